@@ -9,6 +9,9 @@ public static class HousePlan
     /// <summary>The length of a tile of the ground.</summary>
     public const float Tile = 8;
 
+    /// <summary>On one side. A house with all its rooms needs fewer, but a damaged disk can move a room to the moon.</summary>
+    private const int MostTiles = 50;
+
     public enum Stairs
     {
         LeftBase,
@@ -71,7 +74,7 @@ public static class HousePlan
 
     /// <summary>Tiles of the ground on a side that reaches so far.</summary>
     public static int TilesFor(float reach, float stairwayWidth) =>
-        Math.Abs((int)((reach + (reach > 0 ? stairwayWidth : -stairwayWidth) / 2) / Tile));
+        (int)Math.Min(Math.Abs((reach + (reach > 0 ? stairwayWidth : -stairwayWidth) / 2) / Tile), MostTiles);
 
     /// <summary>Below what stands out, down to the first floor that reaches as far, or to the ground.</summary>
     public static IEnumerable<Pillar> PillarsOf(IReadOnlyDictionary<int, List<RoomInfo>> floors)

@@ -53,8 +53,8 @@ internal static class UnsentChanges
                     + method,
             };
             foreach (var field in change.Pairs!)
-                if (field.PairKey != Method)
-                    call.AddParam(field.PairKey!, field.PairValue);
+                if (field.PairKey is { } name and not Method)
+                    call.AddParam(name, field.PairValue);
             OwnershipCalls.Run(
                 reply =>
                 {
@@ -86,7 +86,11 @@ internal static class UnsentChanges
         Array.Find(change.Pairs!, field => field.PairKey == name)?.PairValue ?? "";
 
     private static PairData[] Read() =>
-        StoredSettings.Has(Key) ? Utilities.DeserializeFromXml<PairData[]>(StoredSettings.GetText(Key)) ?? [] : [];
+        StoredSettings.Has(Key)
+            ? Array.FindAll(Utilities.DeserializeFromXml<PairData[]>(StoredSettings.GetText(Key)) ?? [], change =>
+                change?.Pairs != null
+            )
+            : [];
 
     private static void Write(PairData[] changes)
     {

@@ -115,12 +115,25 @@ public class RaisedPetItemData : BundleItemData
         var pet = m3DData._Prefab == null ? null : m3DData._Prefab.Root.Copy(mPos, mRot).Get<RaisedPet>();
         if (pet != null)
             Dress(pet);
-        else
-            Log.Error($"There is no pet at {mPetData.Geometry}");
+        else if (HasFoundModel())
+            return null;
         mMessageObject.Tell("OnPetReady", pet);
         if (pet != null)
             pet.ApplyAccessories(RaisedPetManager.pInstance is { _NoHat: true });
         return pet;
+    }
+
+    // A damaged disk may have spoilt where its model lies: then it comes as others of its kind and age do.
+    private bool HasFoundModel()
+    {
+        Log.Error($"There is no pet at {mPetData.Geometry}");
+        var missing = mPetData.Geometry;
+        if (mPetData.pStage >= RaisedPetStage.BABY)
+            GrowingUp.SetAge(mPetData, RaisedPetData.GetAgeIndex(mPetData.pStage), save: false);
+        if (mPetData.Geometry == missing)
+            return false;
+        RaisedPetManager.CreatePet(mUserID, mPetData, mPos, mRot, mMessageObject, mAnimSet);
+        return true;
     }
 
     /// <summary>Adds the loaded clips to the pet.</summary>

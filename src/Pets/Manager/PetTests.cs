@@ -131,11 +131,19 @@ public class PetTests
         }
     }
 
-    [TestCase("RS_DATA/pets/NoSuchModel", false)]
-    [TestCase(Model, true)]
-    public void NoLevelWaitsForAPetThatCantCome(string model, bool withoutServer)
+    [Test]
+    public void APetWhoseModelIsMissingComesAsOthersOfItsKind()
     {
-        Hatch(1, model);
+        Hatch(1, "RS_DATA/pets/NoSuchModel");
+        ResourceManager.LoadLevel(Village);
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
+    }
+
+    [TestCase(9, "RS_DATA/pets/NoSuchModel", false)]
+    [TestCase(1, Model, true)]
+    public void NoLevelWaitsForAPetThatCantCome(int kind, string model, bool withoutServer)
+    {
+        Hatch(kind, model);
         if (withoutServer)
         {
             RaisedPetData.Reset();

@@ -193,15 +193,9 @@ internal sealed class Families(Database database)
     {
         if (!DevicePassword.IsOne(password))
             return Check(email, password);
-        var family = ByEmail(email);
-        var isKnown =
-            family != null
-            && database.Value<int>(
-                "SELECT COUNT(*) FROM devices WHERE hash = @0 AND family = @1",
-                Passwords.HashOfChance(password),
-                family.Id
-            ) > 0;
-        return isKnown ? (MembershipUserStatus.Success, family) : (MembershipUserStatus.InvalidPassword, null);
+        // The device's own says enough: a damaged disk may have spoilt the address.
+        var known = Find("JOIN devices d ON d.family = f.id WHERE d.hash = @0", Passwords.HashOfChance(password));
+        return known != null ? (MembershipUserStatus.Success, known) : (MembershipUserStatus.InvalidPassword, null);
     }
 
     /// <summary>Compares a password. After too many wrong ones not even the right one counts for a while.</summary>
@@ -299,7 +293,7 @@ internal sealed class Families(Database database)
                 ? birth
                 : null,
             Entry<Gender>(row, 7) ?? Gender.Unknown,
-            row.IsDBNull(8) ? null : row.GetInt32(8),
+            row.IsDBNull(8) ? null : (int)Math.Clamp(row.GetInt64(8), 0, 99),
             Sessions.Time(row.GetString(9)),
             Entry<Grade>(row, 10)
         );

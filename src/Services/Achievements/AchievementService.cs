@@ -23,7 +23,9 @@ public sealed class AchievementService : Service
             UserID = user,
             PointTypeID = kind,
             AchievementPointTotal = points,
-            RankID = Ranks.Last(entry => entry.Rank.PointTypeID == kind && entry.Rank.Value <= points).Rank.RankID,
+            RankID = Ranks
+                .Last(entry => entry.Rank.PointTypeID == kind && entry.Rank.Value <= Math.Max(points, 0))
+                .Rank.RankID,
         };
 
     [Call]

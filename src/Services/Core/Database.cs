@@ -41,6 +41,9 @@ public sealed class Database : IDisposable
     /// <summary>Nothing was ever kept in it.</summary>
     public bool IsNew => Value<int>("SELECT COUNT(*) FROM sqlite_schema") == 0;
 
+    /// <summary>Hears what had to be left out.</summary>
+    public Action<string> Warn { private get; set; } = _ => { };
+
     /// <summary>Set with what a family would miss most: a copy holds it a minute later.</summary>
     public bool IsCopyDue { get; set; }
 
@@ -116,28 +119,42 @@ public sealed class Database : IDisposable
         return command.ExecuteNonQuery();
     }
 
-    /// <summary>The first value of the first row; the default without one.</summary>
+    /// <summary>The first value of the first row; the default without one, or if a damaged disk has spoilt it.</summary>
     public T? Value<T>(string sql, params ReadOnlySpan<object?> values)
     {
         using var command = Prepare(sql, values);
         var value = command.ExecuteScalar();
-        return value is null or DBNull
-            ? default
-            : (T)
-                Convert.ChangeType(
-                    value,
-                    Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T),
-                    System.Globalization.CultureInfo.InvariantCulture
-                );
+        var type = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
+        try
+        {
+            return value is null or DBNull
+                ? default
+                : (T)Convert.ChangeType(value, type, System.Globalization.CultureInfo.InvariantCulture);
+        }
+        catch (Exception e) when (IsSpoilt(e))
+        {
+            Warn($"Left out what can't be read ({e.GetType().Name}): {sql}");
+            return default;
+        }
     }
 
+    /// <summary>A row is left out if a damaged disk has spoilt it so that it can't be read. There it stays.</summary>
     public List<T> Rows<T>(Func<SqliteDataReader, T> read, string sql, params ReadOnlySpan<object?> values)
     {
         using var command = Prepare(sql, values);
         using var reader = command.ExecuteReader();
         var rows = new List<T>();
         while (reader.Read())
-            rows.Add(read(reader));
+        {
+            try
+            {
+                rows.Add(read(reader));
+            }
+            catch (Exception e) when (IsSpoilt(e))
+            {
+                Warn($"Left out what can't be read ({e.GetType().Name}): {sql}");
+            }
+        }
         return rows;
     }
 
@@ -175,6 +192,15 @@ public sealed class Database : IDisposable
         foreach (var old in copies.Order(StringComparer.Ordinal).SkipLast(3))
             File.Delete(old);
     }
+
+    private static bool IsSpoilt(Exception e) =>
+        e
+            is InvalidDataException
+                or FormatException
+                or OverflowException
+                or InvalidCastException
+                or InvalidOperationException
+                or System.Text.Json.JsonException;
 
     private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
     {

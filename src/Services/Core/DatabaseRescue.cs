@@ -307,7 +307,7 @@ internal static class DatabaseRescue
         ) { }
     }
 
-    // From both ends: a lost page in the middle hides neither what stands before it nor what stands behind. True if there is none.
+    // From both ends: a lost page in the middle hides neither what stands before it nor what stands behind. True if no row is lost.
     private static bool CopyRows(SqliteConnection from, SqliteConnection to, string table)
     {
         // In the order in which they lie there: no index is needed, which may be lost, too.
@@ -321,6 +321,7 @@ internal static class DatabaseRescue
         );
         if (key.Length == 0)
             key = "rowid";
+        var isFirst = Read(to, $"SELECT 1 FROM \"{table}\" LIMIT 1").Count == 0;
         foreach (var order in new[] { "", " DESC" })
         {
             using var command = from.CreateCommand();
@@ -330,6 +331,7 @@ internal static class DatabaseRescue
             {
                 using var reader = command.ExecuteReader();
                 using var insert = to.CreateCommand();
+                var isWhole = order.Length == 0;
                 insert.CommandText =
                     $"INSERT OR IGNORE INTO \"{table}\" VALUES ({string.Join(", ", Enumerable.Range(0, reader.FieldCount).Select(i => "@" + i))})";
                 while (reader.Read())
@@ -337,9 +339,10 @@ internal static class DatabaseRescue
                     insert.Parameters.Clear();
                     for (var i = 0; i < reader.FieldCount; i++)
                         insert.Parameters.AddWithValue("@" + i, reader.GetValue(i));
-                    insert.ExecuteNonQuery();
+                    // What is refused has a spoilt value, unless it is there already: a copy has the row.
+                    isWhole &= insert.ExecuteNonQuery() > 0 || !isFirst;
                 }
-                return order.Length == 0;
+                return isWhole;
             }
             catch (SqliteException e) when (!IsOfThisMachine(e)) { }
         }

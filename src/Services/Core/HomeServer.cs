@@ -62,6 +62,7 @@ public sealed class HomeServer : IAsyncDisposable
         var listener = new KestrelServer(Options.Create(kestrel), sockets, NullLoggerFactory.Instance);
         var path = Path.Combine(options.DataFolder, "home.db");
         var database = DatabaseRescue.Open(path, options.Log, options.Rescued);
+        database.Warn = options.Warn;
         try
         {
             var calls = new CallTable(options, database);

@@ -437,6 +437,49 @@ public class ServicesTests
         Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"), Is.EqualTo(pairs));
     }
 
+    /// <summary>All pages are whole, but one value is none that a program would write.</summary>
+    [Test]
+    public void NoSpoiltValueCostsAFamilyItsChild(
+        [Values(
+            "players SET age = 3000000000",
+            "players SET gender = NULL",
+            "players SET name = x'00'",
+            "children SET created = NULL",
+            "steps SET done = 1e300",
+            "purses SET gems = 'many'"
+        )]
+            string spoilt,
+        [Values] bool hasCopy
+    )
+    {
+        var child = Guest("device 1").ChildList![0];
+        Post(Content + "SetGameCurrency", Signed(child.ApiToken!, ("amount", "7")));
+        mServer.DisposeAsync().AsTask().Wait();
+        foreach (var copy in Directory.GetFiles(mFolder, "home.db.day*"))
+            if (!hasCopy)
+                File.Delete(copy);
+        // Nobody checks what a disk does.
+        foreach (
+            var step in new[]
+            {
+                "UPDATE sqlite_schema SET sql = replace(sql, ' NOT NULL', ' CHECK (1)')",
+                "UPDATE " + spoilt,
+                "UPDATE sqlite_schema SET sql = replace(sql, ' CHECK (1)', ' NOT NULL')",
+            }
+        )
+        {
+            using var database = new Database(Path.Combine(mFolder, "home.db"));
+            database.Execute("PRAGMA foreign_keys=OFF; PRAGMA writable_schema=ON; " + step);
+        }
+        StartServer();
+        var found = Guest("device 1").ChildList!.Single();
+        Assert.That(found.UserID, Is.EqualTo(child.UserID));
+        Assert.That(
+            Post(Content + "SetGameCurrency", Signed(found.ApiToken!, ("amount", "1"))).Text,
+            Does.Contain(">8<")
+        );
+    }
+
     /// <summary>Today's copy was there before them.</summary>
     [Test]
     public void ANewAccountAndAFirstLessonAreSoonInTheCopy()

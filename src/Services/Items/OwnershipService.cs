@@ -7,7 +7,7 @@ public abstract class OwnershipService : Service
 
     private protected Possessions Possessions => field ??= new Possessions(Database, Goods);
 
-    private protected PetBook Pets => field ??= new PetBook(Database, Options.Warn);
+    private protected PetBook Pets => field ??= new PetBook(Database);
 
     private protected string Owner(Call call) => Possessions.OwnerOf(call.Session!);
 

@@ -9,6 +9,9 @@ internal sealed class Possessions(Database database, Goods goods)
     public const int Coins = 1;
     public const int Gems = 2;
 
+    /// <summary>Of one thing, as far as the game is told: it lays some out one by one, and a damaged disk can make millions of a few.</summary>
+    private const int MostShown = 999;
+
     public static readonly string[] Steps =
     [
         """
@@ -105,11 +108,11 @@ internal sealed class Possessions(Database database, Goods goods)
                     {
                         UserInventoryID = row.GetInt32(0),
                         Item = goods.Find(row.GetInt32(1)),
-                        Quantity = row.GetInt32(2),
+                        Quantity = Math.Min(row.GetInt32(2), MostShown),
                         Uses = row.GetInt32(3),
                         UserItemAttributes = row.IsDBNull(4)
                             ? null
-                            : (PairData?)XmlRecords.Read(row.GetString(4), typeof(PairData)),
+                            : (PairData?)XmlRecords.Read(row.GetString(4), typeof(PairData), isSpoilt: true),
                     },
                     "SELECT id, item, quantity, uses, attributes FROM things WHERE owner = @0 AND container = @1 AND quantity > 0 ORDER BY id",
                     owner,

@@ -50,7 +50,7 @@ internal sealed class Looks(Database database, Action<string> warn)
             return null;
         try
         {
-            if (XmlRecords.Read(record, typeof(AvatarData)) is AvatarData look)
+            if (XmlRecords.Read(record, typeof(AvatarData), isSpoilt: true) is AvatarData look)
                 return look;
         }
         catch (InvalidDataException) { }

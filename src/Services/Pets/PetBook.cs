@@ -7,7 +7,7 @@ using DEZidaz.Pet;
 /// The pets of all children. Who is selected or set free stands in columns of its own and changes only by the calls for that: a save that
 /// was on its way meanwhile doesn't change it back.
 /// </summary>
-internal sealed class PetBook(Database database, Action<string> warn)
+internal sealed class PetBook(Database database)
 {
     public const string Table = """
         CREATE TABLE IF NOT EXISTS pets (id INTEGER PRIMARY KEY AUTOINCREMENT, owner TEXT NOT NULL, entity TEXT NOT NULL UNIQUE, type INTEGER NOT NULL,
@@ -23,12 +23,8 @@ internal sealed class PetBook(Database database, Action<string> warn)
     /// <summary>None if there are none: then the reply is empty.</summary>
     public RaisedPetData[]? Find(string owner, Predicate<RaisedPetData> isWanted)
     {
-        var pets = database
-            .Rows(ReadSound, Columns + "owner = @0 ORDER BY id", owner)
-            .OfType<RaisedPetData>()
-            .Where(pet => isWanted(pet))
-            .ToArray();
-        return pets.Length > 0 ? pets : null;
+        var pets = database.Rows(Read, Columns + "owner = @0 ORDER BY id", owner).FindAll(isWanted);
+        return pets.Count > 0 ? [.. pets] : null;
     }
 
     /// <summary>An egg in the hand, unless more is known of it.</summary>
@@ -69,7 +65,7 @@ internal sealed class PetBook(Database database, Action<string> warn)
     /// <summary>Replaces the record, but keeps attributes that the new one doesn't mention: only changed ones are sent.</summary>
     public void Save(RaisedPetData pet)
     {
-        var old = database.Rows(Read, Columns + "id = @0", pet.RaisedPetID)[0].Attributes ?? [];
+        var old = database.Rows(Read, Columns + "id = @0", pet.RaisedPetID).FirstOrDefault()?.Attributes ?? [];
         var changed = pet.Attributes ?? [];
         pet.Attributes =
         [
@@ -146,23 +142,11 @@ internal sealed class PetBook(Database database, Action<string> warn)
 
     private static string Write(RaisedPetData pet) => XmlRecords.Write(pet, typeof(RaisedPetData), "utf-8");
 
-    // One that a damaged disk has spoilt stays away, but not the others.
-    private RaisedPetData? ReadSound(Microsoft.Data.Sqlite.SqliteDataReader row)
-    {
-        try
-        {
-            return Read(row);
-        }
-        catch (InvalidDataException)
-        {
-            warn($"The record of pet {row.GetInt32(0)} can't be read");
-            return null;
-        }
-    }
-
     private static RaisedPetData Read(Microsoft.Data.Sqlite.SqliteDataReader row)
     {
-        var pet = (RaisedPetData)XmlRecords.Read(row.GetString(6), typeof(RaisedPetData))!;
+        var pet = (RaisedPetData)XmlRecords.Read(row.GetString(6), typeof(RaisedPetData), isSpoilt: true)!;
+        // A spoilt one would be refused with each save: the child is asked for another.
+        pet.Name = IsName(pet.Name) ? pet.Name : null;
         pet.RaisedPetID = row.GetInt32(0);
         pet.UserID = Guid.Parse(row.GetString(1));
         pet.EntityID = Guid.Parse(row.GetString(2));

@@ -86,7 +86,7 @@ public sealed class PictureStore : Service
 
     private static ImageData Describe(string text, string stamp)
     {
-        var record = (ImageData)XmlRecords.Read(text, typeof(ImageData))!;
+        var record = (ImageData)XmlRecords.Read(text, typeof(ImageData), isSpoilt: true)!;
         record.ImageURL = $"http://home/{stamp}{FileName}";
         return record;
     }

@@ -54,7 +54,7 @@ public sealed class RoomService : OwnershipService
                         RotationY = row.GetDouble(8),
                         RotationZ = row.GetDouble(9),
                     },
-                    "SELECT id, thing, item, parent, px, py, pz, rx, ry, rz FROM places WHERE owner = @0 AND room = @1 ORDER BY id",
+                    "SELECT id, thing, item, parent, IFNULL(px, 0), IFNULL(py, 0), IFNULL(pz, 0), IFNULL(rx, 0), IFNULL(ry, 0), IFNULL(rz, 0) FROM places WHERE owner = @0 AND room = @1 ORDER BY id",
                     Member(call, "userId"),
                     call["roomID"]
                 ),

@@ -67,9 +67,9 @@ internal sealed class FilmPictures(Film film) : IDisposable
     {
         using var data = SKData.CreateCopy(film[index]);
         using var codec = SKCodec.Create(data);
-        if (codec == null)
+        if (codec == null || (codec.Info.Width, codec.Info.Height) != (film.Width, film.Height))
         {
-            // A damaged picture: the film goes on with an older one, or a black one.
+            // A damaged picture, which may say that it is huge: the film goes on with an older one, or a black one.
             slot.Bitmap ??= new SKBitmap(new SKImageInfo(1, 1, SKColorType.Rgba8888, SKAlphaType.Opaque));
             return;
         }

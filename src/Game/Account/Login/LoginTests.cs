@@ -69,12 +69,24 @@ public class LoginTests
             database.Execute("UPDATE players SET birth = '2O20', gender = 66");
             database.Execute("UPDATE pairs SET changed = '2O26'");
             database.Execute("UPDATE steps SET owner = owner || '?'");
+            database.Execute("UPDATE things SET quantity = 900000000");
+            database.Execute("UPDATE things SET attributes = '<' WHERE id = (SELECT MIN(id) FROM things)");
         }
         mGame = HeadlessGame.Start(folder: mFolder);
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game");
         mGame.RunUntil(() => AvatarData.pIsReady, "a look");
         Assert.That(UserInfo.pInstance!.UserID, Is.EqualTo(guest));
         Assert.That(AvatarData.pInstance!.Part, Is.Not.Empty);
+        mGame.RunUntil(() => CommonInventoryData.pIsReady, "the bag");
+        Assert.That(
+            mGame
+                .Home.Server.Result.Database.Rows(row => row.GetInt32(0), "SELECT item FROM things ORDER BY id")
+                .Skip(1),
+            Is.Not.Empty.And.All.Matches<int>(thing =>
+                CommonInventoryData.pInstance!.GetQuantity(thing) is > 0 and < 1000
+            ),
+            "few enough to be laid out one by one"
+        );
         Assert.That(KeptLook(), Is.EqualTo(look), "nobody has chosen another one");
         AvatarData.Save();
         mGame.RunUntil(() => KeptLook().EndsWith("</AvatarData>", StringComparison.Ordinal), "the new look");

@@ -115,6 +115,12 @@ public class RecordsTests
                 Is.EqualTo("mole"),
                 "with a byte order mark"
             );
+            const string Spoilt = "<Creature><Age>3}</Age><Name>mole</Name></Creature>";
+            Assert.That(Utilities.DeserializeFromXml<Creature>(Spoilt), Is.Null);
+            Assert.That(
+                ((Creature)XmlRecords.Read(Spoilt, typeof(Creature), isSpoilt: true)!).Name,
+                Is.EqualTo("mole")
+            );
             Assert.That(Utilities.DeserializeFromXml<Creature>("<Den/>"), Is.Null);
             Assert.That(
                 Utilities.DeserializeFromXml<Creature>(

@@ -57,7 +57,8 @@ public static class XmlRecords
     }
 
     /// <summary>Fails with an <see cref="InvalidDataException"/>, for a wrong root, too.</summary>
-    public static object? Read(string text, Type type)
+    /// <param name="isSpoilt">The disk may have damaged it: numbers, dates and the like that are none are left out.</param>
+    public static object? Read(string text, Type type, bool isSpoilt = false)
     {
         using var reader = XmlReader.Create(new StringReader(text), Safe);
         var shape = RecordShape.Of(type);
@@ -65,7 +66,7 @@ public static class XmlRecords
         {
             reader.MoveToContent();
             if (reader.LocalName == shape.RootName && reader.NamespaceURI == shape.RootNamespace)
-                return ReadContent(reader, type, shape.RootNamespace);
+                return ReadContent(reader, type, shape.RootNamespace, isSpoilt);
         }
         catch (Exception e)
         {
@@ -150,7 +151,7 @@ public static class XmlRecords
         writer.WriteEndElement();
     }
 
-    private static object? ReadContent(XmlReader reader, Type type, string space)
+    private static object? ReadContent(XmlReader reader, Type type, string space, bool isSpoilt)
     {
         if (reader.GetAttribute("nil", Instance) is "true" or "1")
         {
@@ -161,7 +162,7 @@ public static class XmlRecords
         if (RecordShape.IsSimple(type))
             return Parse(ReadText(reader), type);
         if (RecordShape.ItemOf(type) is { } item)
-            return RecordShape.MakeList(type, ReadEntries(reader, item, RecordShape.EntryName(item), space));
+            return RecordShape.MakeList(type, ReadEntries(reader, item, RecordShape.EntryName(item), space, isSpoilt));
 
         var shape = RecordShape.Of(type);
         if (reader.GetAttribute("type", Instance) is { } kind && shape.FindKind(kind) is { } derived)
@@ -188,16 +189,19 @@ public static class XmlRecords
                 return false;
             var inner = member.Namespace ?? space;
             if (member.IsRepeated)
-                repeated[member].Add(ReadContent(reader, member.Item!, inner));
+                repeated[member].Add(ReadContent(reader, member.Item!, inner, isSpoilt));
             else if (member.Item != null)
                 member.Set(
                     record,
                     reader.GetAttribute("nil", Instance) == "true"
                         ? SkipNil(reader)
-                        : RecordShape.MakeList(member.Type, ReadEntries(reader, member.Item, member.ItemName!, inner))
+                        : RecordShape.MakeList(
+                            member.Type,
+                            ReadEntries(reader, member.Item, member.ItemName!, inner, isSpoilt)
+                        )
                 );
             else
-                member.Set(record, ReadContent(reader, member.Type, inner));
+                ReadMember(reader, member, record, inner, isSpoilt);
             return true;
         });
         foreach (var (member, entries) in repeated)
@@ -206,20 +210,29 @@ public static class XmlRecords
         return record;
     }
 
+    private static void ReadMember(XmlReader reader, RecordMember member, object record, string space, bool isSpoilt)
+    {
+        try
+        {
+            member.Set(record, ReadContent(reader, member.Type, space, isSpoilt));
+        }
+        catch (Exception e) when (isSpoilt && e is not XmlException) { }
+    }
+
     private static object? SkipNil(XmlReader reader)
     {
         reader.Skip();
         return null;
     }
 
-    private static List<object?> ReadEntries(XmlReader reader, Type item, string name, string space)
+    private static List<object?> ReadEntries(XmlReader reader, Type item, string name, string space, bool isSpoilt)
     {
         var entries = new List<object?>();
         ReadChildren(reader, () =>
         {
             if (reader.LocalName != name || reader.NamespaceURI != space)
                 return false;
-            entries.Add(ReadContent(reader, item, space));
+            entries.Add(ReadContent(reader, item, space, isSpoilt));
             return true;
         });
         return entries;
