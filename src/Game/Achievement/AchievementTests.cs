@@ -327,6 +327,34 @@ public class AchievementTests
     }
 
     [Test]
+    public void TheNextPresentCanBeTappedWhileATrophyGoesBack()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(
+            () => AchievementManager.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
+        AchievementManager.SetAchievement([new(Finder, Often), new(Puzzler, Often)]);
+        game.RunUntil(() => AchievementManager.GetRedeemableTrophyCount() == 2, "two trophies");
+        Enter(game);
+        var preview = Stage.FindFirst<UITrophyPreviewZVQ>()!;
+        foreach (var title in new[] { Finder, Puzzler })
+        {
+            game.Tap($"PfTrophyRoom/Parcels/{title}");
+            game.RunUntil(() => preview.pIsZoomIn, $"the greeting of {title}");
+            while (!preview.m_BtnZoomOut.pVisible)
+                game.Tap($"{Preview}/PutAway");
+            game.Run(1);
+            game.Tap($"{Preview}/BtnZoomOut");
+        }
+        game.RunUntil(() => !preview.pIsBusy, "the shelf");
+        game.Run(1);
+        var shelf = Stage.FindFirst<TrophyMenuZVQ>()!.GetShelfByItemID(Owl)!;
+        game.Tap(Finger.Place(shelf._ShelfItems[0]._TrophyContainer.Owner));
+        Assert.That(preview.pIsZoomIn, "it can be looked at again");
+    }
+
+    [Test]
     public void TheLighthouseGivesOnePresentADay()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
