@@ -12,6 +12,7 @@ public class AchievementTests
 {
     private const int Finder = 101;
     private const int Puzzler = 110;
+    private const int Harbour = 112;
     private const int Owl = 4101;
 
     /// <summary>More than any title asks for.</summary>
@@ -241,16 +242,24 @@ public class AchievementTests
     }
 
     [Test]
-    public void AGameCountsAlsoIfTheServerWasAway()
+    public void WhatWasDoneWhileTheServerWasAwayCountsOnce()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(() => AchievementManager.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        game.RunUntil(
+            () => AchievementManager.pIsReady && UserProductMap.pIsReady && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
         game.StopServer();
         AchievementManager.SetAchievement("PopUp");
+        foreach (var played in UserProductMap.pProductMapData!.SubGroup![0].SubGroup![0].SubGroup!)
+            played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
+        AchievementNameIDMapConfig.pInstance!.SetAchievement("Map_0", 1);
         game.RunUntil(() => !AchievementManager.pIsReady, "the failure");
         game.RestartServer();
         ResourceManager.LoadLevel("MapHarbour");
         game.RunUntil(() => AchievementManager.FindAchievementTitleInfo(Finder)!.pProgressText == "1/2", "the step");
+        game.Run(2);
+        Assert.That(AchievementManager.FindAchievementTitleInfo(Harbour)!.pProgressText, Is.EqualTo("1/2"));
     }
 
     [Test]
