@@ -140,7 +140,10 @@ public partial class UITrophyPreviewZVQ : UITrophyPreview
         else if (mRewards != null)
             StartRoutine(ShowRewards());
         else if (mIsFirstTimeReward)
+        {
+            EnableRotation(true);
             m_BtnZoomOut.pVisible = true;
+        }
     }
 
     private void ShowCaption() =>
