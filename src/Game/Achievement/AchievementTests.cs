@@ -216,6 +216,20 @@ public class AchievementTests
     }
 
     [Test]
+    public void TheNextChildHasTheTitlesOfItsOwnYear()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AchievementManager.pIsReady, "the first child's titles");
+        UserInfo.Reset();
+        AchievementManager.ResetData();
+        game.Run(.5f);
+        ProductSettingsZVQ.BecomeEditionOf(Grade.Kindergarten);
+        UserInfo.Init();
+        game.RunUntil(() => AchievementManager.pIsReady, "the next one's");
+        Assert.That(AchievementManager.pAchievementInfoList[0]._ID, Is.EqualTo(Finder + AchievementConfig.YearStep));
+    }
+
+    [Test]
     public void ATrophysBannerLeadsToItsShelfAndTheWayGoesOn()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
