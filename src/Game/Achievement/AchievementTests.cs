@@ -12,6 +12,7 @@ public class AchievementTests
 {
     private const int Finder = 101;
     private const int Puzzler = 110;
+    private const int Harbour = 112;
     private const int Owl = 4101;
 
     /// <summary>More than any title asks for.</summary>
@@ -215,6 +216,20 @@ public class AchievementTests
     }
 
     [Test]
+    public void TheNextChildHasTheTitlesOfItsOwnYear()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AchievementManager.pIsReady, "the first child's titles");
+        UserInfo.Reset();
+        AchievementManager.ResetData();
+        game.Run(.5f);
+        ProductSettingsZVQ.BecomeEditionOf(Grade.Kindergarten);
+        UserInfo.Init();
+        game.RunUntil(() => AchievementManager.pIsReady, "the next one's");
+        Assert.That(AchievementManager.pAchievementInfoList[0]._ID, Is.EqualTo(Finder + AchievementConfig.YearStep));
+    }
+
+    [Test]
     public void ATrophysBannerLeadsToItsShelfAndTheWayGoesOn()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
@@ -241,16 +256,24 @@ public class AchievementTests
     }
 
     [Test]
-    public void AGameCountsAlsoIfTheServerWasAway()
+    public void WhatWasDoneWhileTheServerWasAwayCountsOnce()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(() => AchievementManager.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        game.RunUntil(
+            () => AchievementManager.pIsReady && UserProductMap.pIsReady && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
         game.StopServer();
         AchievementManager.SetAchievement("PopUp");
+        foreach (var played in UserProductMap.pProductMapData!.SubGroup![0].SubGroup![0].SubGroup!)
+            played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
+        AchievementNameIDMapConfig.pInstance!.SetAchievement("Map_0", 1);
         game.RunUntil(() => !AchievementManager.pIsReady, "the failure");
         game.RestartServer();
         ResourceManager.LoadLevel("MapHarbour");
         game.RunUntil(() => AchievementManager.FindAchievementTitleInfo(Finder)!.pProgressText == "1/2", "the step");
+        game.Run(2);
+        Assert.That(AchievementManager.FindAchievementTitleInfo(Harbour)!.pProgressText, Is.EqualTo("1/2"));
     }
 
     [Test]
@@ -324,6 +347,34 @@ public class AchievementTests
         game.Tap($"PfUIAchievements/List/Viewport/Rows/{Puzzler}/BtnStar");
         game.RunUntil(() => Money.pGameCurrency == 40, "the last one");
         Assert.That(Stage.FindFirst<UIAchievements>() == null, "it is opened in the room");
+    }
+
+    [Test]
+    public void TheNextPresentCanBeTappedWhileATrophyGoesBack()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(
+            () => AchievementManager.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
+        AchievementManager.SetAchievement([new(Finder, Often), new(Puzzler, Often)]);
+        game.RunUntil(() => AchievementManager.GetRedeemableTrophyCount() == 2, "two trophies");
+        Enter(game);
+        var preview = Stage.FindFirst<UITrophyPreviewZVQ>()!;
+        foreach (var title in new[] { Finder, Puzzler })
+        {
+            game.Tap($"PfTrophyRoom/Parcels/{title}");
+            game.RunUntil(() => preview.pIsZoomIn, $"the greeting of {title}");
+            while (!preview.m_BtnZoomOut.pVisible)
+                game.Tap($"{Preview}/PutAway");
+            game.Run(1);
+            game.Tap($"{Preview}/BtnZoomOut");
+        }
+        game.RunUntil(() => !preview.pIsBusy, "the shelf");
+        game.Run(1);
+        var shelf = Stage.FindFirst<TrophyMenuZVQ>()!.GetShelfByItemID(Owl)!;
+        game.Tap(Finger.Place(shelf._ShelfItems[0]._TrophyContainer.Owner));
+        Assert.That(preview.pIsZoomIn, "it can be looked at again");
     }
 
     [Test]

@@ -183,10 +183,13 @@ public partial class AchievementManager : Component
 
     protected override void Update()
     {
+        // Each child has the titles of its own school year, which is known when it is there.
+        if (!UserInfo.pIsReady)
+            return;
         if (pAchievementInfoList.Count == 0)
             ReadTitles();
         // What has failed is tried again when there is something new, and in each place where the child comes.
-        if (!IsDirty || mAwaited > 0 || !UserInfo.pIsReady || mTried == (pLogin, ResourceManager.pCurrentLevel))
+        if (!IsDirty || mAwaited > 0 || mTried == (pLogin, ResourceManager.pCurrentLevel))
             return;
         mTried = (pLogin, ResourceManager.pCurrentLevel);
         RefreshRewards(false);

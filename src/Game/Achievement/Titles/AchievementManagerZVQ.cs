@@ -62,9 +62,11 @@ public class AchievementManagerZVQ : AchievementManager
     /// <summary>Once for each child.</summary>
     protected override void OnAllReady()
     {
+        // Lessons that waited on the device are on their way now; what is missing after them shows with the next answers.
+        var areOnTheirWay = !UnsentTasks.pIsEmpty;
         base.OnAllReady();
         FindVisibleTitles();
-        if (!ReferenceEquals(mSynced, pLogin) && TrySyncMapAchievementProgress())
+        if (!areOnTheirWay && !ReferenceEquals(mSynced, pLogin) && TrySyncMapAchievementProgress())
             mSynced = pLogin;
     }
 }

@@ -30,6 +30,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
     private AchievementReward[]? mRewards;
     private SceneObject? mFloorGift;
     private bool mHasNewTrophy;
+    private bool mIsRefreshDue;
 
     /// <summary>Over the place where the child is.</summary>
     public static void Open() => ObjectTemplateLoader.Load(GameConfig.GetKeyData(OwnScene), null, true);
@@ -42,10 +43,11 @@ public partial class TrophyRoomZVQ : TrophyRoom
         mRewards = rewards;
     }
 
-    /// <summary>Shows what has changed.</summary>
+    /// <summary>Shows what has changed. The shelves wait for a trophy that is away from its place.</summary>
     public void Refresh()
     {
-        if (m_TrophyPreview.pIsZoomIn)
+        mIsRefreshDue = m_TrophyPreview.pIsBusy;
+        if (mIsRefreshDue)
             return;
         m_ItemIDs = AchievementManager.GetRewardedTrophyItemList();
         InitTrophies(m_ItemIDs);
@@ -58,6 +60,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
         m_GiftTrophyItemIdKey = m_GiftTrophyItemIdKey + grade;
         m_TrophyPreview.OnGiftClaimed += OnGiftClaimed;
         m_TrophyPreview.OnGiftCollected += OnGiftCollected;
+        m_TrophyPreview.OnPreviewClosed += ShowWhatHasCome;
         m_TrophyMenu.OnShadowClicked += TellOfShadow;
         AchievementManager.OnAchievmentReady += OnAchievementsReady;
         UIAchievements.OnUIClose += _Parcels.Refresh;
@@ -85,6 +88,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
     {
         m_TrophyPreview.OnGiftClaimed -= OnGiftClaimed;
         m_TrophyPreview.OnGiftCollected -= OnGiftCollected;
+        m_TrophyPreview.OnPreviewClosed -= ShowWhatHasCome;
         m_TrophyMenu.OnShadowClicked -= TellOfShadow;
         AchievementManager.OnAchievmentReady -= OnAchievementsReady;
         UIAchievements.OnUIClose -= _Parcels.Refresh;
@@ -257,6 +261,12 @@ public partial class TrophyRoomZVQ : TrophyRoom
         _Parcels.Refresh();
         Refresh();
         OpenWanted();
+    }
+
+    private void ShowWhatHasCome()
+    {
+        if (mIsRefreshDue)
+            Refresh();
     }
 
     private void ShowFloorGift()

@@ -117,8 +117,12 @@ public class FriendsTests
             Assert.That(panel._DefaultScreenDisplay!.IsActive, Is.False);
             Shots.Save("friends-seen-whole");
             game.Tap("BtnWhole");
+            game.Run(1);
+            Assert.That(panel._DefaultScreenDisplay!.IsActive);
+            game.Tap("BtnWhole");
             Playing!.Time = 1000;
             game.RunUntil(() => screen._MapsMenu.pVisible, "the list after the film");
+            Assert.That(UI._GlobalExclusiveUI == null, "nothing lies over it");
         }
         finally
         {

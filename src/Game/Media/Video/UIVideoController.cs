@@ -65,7 +65,8 @@ public class UIVideoController : UI
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (!_SetExclusive)
+        // On the whole screen it is modal, too, and leaves nothing behind when the film ends there.
+        if (!_SetExclusive && !mFullScreen)
             return;
         if (newVisible)
             SetExclusive();

@@ -160,13 +160,12 @@ public class UIVideos : UI
         }
     }
 
-    /// <summary>Ends the tutorial: the child has found a film and wants to hear it.</summary>
+    /// <summary>The child has found a film and wants to hear it: nobody speaks into it.</summary>
     private void EndTutorial()
     {
-        if (_TutorialManager == null)
-            return;
         SoundChannel.StopPool(Speech.Pool);
-        _TutorialManager.Exit();
+        if (_TutorialManager != null)
+            _TutorialManager.Exit();
     }
 
     private static void Load(UIWidget widget, string icon, string voice) =>

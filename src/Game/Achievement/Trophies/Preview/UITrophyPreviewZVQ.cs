@@ -29,10 +29,13 @@ public partial class UITrophyPreviewZVQ : UITrophyPreview
     /// <summary>The child has the day's present, if only in its box.</summary>
     public event Action? OnGiftClaimed;
 
+    /// <summary>A trophy is at the front, or on its way there or back.</summary>
+    public bool pIsBusy => mIsAnimRunning || pIsZoomIn;
+
     /// <summary>Nothing happens while another one comes or goes.</summary>
     public override void Show(SceneObject trophy, AchievementReward[]? rewards, bool firstTime)
     {
-        if (mIsAnimRunning || pIsZoomIn)
+        if (pIsBusy)
             return;
         mIsAnimRunning = true;
         mIsFirstTimeReward = firstTime;
@@ -137,7 +140,10 @@ public partial class UITrophyPreviewZVQ : UITrophyPreview
         else if (mRewards != null)
             StartRoutine(ShowRewards());
         else if (mIsFirstTimeReward)
+        {
+            EnableRotation(true);
             m_BtnZoomOut.pVisible = true;
+        }
     }
 
     private void ShowCaption() =>

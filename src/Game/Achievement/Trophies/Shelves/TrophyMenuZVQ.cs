@@ -140,6 +140,7 @@ public class TrophyMenuZVQ : TrophyMenu
         if (mRewardItemWidget == null)
             yield break;
         pState = WidgetState.NOT_INTERACTIVE;
+        OnWidgetScrollToCenterComplete -= ScrollComplete;
         OnWidgetScrollToCenterComplete += ScrollComplete;
         ScrollItemToCenter(mRewardItemWidget);
     }
