@@ -76,7 +76,17 @@ public class StoreTests
         );
         mGame.Run(1);
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
-        Assert.That(Stage.FindFirst<UIStorePreview>()!._Quantity!.pText, Is.EqualTo("1"));
+        var preview = Stage.FindFirst<UIStorePreview>()!;
+        Assert.That(preview._Quantity!.pText, Is.EqualTo("1"));
+
+        // A music bag holds a drum, of which five are the most.
+        CommonInventoryData.pInstance!.AddItem(3007, false, null, null, 3);
+        mGame.RunUntil(() => CommonInventoryData.pInstance.GetQuantity(3007) == 3, "three drums");
+        var bag = Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A music bag")!.Get<UIWidget>()!;
+        Stage.FindFirst<UIStore>()!.OnItemSelected((StoreWidgetUserData)bag.pData!);
+        mGame.Run(1);
+        mGame.Tap(Preview + "HowMany/BtnMore");
+        Assert.That(preview._BtnQuantityPlus!.pState, Is.EqualTo(WidgetState.DISABLED), "two bags are the most");
     }
 
     [Test]

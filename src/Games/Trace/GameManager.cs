@@ -16,6 +16,9 @@ public class GameManager : MiniGameManager
     /// <summary>The child has been through the line: it needs no hint until the next question.</summary>
     private bool mTracingDone;
 
+    /// <summary>The line was traced, and is celebrated: until it comes again, nobody asks for it.</summary>
+    private bool mIsCelebrating;
+
     /// <summary>The first question is laid out while the introduction still speaks.</summary>
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
@@ -26,9 +29,10 @@ public class GameManager : MiniGameManager
     public override void SetupQuestions()
     {
         base.SetupQuestions();
+        StopRoutine(mPrompting);
         if (BeginQuestion() is not { } question)
             return;
-        mTracingDone = false;
+        mTracingDone = mIsCelebrating = false;
         _UIMain.Owner.Active = true;
         PlayPromptVO(question);
         _UIMain.Init(question);
@@ -37,6 +41,7 @@ public class GameManager : MiniGameManager
 
     public void SetAnswer()
     {
+        mIsCelebrating = false;
         if (mQuestion == null)
             return;
         SetAnswer(mQuestion, null, null, true);
@@ -90,7 +95,7 @@ public class GameManager : MiniGameManager
         while (Speech.pIsSpeaking)
             yield return null;
         ShowSpeaking(true);
-        foreach (var sentence in sentences.TakeWhile(_ => !mTracingDone))
+        foreach (var sentence in sentences.TakeWhile(_ => !mIsCelebrating))
         {
             yield return Speech.Say(sentence);
             yield return Wait.Seconds(_PromptVOIntervalDuration);
@@ -100,7 +105,7 @@ public class GameManager : MiniGameManager
 
     private void OnLastMarkerReached()
     {
-        mTracingDone = true;
+        mTracingDone = mIsCelebrating = true;
         EnableHint(false);
     }
 

@@ -106,6 +106,7 @@ public class TraceTests
         var screen = SkipGuide(game);
         var first = screen._UIShape.pTexture;
         var wasHidden = false;
+        var isAskedAgain = false;
         var mostStars = 0;
         for (var i = 0; i < 200 && screen._UIShape.pTexture == first; i++)
         {
@@ -119,11 +120,18 @@ public class TraceTests
                     screen.FindWidget(star)!.pSprite == screen._StarSprites._CompletedStar
                 )
             );
+            if (!isAskedAgain && mostStars == 1 && screen.pState == WidgetState.INTERACTIVE)
+            {
+                game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+                game.Tap("BtnSpeaker");
+                isAskedAgain = Speech.pIsSpeaking;
+            }
             Trace<UiTraceMode>(game, true);
         }
         using (Assert.EnterMultipleScope())
         {
             Assert.That(wasHidden);
+            Assert.That(isAskedAgain, "the loudspeaker says what to do");
             Assert.That(mostStars, Is.EqualTo(2));
             Assert.That(screen._UIShape.pTexture != first);
         }

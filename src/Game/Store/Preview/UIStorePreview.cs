@@ -285,14 +285,14 @@ public class UIStorePreview : UI
                 mItemQuantity > 1 || _BtnQuantityPlus.OrNull() is { pState: WidgetState.INTERACTIVE };
     }
 
-    /// <summary>No more than can be held, no fewer than one.</summary>
+    /// <summary>No more than can be held, no fewer than one. Of a bag all that is in it has to fit.</summary>
     internal static void AllowQuantity(ItemData? item, int quantity, UIButton? plus, UIButton? minus)
     {
         var canAdd =
             item != null
-            && (
-                item.InventoryMax < 1
-                || (CommonInventoryData.pInstance?.GetQuantity(item.ItemID) ?? 0) + quantity < item.InventoryMax
+            && Array.TrueForAll([item, .. item.pBundledItems ?? []], unit =>
+                unit.InventoryMax < 1
+                || (CommonInventoryData.pInstance?.GetQuantity(unit.ItemID) ?? 0) + quantity < unit.InventoryMax
             );
         if (plus != null)
             plus.pState = canAdd ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
