@@ -334,6 +334,17 @@ def foam():
     return m
 
 
+@piece(420)
+def glasses():
+    """Without panes, so that a pet's eyes are seen through them; their place is between the rims. For the head of a half-grown one."""
+    m = Clay("Glasses")
+    for s in (1, -1):
+        m.tube([(s * .1 + math.cos(a) * .074, 0, math.sin(a) * .074) for a in np.linspace(0, 2 * math.pi, 19)], .0125, "red", sides=6, steps=1, fade=.1)
+        m.tube([(s * .172, 0, .02), (s * .186, .02, .02), (s * .19, .16, .01)], (.011, .01, .009), "red", sides=6, steps=2, fade=0)
+    m.tube([(-.03, 0, .014), (0, -.006, .026), (.03, 0, .014)], .01, "red", sides=6, steps=2, fade=0)
+    return m
+
+
 def pots(m, at):
     """Pots of colour on a stool."""
     m.lathe([(.17, 0), (.2, .3), (.23, .31), (.23, .345), (0, .345)], "E2AC6E", at, sides=16, steps=1, fade=.2)
@@ -342,7 +353,7 @@ def pots(m, at):
         m.lathe([(.055, 0), (.055, .085), (.046, .085), (.044, .07)], "white", (x, y, z), sides=10, steps=1, fade=.1); m.lathe([(.046, .072), (0, .074)], color, (x, y, z), sides=10, steps=1, fade=0)
 
 
-THINGS = dict(bowl=bowl, bottle=bottle, cup=cup, rope=rope, soap=soap, sponge=sponge, shower=shower, brush=brush, treat=treat, ball=ball, foam=foam, tug=tug, polisher=polisher)
+THINGS = dict(bowl=bowl, bottle=bottle, cup=cup, rope=rope, soap=soap, sponge=sponge, shower=shower, brush=brush, treat=treat, ball=ball, foam=foam, tug=tug, polisher=polisher, glasses=glasses)
 PLACES = {"pet-barn": pet_barn, "pet-meadow": pet_meadow, "care-paintbrush": paintbrush}
 
 if __name__ == "__main__":

@@ -113,8 +113,12 @@ public class TutorialManagerDressUpZVQ : TutorialManager
 
     public void OnStepEnd(int inIndex, string inName, bool inQuit)
     {
-        if (inIndex == ChoosingStep)
-            Flash(false);
+        if (inIndex != ChoosingStep)
+            return;
+        Flash(false);
+        // What was put on can be taken off again.
+        if (m_UIAccessoryItemsMenu.pChildWidgets is [var first, ..])
+            first.pState = WidgetState.INTERACTIVE;
     }
 
     public void OnTutorialComplete() => pIsPlayingTutorial = false;

@@ -241,7 +241,7 @@ public partial class PetPlayManager : ActivityManager
         {
             mPetUI.pGivenObject = thing;
             if (!accepted)
-                _FullVO.Play(Owner);
+                FindReason(mPetUI.pObjectinHandType).Play(Owner);
         }
         mPetUI.pObjectInHand = null;
     }
@@ -279,6 +279,12 @@ public partial class PetPlayManager : ActivityManager
         EnableUI(true);
         return true;
     }
+
+    /// <summary>A berry is refused in a bad mood, all other food by who has had enough.</summary>
+    private AudioSequencer FindReason(PetToyType food) =>
+        food != PetToyType.FOODFIREBERRY ? _FullVO
+        : mPet.HasMood(Character_Mood.tired) ? _TiredVO
+        : _CrossVO;
 
     private Transform? FindMarker(string name) => name.Length == 0 ? null : Owner.Parent?.FindChild(name)?.Transform;
 

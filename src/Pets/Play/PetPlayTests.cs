@@ -88,6 +88,25 @@ public class PetPlayTests
             game.RunUntil(() => Stage.Find("BtnClose") is { IsActive: true }, "the next toy");
     }
 
+    [TestCase(RaisedPetMeterType.HAPPINESS, "pet-cross")]
+    [TestCase(RaisedPetMeterType.ENERGY, "pet-tired")]
+    public void AHungryPetThatRefusesABerryIsNotFull(RaisedPetMeterType lacks, string reason)
+    {
+        const int Strawberry = 3207;
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
+        CommonInventoryData.pInstance!.AddItem(Strawberry, 1);
+        GoToMeadow(game);
+        game.Tap("Snacks");
+        Take(game, Strawberry);
+        var pet = Hand.pPet!;
+        pet.SetMeter(RaisedPetMeterType.HUNGER, .1f);
+        pet.SetMeter(lacks, 0);
+        game.Run(1);
+        game.Drag(Rest, Finger.Place(pet.Owner));
+        game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>(reason)!), reason);
+    }
+
     [Test]
     public void WhoeverHasSeenEnoughTakesAnotherToy()
     {

@@ -169,6 +169,9 @@ public class StableTests
         mGame.RunUntil(() => UserState.TutorialComplete("DressUpTutorial"), "the end of the guide");
         mGame.Run(1);
         Assert.That(RaisedPetManager.pCurPetData!.HasAccessory(Hat), "kept as soon as it is on");
+        mGame.Tap("Wardrobe/Things/Viewport/Content/Nothing");
+        mGame.Run(1);
+        Assert.That(RaisedPetManager.pCurPetData.HasAccessory(Hat), Is.False, "taken off again");
         mGame.Tap("Wardrobe/BtnBack");
     }
 
