@@ -238,6 +238,28 @@ public class RoomsTests
         );
     }
 
+    /// <summary>The next year has titles of its own: nobody would find the old one's presents there.</summary>
+    [Test]
+    public void WhatWaitsForAChildIsGivenWhenItsSchoolYearChanges()
+    {
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        mGame.RunUntil(() => AchievementManager.pIsReady && !ResourceManager.pLevelLoadingScreen, "Tom's titles");
+        var title = AchievementManager.pAchievementInfoList[0];
+        AchievementManager.SetAchievement(title._ID, 50);
+        mGame.RunUntil(() => AchievementManager.GetRedeemableRewardCount(title) == 3, "a trophy that waits");
+        Enter(mTom);
+        Open("Account");
+        var details = Stage.FindFirst<UIUserAccount>()!._UserProfileDetails;
+        mGame.RunUntil(() => details._Name.pText == "Tom", "Tom's details");
+        Choose(details._SchoolYear, "5 years");
+        mGame.Tap("BtnSaveChild");
+        Confirm("BtnOK");
+        mGame.RunUntil(
+            () => AchievementManager.GetRewardedTrophyItemList().Contains(title._TrophyRewardItemID),
+            "the trophy on its shelf"
+        );
+    }
+
     /// <summary>Mia is in another year than Tom, who plays.</summary>
     [Test]
     public void ACertificateBelongsToTheChildThatIsShown()

@@ -182,6 +182,39 @@ public class AchievementTests
     }
 
     [Test]
+    public void ATrophyStaysOnItsShelfInTheNextSchoolYear()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(
+            () => AchievementManager.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
+        var finder = AchievementManager.FindAchievementTitleInfo(Finder)!;
+        AchievementManager.SetAchievement(Finder, Often);
+        game.RunUntil(() => AchievementManager.GetRedeemableRewardCount(finder) == 3, "all stars");
+        AchievementManager.RedeemReward(finder._AchievementInfoIDs[^1]);
+        game.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(Owl) == 1, "the trophy");
+
+        ((ProductSettingsZVQ)ProductSettings.pInstance!).Become(Grade.Kindergarten);
+        AchievementManager.ResetData();
+        game.RunUntil(() => AchievementManager.pIsReady, "the titles of the next year");
+        Assert.That(AchievementManager.FindAchievementTitleInfo(Finder), Is.Null, "it begins anew");
+        Assert.That(AchievementManager.GetRewardedTrophyItemList(), Is.EqualTo(new[] { Owl }));
+        Enter(game);
+        Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.GetShelfByItemID(Owl), Is.Not.Null);
+        Leave(game);
+
+        const int next = Finder + AchievementConfig.YearStep;
+        AchievementManager.SetAchievement(next, Often);
+        game.RunUntil(() => AchievementManager.GetRedeemableRewardAvailableAchievementsCount() == 1, "it once more");
+        TrophyRoomZVQ.Open(next);
+        game.RunUntil(
+            () => Stage.FindFirst<UITrophyPreviewZVQ>() is { pIsZoomIn: true },
+            "its greeting, though the day's present stands on it"
+        );
+    }
+
+    [Test]
     public void ATrophysBannerLeadsToItsShelfAndTheWayGoesOn()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

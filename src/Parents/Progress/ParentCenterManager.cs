@@ -108,6 +108,9 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             UserProductMap.Reset();
             Map.LeaveYear();
             AchievementManager.ResetData();
+            // What waited in the lighthouse is the child's now.
+            Money.UpdateMoneyFromServer();
+            CommonInventoryData.ReInit();
         }
         if (pCurrentSelectedChild == userID)
             GetChildUserProductMap(userID);

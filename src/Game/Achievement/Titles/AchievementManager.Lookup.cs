@@ -133,8 +133,11 @@ public partial class AchievementManager
     private static bool IsWon(AchievementTitleInfo title) =>
         title._TrophyRewardItemID > 0
         && (
-            CommonInventoryData.pInstance?.GetQuantity(title._TrophyRewardItemID) > 0 || title._Redeemable
-                ? title.pRelativeLevelProgress == 1 && GetRedeemStatus(title) == RedeemStatus.Redeemed
-                : title.pProgress == 1
+            CommonInventoryData.pInstance?.GetQuantity(title._TrophyRewardItemID) > 0
+            || (
+                title._Redeemable
+                    ? title.pRelativeLevelProgress == 1 && GetRedeemStatus(title) == RedeemStatus.Redeemed
+                    : title.pProgress == 1
+            )
         );
 }

@@ -38,7 +38,7 @@ public partial class TrophyRoomZVQ
         mWanted = 0;
         if (AchievementManager.GetRedeemStatus(title) == RedeemStatus.Available)
             OpenParcel(title);
-        else if (AchievementManager.GetRewardedTrophyItemList().Contains(title._TrophyRewardItemID))
+        else if (title.pRelativeLevelProgress == 1)
             Greet(title, []);
     }
 

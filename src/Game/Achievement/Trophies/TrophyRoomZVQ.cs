@@ -120,6 +120,9 @@ public partial class TrophyRoomZVQ : TrophyRoom
         if (itemIDs.Count == 0 && AchievementManager.pIsReady)
             candidates.Add(Floor);
         RewardGiftBox(candidates);
+        // A trophy that was won in an earlier year, too, first shows what has come with it now.
+        if (mClaimedTrophyId != 0 && m_TrophyMenu.pGiftItemID == mClaimedTrophyId)
+            m_TrophyMenu.pGiftItemID = Nothing;
         base.InitTrophies(itemIDs);
         mHasNewTrophy = mClaimedTrophyId != 0;
         mClaimedTrophyId = 0;
