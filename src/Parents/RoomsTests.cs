@@ -105,6 +105,25 @@ public class RoomsTests
     }
 
     [Test]
+    public void WhoHasGoneToAnotherPageWhileChoosingBeginsAnew()
+    {
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons");
+        ChooseCounting();
+        Open("Certificates");
+        Assert.That(UI._GlobalExclusiveUI == null, "the page answers");
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons again");
+        Assert.That(Given.pChildName, Is.EqualTo("Tom"));
+        ChooseCounting();
+        mGame.Tap("BtnGive");
+        mGame.RunUntil(() => Titles.Length == 2, "the lessons");
+        mGame.Tap("BtnChoose");
+        mGame.Tap("BtnBack");
+        mGame.RunUntil(() => Stage.Scene.Name == GameConfig.GetKeyData("MainMenuScene"), "the village");
+    }
+
+    [Test]
     public void TheAccountCanBeChanged()
     {
         Open("Account");

@@ -45,12 +45,7 @@ public class UIAssignmentSkillTree : UI
 
     public void Close()
     {
-        RemoveExclusive();
-        pVisible = false;
-        m_UISubjectMenu.Close();
-        m_SelectedLessonsMenu.pVisible = false;
-        m_UINavigationStack.Close();
-        Owner.Active = false;
+        BeginAnew();
         m_UIAssignmentMain.pVisible = true;
     }
 
@@ -62,6 +57,14 @@ public class UIAssignmentSkillTree : UI
         AssignmentSkillTree.pInstance.Init(OnAssignmentDataLoaded, m_UIAssignmentMain.pSelectedUser?.UserID);
     }
 
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        // Whoever goes to another page comes back to the lessons that the child has.
+        if (Owner.Active)
+            BeginAnew();
+    }
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
@@ -71,5 +74,15 @@ public class UIAssignmentSkillTree : UI
             GameUtilities.Ask(this, m_AssignmentCloseWarning.GetLocalizedString(), Close);
         else
             Close();
+    }
+
+    private void BeginAnew()
+    {
+        RemoveExclusive();
+        pVisible = false;
+        m_UISubjectMenu.Close();
+        m_SelectedLessonsMenu.pVisible = false;
+        m_UINavigationStack.Close();
+        Owner.Active = false;
     }
 }
