@@ -105,6 +105,25 @@ public class RoomsTests
     }
 
     [Test]
+    public void WhoHasGoneToAnotherPageWhileChoosingBeginsAnew()
+    {
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons");
+        ChooseCounting();
+        Open("Certificates");
+        Assert.That(UI._GlobalExclusiveUI == null, "the page answers");
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons again");
+        Assert.That(Given.pChildName, Is.EqualTo("Tom"));
+        ChooseCounting();
+        mGame.Tap("BtnGive");
+        mGame.RunUntil(() => Titles.Length == 2, "the lessons");
+        mGame.Tap("BtnChoose");
+        mGame.Tap("BtnBack");
+        mGame.RunUntil(() => Stage.Scene.Name == GameConfig.GetKeyData("MainMenuScene"), "the village");
+    }
+
+    [Test]
     public void TheAccountCanBeChanged()
     {
         Open("Account");
@@ -413,14 +432,26 @@ public class RoomsTests
 
     private void ChooseCounting()
     {
-        mGame.Tap("BtnChoose");
-        mGame.Tap("SubjectLevel/Viewport/Content/Maths");
-        mGame.Tap("TopicLevel/Viewport/Content/Numbers");
-        mGame.RunUntil(() => Stage.FindFirst<UILessonsMenu>()!.pVisible, "the lessons");
+        ClickTwice("BtnChoose");
+        ClickTwice("SubjectLevel/Viewport/Content/Maths");
+        ClickTwice("TopicLevel/Viewport/Content/Numbers");
         mGame.Tap("LessonView/LessonContent/Count to three");
         mGame.Tap("LessonView/LessonContent/Count to five");
         Shots.Save("parents-picker");
-        mGame.Tap("BtnNext");
+        ClickTwice("BtnNext");
+    }
+
+    /// <summary>As some grown-ups do. The second click chooses nothing in the list that has just come.</summary>
+    private void ClickTwice(string button)
+    {
+        mGame.RunUntil(() => Stage.Find(button) != null, button);
+        var place = Finger.Place(button);
+        mGame.Tap(place);
+        mGame.Tap(place);
+        mGame.RunUntil(
+            () => Stage.FindFirst<UIAssignmentSkillTree>() is { pVisible: true, pState: WidgetState.INTERACTIVE },
+            "the next list"
+        );
     }
 
     private void Open(string page)

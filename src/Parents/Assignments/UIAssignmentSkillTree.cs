@@ -1,8 +1,13 @@
 namespace DEZidaz;
 
+using System.Collections;
+
 /// <summary>Leads a parent from the subjects to lessons for a child. It opens when its object is switched on.</summary>
 public class UIAssignmentSkillTree : UI
 {
+    /// <summary>Seconds in which the second click of a double one chooses nothing in what the first has opened.</summary>
+    private const float DoubleClick = .5f;
+
     public UISelectableMenu m_UISubjectMenu;
     public UISelectedLessonsMenu m_SelectedLessonsMenu;
     public UIAssignmentMain m_UIAssignmentMain;
@@ -28,6 +33,12 @@ public class UIAssignmentSkillTree : UI
         m_UISubjectMenu.CreateMenuItems(root, 1);
     }
 
+    /// <summary>Another list has come.</summary>
+    public void OnListShown() => StartRoutine(AwaitSecondClick());
+
+    /// <summary>The child has its lessons.</summary>
+    public void OnLessonsGiven() => StartRoutine(AwaitSecondClick(Close));
+
     /// <summary>Where there is only one choice, it is made.</summary>
     public void OnMenuItemsCreated(UISelectableMenu menu)
     {
@@ -45,12 +56,7 @@ public class UIAssignmentSkillTree : UI
 
     public void Close()
     {
-        RemoveExclusive();
-        pVisible = false;
-        m_UISubjectMenu.Close();
-        m_SelectedLessonsMenu.pVisible = false;
-        m_UINavigationStack.Close();
-        Owner.Active = false;
+        BeginAnew();
         m_UIAssignmentMain.pVisible = true;
     }
 
@@ -62,6 +68,14 @@ public class UIAssignmentSkillTree : UI
         AssignmentSkillTree.pInstance.Init(OnAssignmentDataLoaded, m_UIAssignmentMain.pSelectedUser?.UserID);
     }
 
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        // Whoever goes to another page comes back to the lessons that the child has.
+        if (Owner.Active)
+            BeginAnew();
+    }
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
@@ -71,5 +85,23 @@ public class UIAssignmentSkillTree : UI
             GameUtilities.Ask(this, m_AssignmentCloseWarning.GetLocalizedString(), Close);
         else
             Close();
+    }
+
+    private IEnumerator AwaitSecondClick(Action? then = null)
+    {
+        pState = WidgetState.NOT_INTERACTIVE;
+        yield return Wait.Seconds(DoubleClick);
+        pState = WidgetState.INTERACTIVE;
+        then?.Invoke();
+    }
+
+    private void BeginAnew()
+    {
+        RemoveExclusive();
+        pVisible = false;
+        m_UISubjectMenu.Close();
+        m_SelectedLessonsMenu.pVisible = false;
+        m_UINavigationStack.Close();
+        Owner.Active = false;
     }
 }

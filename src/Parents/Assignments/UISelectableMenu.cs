@@ -63,8 +63,10 @@ public class UISelectableMenu : UIMenu
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible)
-            m_IntroVO.Play(Owner);
+        if (!newVisible)
+            return;
+        m_UIAssignmentSkillTree.OnListShown();
+        m_IntroVO.Play(Owner);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -36,7 +36,7 @@ public class UISelectedLessonsMenu : UIMenu
             return;
         }
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.ASSIGN_LESSON, "", null);
-        m_UIAssignmentSkillTree.Close();
+        m_UIAssignmentSkillTree.OnLessonsGiven();
     }
 
     protected override void OnVisibleChanged(bool newVisible)
@@ -45,6 +45,7 @@ public class UISelectedLessonsMenu : UIMenu
         m_LessonAssignToUser.pVisible = m_LessonAssignButton.pVisible = newVisible;
         if (!newVisible)
             return;
+        m_UIAssignmentSkillTree.OnListShown();
         m_LessonAssignToUser.pText = m_LessonAssignToUserText
             .GetLocalizedString()
             .Replace("{User}", m_UIAssignmentMain.pChildName, StringComparison.Ordinal);

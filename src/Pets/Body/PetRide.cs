@@ -5,10 +5,15 @@ public partial class PetRide : UI
 {
     private const string DownIcon = "icon-arrow-down";
 
+    /// <summary>Seconds in which the second tap of an eager finger doesn't take back what the first has done.</summary>
+    private const double DoubleTap = .5;
+
     public UIButton m_BtnRide;
     public Sound? _Climb;
 
     private Sprite? mRideIcon;
+    private UIWidget? mTapped;
+    private double mTappedAt;
 
     [Living]
     private static AvatarController? Rider =>
@@ -47,7 +52,9 @@ public partial class PetRide : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (RaisedPetManager.pCurPetInstance is not { } pet || Rider is not { } rider)
+        var isSecond = widget == mTapped && Clock.Real - mTappedAt < DoubleTap;
+        (mTapped, mTappedAt) = (widget, Clock.Real);
+        if (isSecond || RaisedPetManager.pCurPetInstance is not { } pet || Rider is not { } rider)
             return;
         if (widget == m_BtnFly && pet.pIsMounted)
         {

@@ -24,13 +24,13 @@ public class PetRideTests
         );
         game.Run(1);
         var rider = AvAvatar.pObject!.Get<AvatarController>()!;
-        game.Tap("BtnRide");
+        TapTwice(game, "BtnRide");
         Assert.That((pPet!.pIsMounted, rider.pPlayerMounted), Is.EqualTo((true, true)));
         Fly(game, rider, isCalledDown: false);
         Fly(game, rider, isCalledDown: true);
-        game.Tap("BtnRide");
+        TapTwice(game, "BtnRide");
         Assert.That((pPet.pIsMounted, rider.pPlayerMounted), Is.EqualTo((false, false)));
-        game.Tap("BtnRide");
+        TapTwice(game, "BtnRide");
         game.Tap("BtnFly");
         game.Run(3);
         game.Tap("BtnMyHouse");
@@ -54,11 +54,19 @@ public class PetRideTests
         }
     }
 
+    /// <summary>As small children do, where one tap is enough.</summary>
+    private static void TapTwice(HeadlessGame game, string button)
+    {
+        game.Tap(button);
+        game.Tap(Finger.Place(button));
+        game.Run(.5f);
+    }
+
     private static void Fly(HeadlessGame game, AvatarController rider, bool isCalledDown)
     {
         var start = rider.transform.Position;
-        game.Tap("BtnFly");
-        game.Run(4);
+        TapTwice(game, "BtnFly");
+        game.Run(3.5f);
         Assert.That(rider.transform.Position.Y, Is.GreaterThan(start.Y + 2), "it flies");
         Assert.That(Stage.Find("Ride/BtnRide")!.Get<UIButton>()!.pVisible, Is.False, "nobody gets off");
         if (isCalledDown)
