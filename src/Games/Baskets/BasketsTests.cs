@@ -13,6 +13,18 @@ public class BasketsTests
         GamePlayer.Play(Play.Right, "Baskets", grade);
 
     [Test]
+    public void AQuestionThatIsLeftOverHoldsNobodyUp()
+    {
+        using var game = HeadlessGame.Start("Baskets");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the things");
+        var questions = manager._ContentManager.pQuestionResponse!.Rounds![0].Questions!;
+        questions.RemoveRange(3, questions.Count - 3);
+        manager.DisplayNextQuestion();
+        game.RunUntil(() => Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true }, "the reward");
+    }
+
+    [Test]
     public void AThingCanBeDroppedBeforeItsBasketIsThere()
     {
         using var game = HeadlessGame.Start("Baskets");

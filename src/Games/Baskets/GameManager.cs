@@ -127,7 +127,11 @@ public class GameManager : MiniGameManager
     private void SetContentData(List<Question> questions)
     {
         if (questions.Count < _NumQuestionsOnScreen)
+        {
+            // One is left over, and there are always two baskets.
+            _ContentManager.OnRoundComplete();
             return;
+        }
         mQuestions = questions;
         foreach (var question in questions)
             question.StartAttempt();

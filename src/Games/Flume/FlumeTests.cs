@@ -43,6 +43,27 @@ public class FlumeTests
         Assert.That(boat.pAnswer, Is.SameAs(answer));
     }
 
+    /// <summary>Three signs hide each other's feet. What a finger holds stays there, and no card is left in the air.</summary>
+    [Test]
+    public void TheGameItselfChoosesTheRightSign()
+    {
+        using var game = HeadlessGame.Start("Flume", grade: Grade.First);
+        StageObject.Destroy(Stage.Find("Guide")!);
+        Game._MissesBeforePlacing = 1;
+        for (var sent = 0; sent < 7; sent++)
+        {
+            game.RunUntil(() => Game.FindMove(false) != null, "a boat that waits");
+            var boat = Game.pPlayerInSwitcherDial!;
+            game.Tap(Finger.Place(Game.FindMove(false)!.Value.Where!));
+            Finger.Press(Finger.Place(boat._ContentHolder));
+            game.Run(6);
+            Assert.That(Game.pPlayerInSwitcherDial, Is.EqualTo(boat));
+            Finger.Lift();
+            game.RunUntil(() => boat.pPickedAsCorrect, "the right sign");
+            Assert.That(Stage.FindAll<CardDisplayer>().Where(card => card.Owner.Parent!.Parent == null), Is.Empty);
+        }
+    }
+
     [Test]
     public void AfterTheGuideTheTaskIsTold()
     {

@@ -313,6 +313,13 @@ public class GameManager : MiniGameManager
             _ConveyorBeltHUD.SetGameTimer(false);
     }
 
+    /// <summary>To the sign itself: before its foot, the next one may stand.</summary>
+    protected override void Make((SceneObject What, SceneObject? Where) move)
+    {
+        var sign = move.Where!.Get<AnswerScanner>()!;
+        base.Make(sign._ContentDisplayer == null ? move : (move.What, sign._ContentDisplayer.Owner));
+    }
+
     protected override void FadeWrong()
     {
         foreach (var scanner in mAnswerScanner)

@@ -250,6 +250,7 @@ public partial class MiniGameManager
             if (
                 Speech.pIsSpeaking && Clock.Game < latest
                 || mDragDropController2D.OrNull() is { pIsDragging: true }
+                || mDragDropController3D.OrNull() is { pIsDragging: true }
                 || FindMove(true) is not { } move
             )
                 continue;

@@ -38,6 +38,9 @@ public class DragDropController : Component
     public Vector3 pPickedPos { get; set; }
     public int pPrevFingerID { get; set; } = -1;
     public int pCurFingerID { get; private set; } = -1;
+
+    /// <summary>What was only tapped lies in the hand, while fingers are free.</summary>
+    public bool pIsDragging => pSelectedObject != null && !pTaps.pIsInHand;
     public bool pUIBlocked => _AllowUIBlock && UI._GlobalExclusiveUI != null;
 
     /// <summary>The position counts from the lower left.</summary>
@@ -68,7 +71,11 @@ public class DragDropController : Component
     public void Carry(SceneObject inObject, SceneObject inPlace)
     {
         if (pSelectedObject != inObject)
+        {
+            // Another thing in the hand is dropped first, since no finger would let go of it any more.
+            DetachObjectFromPointer();
             AttachObjectToPointer(inObject, 0);
+        }
         if (pSelectedObject == null)
             return;
         mGoal = inPlace;
