@@ -33,6 +33,7 @@ public class DominoSelector : DragDropController
 
     private Domino? mSelectedDomino;
     private bool mIsDominoTweening;
+    private bool mHasToTurn;
     private int mPressing = -1;
     private Vector2 mPressedAt;
 
@@ -60,6 +61,7 @@ public class DominoSelector : DragDropController
             if (widget == m_RotateButton)
                 Turn();
         };
+        m_DominoesController.DoNotify += notice => mHasToTurn = notice == "RotateAndPlace";
     }
 
     protected override void Update()
@@ -120,10 +122,17 @@ public class DominoSelector : DragDropController
         OnDominoSelected?.Invoke(domino);
     }
 
+    /// <summary>One that only has to be turned stays lifted, with the button that does it.</summary>
     protected override void DropObject(Vector2 inScreenPos)
     {
+        var dropped = pSelectedObject!.Get<Domino>()!;
         Select(null);
+        mHasToTurn = false;
         base.DropObject(FindSlot(inScreenPos) ?? inScreenPos);
+        if (!mHasToTurn)
+            return;
+        dropped.Lift(m_DominoSelectOffset);
+        Select(dropped);
     }
 
     private void FollowFinger()

@@ -187,6 +187,28 @@ public class DominoesTests
     }
 
     [Test]
+    public void OneThatHasToBeTurnedStaysLifted()
+    {
+        Begin();
+        var hand = Stage.FindFirst<DominoSelector>()!;
+        var (domino, end) = (
+            from one in Child.pDominoInHand
+            from place in mMatch.pOpenEnds
+            where one.BelongsTo(mMatch.pBoard.GetPips(place))
+            select (one, place)
+        ).First();
+        var cell = mMatch.pBoard.GetValidNeighbourTile(end)!;
+        mGame!.Tap(Finger.Place(domino.Owner));
+        domino.Transform.LocalEuler =
+            domino.GetRotationToBePlacedNearTheOpenEnd(mMatch.pBoard, end, cell.pIndex) + new Vector3(0, 180, 0);
+        mGame.Tap(Finger.Place(cell.pSceneObject));
+        mGame.RunUntil(() => mNotices.Count > 0, "what to do");
+        mGame.Run(1);
+        Assert.That(mNotices, Is.EqualTo(["RotateAndPlace"]));
+        Assert.That((hand.pSelectedDomino, hand.m_RotateButton.pVisible), Is.EqualTo((domino, true)));
+    }
+
+    [Test]
     public void WordsOfTheChainAreReadAloud()
     {
         Begin();

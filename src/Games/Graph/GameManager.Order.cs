@@ -63,8 +63,13 @@ public partial class GameManager
     {
         var isNext = m_TallyChart.GetCurrentQuestion()!._Answer[mOrdered]._Value == number;
         var isLast = mOrdered == mQuestion!.Answers!.Count - 1;
-        if (!Take(mQuestion.Answers.Find(answer => answer.Attributes![0].Value == $"{number}")!) || !isNext)
+        if (!Take(mQuestion.Answers.Find(answer => answer.Attributes![0].Value == $"{number}")!))
             return;
+        if (!isNext)
+        {
+            m_UITallyChart.ShowChosen(false);
+            return;
+        }
         var height = m_UITallyChart.Mark(number);
         if (isLast)
         {

@@ -147,12 +147,19 @@ public partial class GameManager : QuestionGame
 
     private void OnAnswerSubmit(QuestionUnit question, AnswerUnit answer, string answerInput)
     {
-        if (Take((Answer)answer.pData!))
-            m_UITallyChart.SetUINonInteractive(true);
+        if (!Take((Answer)answer.pData!))
+            return;
+        m_UITallyChart.SetUINonInteractive(true);
+        if (m_TallyChart.pCurrentMode == GameMode.QA)
+            m_UITallyChart.ShowChosen(true);
     }
 
-    private void OnWrongAnswer(int missing) =>
-        Miss($"{m_TallyChart.pAnswerToSubmit}", m_TallyChart.pCurrentMode == GameMode.Tally ? FindHelp(missing) : null);
+    private void OnWrongAnswer(int missing)
+    {
+        var isBuilding = m_TallyChart.pCurrentMode == GameMode.Tally;
+        if (Miss($"{m_TallyChart.pAnswerToSubmit}", isBuilding ? FindHelp(missing) : null) && !isBuilding)
+            m_UITallyChart.ShowChosen(false);
+    }
 
     /// <summary>Whether there are more or fewer, and at last how many.</summary>
     private SoundClip? FindHelp(int missing) =>

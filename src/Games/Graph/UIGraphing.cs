@@ -1,10 +1,14 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
 using System.Globalization;
+using DEZidaz.Tween;
 
 /// <summary>Crates in columns on the quay: a bar for each kind of thing.</summary>
 public class UIGraphing : UITallyChart
 {
+    private const float ShakeTime = .5f;
+    private const float ShakeAmount = 8;
+
     /// <summary>From left to right.</summary>
     public Color[] m_GraphBarColors;
     public UIMenu m_YAxisMenu;
@@ -55,6 +59,24 @@ public class UIGraphing : UITallyChart
     {
         for (var i = 0; i < m_UIMenu.pChildWidgets.Count; i++)
             Bar(i)!.ShowHighlightWidget(i == m_TallyChart.pCurrentQuestionCount);
+    }
+
+    public override void HideSelectionEffect()
+    {
+        base.HideSelectionEffect();
+        foreach (var bar in m_UIMenu.pChildWidgets.OfType<UIGraphBarWidget>())
+            bar.ShowHighlightWidget(false);
+    }
+
+    /// <summary>The bar that was chosen as an answer: a right one lights up, a wrong one shakes its thing.</summary>
+    public void ShowChosen(bool isRight)
+    {
+        if (Bar(m_TallyChart.pAnswerToSubmit - 1) is not { } bar)
+            return;
+        if (isRight)
+            bar.ShowHighlightWidget(true);
+        else
+            Tween.Shake2D(bar.m_RawImage!.Owner, ShakeTime, ShakeAmount, null);
     }
 
     /// <summary>This bar has had its turn. Tells how high it is.</summary>

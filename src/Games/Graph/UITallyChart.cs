@@ -77,7 +77,7 @@ public partial class UITallyChart : UI
             m_UIMenu.pSelectedWidget = m_UIMenu.GetWidgetAt(question._Answer[0]._Value - 1);
     }
 
-    public void HideSelectionEffect() => m_UIMenu.pSelectedWidget = null;
+    public virtual void HideSelectionEffect() => m_UIMenu.pSelectedWidget = null;
 
     protected virtual void SetTallyCount(int value)
     {

@@ -135,7 +135,7 @@ public class GameManager : QuestionGame
                         : m_TallyChartGame.m_ModeOneWrongVOMinus
                 ).GetNextClip()
             );
-        else
+        else if (
             Miss(
                 answerInput,
                 Library.Load<SoundClip>(
@@ -146,7 +146,9 @@ public class GameManager : QuestionGame
                             .Answer
                             .Thing
                 )
-            );
+            )
+        )
+            m_UITallyChart.ShowWrong(answerInput);
     }
 
     private IEnumerator TapRightAnswer()

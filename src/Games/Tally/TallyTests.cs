@@ -8,6 +8,27 @@ public class TallyTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Tally", Grade.Second);
 
+    [Test]
+    public void AWrongRowShakes()
+    {
+        using var game = HeadlessGame.Start("Tally", grade: Grade.Second);
+        var tally = Stage.FindFirst<ZVQMiniGames.TallyChart.GameManager>()!;
+        do Choose(true);
+        while (tally.m_TallyChartGame.pCurrentMode == ZVQMiniGames.TallyChart.TallyChartGame.GameModes.ONE);
+        var thing = Choose(false).GetBelow<RawImage>()!.Transform;
+        var place = thing.LocalPosition;
+        game.Run(.1f);
+        Assert.That(thing.LocalPosition, Is.Not.EqualTo(place));
+
+        SceneObject Choose(bool isRight)
+        {
+            game.RunUntil(() => tally.FindMove(isRight) != null, "something to tap");
+            var what = tally.FindMove(isRight)!.Value.What;
+            game.Tap(Finger.Place(what));
+            return what;
+        }
+    }
+
     [TestCase("Tally", "tally-help")]
     [TestCase("Graph", "graph-help")]
     [TestCase("Calendar", "calendar-mend")]

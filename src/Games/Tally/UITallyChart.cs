@@ -1,10 +1,14 @@
 namespace ZVQMiniGames.TallyChart;
 
 using System.Collections;
+using DEZidaz.Tween;
 
 /// <summary>The slate: a row for each kind of thing, and the buttons for its marks.</summary>
 public class UITallyChart : UI
 {
+    private const float ShakeTime = .5f;
+    private const float ShakeAmount = 8;
+
     public UIWidget m_BtnAdd;
     public UIWidget m_BtnSubtract;
     public UIWidget m_BtnConfirm;
@@ -113,6 +117,13 @@ public class UITallyChart : UI
         return pDifference == 0 ? m_BtnConfirm
             : pDifference > 0 ? m_BtnAdd
             : m_BtnSubtract;
+    }
+
+    /// <summary>The thing of this row shakes.</summary>
+    public void ShowWrong(string row)
+    {
+        if (m_Menu.FindWidget(row) is TallyChartMenuRow chosen)
+            Tween.Shake2D(chosen.m_QuestionIcon.Owner, ShakeTime, ShakeAmount, null);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
