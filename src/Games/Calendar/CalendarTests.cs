@@ -33,21 +33,22 @@ public class CalendarTests
     public void NothingMovesWhileTheChildIsPraised()
     {
         using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);
-        var manager = Stage.FindFirst<GameManager>()!;
-        (SceneObject What, SceneObject? Where)? move = null;
-        while (
-            manager.m_Calendar.pCurrentMode == GameMode.Build
-            || move?.What != manager.m_UICalendarMain.m_Checkmark.Owner
-        )
-        {
-            game.Run(GamePlayer.Pause);
-            move = manager.FindMove(true);
-            if (move is (var what, { } place))
-                game.Drag(Finger.Place(what), Finger.Place(place));
-            else if (move != null)
-                game.Tap(Finger.Place(move.Value.What));
-        }
+        var manager = Plan(game);
+        game.Tap(Finger.Place(manager.m_UICalendarMain.m_Checkmark.Owner));
         Assert.That(manager.FindMove(false), Is.Null);
+    }
+
+    [Test]
+    public void WhenOneTooManyIsOffTheRestCounts()
+    {
+        using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);
+        var manager = Plan(game);
+        var (sticker, otherDay) = manager.FindMove(false)!.Value;
+        game.Drag(Finger.Place(sticker), Finger.Place(otherDay!));
+        var tick = manager.m_UICalendarMain.m_Checkmark.Owner;
+        game.Tap(Finger.Place(tick));
+        game.Run(1);
+        Assert.That(manager.FindMove(true), Is.EqualTo((tick, (SceneObject?)null)));
     }
 
     [Test]
@@ -111,6 +112,24 @@ public class CalendarTests
                     $"{month:MMMM yyyy}: {string.Join(' ', said)}"
                 );
             }
+        }
+    }
+
+    /// <summary>Plays until the first sticker is on all its days.</summary>
+    private static GameManager Plan(HeadlessGame game)
+    {
+        var manager = Stage.FindFirst<GameManager>()!;
+        while (true)
+        {
+            game.Run(GamePlayer.Pause);
+            if (manager.FindMove(true) is not { } move)
+                continue;
+            if (move.Where is { } place)
+                game.Drag(Finger.Place(move.What), Finger.Place(place));
+            else if (manager.m_Calendar.pCurrentMode == GameMode.QA)
+                return manager;
+            else
+                game.Tap(Finger.Place(move.What));
         }
     }
 

@@ -190,11 +190,11 @@ public partial class UICalendarMain : UI
                 SayName(item);
             return;
         }
+        m_Checkmark.pState = WidgetState.DISABLED;
         if (Mode == GameMode.Build)
             OnAnswerSubmitted?.Invoke(IsCalendarBuildCorrect());
         else
             OnQAModeAnswerSubmitted?.Invoke();
-        m_Checkmark.pState = WidgetState.DISABLED;
     }
 
     private void Empty(UIWidget slot)
