@@ -111,6 +111,8 @@ public class CalendarTests
                     Is.EqualTo(Understand(said, month)),
                     $"{month:MMMM yyyy}: {string.Join(' ', said)}"
                 );
+                if (said.Exists(word => word is "calendar-before" or "calendar-after"))
+                    Assert.That(cells, Does.Contain(FindDate(said)), "no sticker lies on it");
             }
         }
     }
@@ -138,9 +140,7 @@ public class CalendarTests
         var dates = Enumerable.Range(1, DateTime.DaysInMonth(month.Year, month.Month)).ToList();
         var days = said.Select(word => Array.IndexOf(Days, word)).Where(day => day >= 0).ToList();
         var named = dates.FindAll(date => days.Contains((int)month.AddDays(date - 1).DayOfWeek));
-        var number = said.FindLast(word => word.StartsWith("date-", StringComparison.Ordinal)) is { } word
-            ? int.Parse(word[5..])
-            : 0;
+        var number = FindDate(said);
         return said[0] switch
         {
             "calendar-every" => named,
@@ -152,4 +152,10 @@ public class CalendarTests
             var distance => [number + (said[1] == "calendar-after" ? 1 : -1) * int.Parse(distance[^1..])],
         };
     }
+
+    /// <summary>0 if none is named.</summary>
+    private static int FindDate(List<string> said) =>
+        said.FindLast(word => word.StartsWith("date-", StringComparison.Ordinal)) is { } word
+            ? int.Parse(word[5..])
+            : 0;
 }
