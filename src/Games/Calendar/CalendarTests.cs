@@ -33,21 +33,22 @@ public class CalendarTests
     public void NothingMovesWhileTheChildIsPraised()
     {
         using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);
-        var manager = Stage.FindFirst<GameManager>()!;
-        (SceneObject What, SceneObject? Where)? move = null;
-        while (
-            manager.m_Calendar.pCurrentMode == GameMode.Build
-            || move?.What != manager.m_UICalendarMain.m_Checkmark.Owner
-        )
-        {
-            game.Run(GamePlayer.Pause);
-            move = manager.FindMove(true);
-            if (move is (var what, { } place))
-                game.Drag(Finger.Place(what), Finger.Place(place));
-            else if (move != null)
-                game.Tap(Finger.Place(move.Value.What));
-        }
+        var manager = Plan(game);
+        game.Tap(Finger.Place(manager.m_UICalendarMain.m_Checkmark.Owner));
         Assert.That(manager.FindMove(false), Is.Null);
+    }
+
+    [Test]
+    public void WhenOneTooManyIsOffTheRestCounts()
+    {
+        using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);
+        var manager = Plan(game);
+        var (sticker, otherDay) = manager.FindMove(false)!.Value;
+        game.Drag(Finger.Place(sticker), Finger.Place(otherDay!));
+        var tick = manager.m_UICalendarMain.m_Checkmark.Owner;
+        game.Tap(Finger.Place(tick));
+        game.Run(1);
+        Assert.That(manager.FindMove(true), Is.EqualTo((tick, (SceneObject?)null)));
     }
 
     [Test]
@@ -110,7 +111,27 @@ public class CalendarTests
                     Is.EqualTo(Understand(said, month)),
                     $"{month:MMMM yyyy}: {string.Join(' ', said)}"
                 );
+                if (said.Exists(word => word is "calendar-before" or "calendar-after"))
+                    Assert.That(cells, Does.Contain(FindDate(said)), "no sticker lies on it");
             }
+        }
+    }
+
+    /// <summary>Plays until the first sticker is on all its days.</summary>
+    private static GameManager Plan(HeadlessGame game)
+    {
+        var manager = Stage.FindFirst<GameManager>()!;
+        while (true)
+        {
+            game.Run(GamePlayer.Pause);
+            if (manager.FindMove(true) is not { } move)
+                continue;
+            if (move.Where is { } place)
+                game.Drag(Finger.Place(move.What), Finger.Place(place));
+            else if (manager.m_Calendar.pCurrentMode == GameMode.QA)
+                return manager;
+            else
+                game.Tap(Finger.Place(move.What));
         }
     }
 
@@ -119,9 +140,7 @@ public class CalendarTests
         var dates = Enumerable.Range(1, DateTime.DaysInMonth(month.Year, month.Month)).ToList();
         var days = said.Select(word => Array.IndexOf(Days, word)).Where(day => day >= 0).ToList();
         var named = dates.FindAll(date => days.Contains((int)month.AddDays(date - 1).DayOfWeek));
-        var number = said.FindLast(word => word.StartsWith("date-", StringComparison.Ordinal)) is { } word
-            ? int.Parse(word[5..])
-            : 0;
+        var number = FindDate(said);
         return said[0] switch
         {
             "calendar-every" => named,
@@ -133,4 +152,10 @@ public class CalendarTests
             var distance => [number + (said[1] == "calendar-after" ? 1 : -1) * int.Parse(distance[^1..])],
         };
     }
+
+    /// <summary>0 if none is named.</summary>
+    private static int FindDate(List<string> said) =>
+        said.FindLast(word => word.StartsWith("date-", StringComparison.Ordinal)) is { } word
+            ? int.Parse(word[5..])
+            : 0;
 }

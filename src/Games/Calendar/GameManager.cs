@@ -129,17 +129,25 @@ public partial class GameManager : PlannerGame
                 found++;
             else
                 m_UICalendarMain.pWrongStickersPlaced.Add(cell);
-        if (found == m_ClientQuestionBuilder.pNumStickersToPlace && found == placed.Count)
+        var isWhole = found == m_ClientQuestionBuilder.pNumStickersToPlace;
+        if (isWhole && found == placed.Count)
+        {
             Accept(sticker);
-        else
-            Miss();
+            return;
+        }
+        Miss();
+        // Only what was too much has gone.
+        if (isWhole)
+            m_UICalendarMain.m_Checkmark.pState = WidgetState.INTERACTIVE;
     }
 
     /// <summary>Nothing moves until the next question, which would find old stickers on its days.</summary>
     private void Accept(Answer answer)
     {
-        if (Take(answer))
-            m_UICalendarMain.pState = WidgetState.NOT_INTERACTIVE;
+        if (!Take(answer))
+            return;
+        m_UICalendarMain.pState = WidgetState.NOT_INTERACTIVE;
+        m_UICalendarMain.m_Checkmark.pState = WidgetState.DISABLED;
     }
 
     private void Miss()

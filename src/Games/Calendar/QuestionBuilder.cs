@@ -179,7 +179,7 @@ public partial class QuestionBuilder : Component
             distance = Chance.Range(1, Days);
             week = Chance.Range(0, Weeks);
             day = Chance.Range(0, Days);
-        } while (!IsFree(week, day) || pMonthTemplate[week][day] - distance < 1);
+        } while (!IsFree(week, day) || !CanBeSeen(pMonthTemplate[week][day] - distance));
         var date = Mark(week, day);
         BuildQuestionVOQueue(FirstAfterDate, date - distance - 1, None, None, day, None);
     }
@@ -197,10 +197,16 @@ public partial class QuestionBuilder : Component
             week = Chance.Range(0, Weeks);
             day = Chance.Range(0, Days);
             reference = pMonthTemplate[week][day] + (kind == DaysBeforeDate ? distance : -distance);
-        } while (!IsFree(week, day) || reference < 1 || reference > mNumDaysInMonth);
+        } while (!IsFree(week, day) || !CanBeSeen(reference));
         Mark(week, day);
         BuildQuestionVOQueue(kind, reference - 1, None, distance - 2, day, None);
     }
+
+    /// <summary>A date of the month on which no sticker lies: children look for it.</summary>
+    private bool CanBeSeen(int date) =>
+        date >= 1
+        && date <= mNumDaysInMonth
+        && IsFree((date + pFirstDayOfMonth - 1) / Days, (date + pFirstDayOfMonth - 1) % Days);
 
     private bool IsFree(int day) => !pMonthTemplate.Any(week => week[day] > LastFree);
 

@@ -134,9 +134,9 @@ public partial class UICalendarMain : UI
         widget.Owner.Tag = m_PlaceHolderTag;
         UICalendar.FindItem(mSelectedStickersMenuItem)!.UpdateUseCount(true);
         mItemPlacedCount--;
-        AllowCheck();
         if (Mode == GameMode.QA)
             pStickersPlacedCalendarItems.Remove(item);
+        AllowCheck();
     }
 
     public void OnStickerMenuItemDropped(UIWidget? dropped, UIWidget? background, Vector3 previousLocalPosition)
@@ -190,11 +190,11 @@ public partial class UICalendarMain : UI
                 SayName(item);
             return;
         }
+        m_Checkmark.pState = WidgetState.DISABLED;
         if (Mode == GameMode.Build)
             OnAnswerSubmitted?.Invoke(IsCalendarBuildCorrect());
         else
             OnQAModeAnswerSubmitted?.Invoke();
-        m_Checkmark.pState = WidgetState.DISABLED;
     }
 
     private void Empty(UIWidget slot)
@@ -277,7 +277,7 @@ public partial class UICalendarMain : UI
         var isFull =
             Mode == GameMode.Build
                 ? mHiddenCalendarItems.TrueForAll(gap => gap.IsContentAlreadyFilled(Mode))
-                : mItemPlacedCount >= mItemToBePlacedToEnableCheckBox;
+                : pStickersPlacedCalendarItems.Count >= mItemToBePlacedToEnableCheckBox;
         m_Checkmark.pState = isFull ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 }

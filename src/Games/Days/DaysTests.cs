@@ -32,6 +32,39 @@ public class DaysTests
         Assert.That((page.pNumStickersToPlace, page.pNumQuestions), Is.EqualTo((missing, questions)));
     }
 
+    /// <summary>Another picture lies on one of the days that were asked for.</summary>
+    [Test]
+    public void WhatIsMissingCanStillBeTaken()
+    {
+        using var game = HeadlessGame.Start("Days", grade: Grade.Kindergarten);
+        game.Tap("OKBtn");
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        var page = Stage.FindFirst<UIMain>()!;
+        (SceneObject What, SceneObject? Where)? move = null;
+        while (page.pMode == 1 || move == null)
+        {
+            if (move is (var what, var place))
+                if (place == null)
+                    game.Tap(Finger.Place(what));
+                else
+                    game.Drag(Finger.Place(what), Finger.Place(place));
+            game.Run(GamePlayer.Pause);
+            move = manager.FindMove(true);
+        }
+        var asked = move.Value.What;
+        var days = page
+            ._Page.pChildWidgets.OfType<StickerText>()
+            .Where(day => day.pStickerID == asked.Get<StickerActivity>()!.pStickerID)
+            .ToList();
+        var other = page.mStickerMenu.pChildWidgets.Find(picture => picture.Owner != asked)!;
+        game.Drag(Finger.Place(other.Owner), Finger.Place(days[0].Owner));
+        foreach (var day in days.Skip(1))
+            game.Drag(Finger.Place(asked), Finger.Place(day.Owner));
+        game.Tap("BtnKnDone");
+        game.Run(1);
+        Assert.That(manager.FindMove(true), Is.EqualTo((asked, days[0].Owner)));
+    }
+
     /// <summary>Games can be opened in years that have no lessons with them, and no levels.</summary>
     [TestCase("Days", Grade.Preschool)]
     [TestCase("Bridge", Grade.Preschool)]

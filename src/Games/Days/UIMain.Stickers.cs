@@ -16,8 +16,18 @@ public partial class UIMain
 
     public void AddStickersToStickerMenu() => mStickerMenu.Fill(mStickers);
 
-    public void CheckPlacedStickersCount() =>
+    /// <summary>All places have to be filled; and whatever else lies on the page, the picture that is asked for is there until the last one is.</summary>
+    public void CheckPlacedStickersCount()
+    {
         mDoneBtn.pState = pNumStickersPlaced == pNumStickersToPlace ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        var asked = _Questions.pCorrectAnswerValue;
+        if (pMode == 1 || mStickerMenu.Find(asked) is not { } item)
+            return;
+        if (mPlacedStickers.Values.Count(sticker => (sticker as ISticker)?.pStickerID == asked) < pNumStickersToPlace)
+            mStickerMenu.ReactivateSelected(asked);
+        else
+            item.pState = WidgetState.DISABLED;
+    }
 
     /// <summary>Takes it off the page.</summary>
     public void PickupSticker(UIWidget sticker)

@@ -47,7 +47,7 @@ public class TallyTests
     [TestCase("Graph")]
     public void WhoIsBusyCountingIsLeftInPeace(string scene)
     {
-        using var game = HeadlessGame.Start(scene, grade: Grade.Second);
+        using var game = HeadlessGame.Start(scene, grade: Grade.First);
         var manager = Stage.FindFirst<MiniGameManager>()!;
         game.RunUntil(() => manager.FindMove(true) != null, "the first thing to count");
         game.Run(3);
