@@ -163,18 +163,14 @@ public partial class Map
     public static void Practise(List<string> names)
     {
         var reached = Lands.TakeWhile(land => land.IsCompleted()).Count();
-        var land = Enumerable
-            .Range(0, Lands.Count)
-            .Where(index => index <= reached && names.Contains($"Map_{index}"))
-            .Select(index => (int?)index)
-            .FirstOrDefault();
+        var land = Lands.Where((_, index) => index <= reached && names.Contains($"Map_{index}")).FirstOrDefault();
         var games = Lands
             .SelectMany(one => one.All())
             .Where(node => node.SubGroup == null && names.Contains(node.GameName ?? ""))
             .ToList();
         var game = games.Find(node => !node.IsCompleted()) ?? games.LastOrDefault();
-        if (land is { } index)
-            ShowMap(index);
+        if (land != null)
+            LoadMap(land);
         else if (game != null && MiniGamesConfig.GetGameData(game.GameName)?._Scene is { Length: > 0 } scene)
             Launch(PlayedFrom.Trophies, game, scene);
         else

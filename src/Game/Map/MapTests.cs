@@ -110,6 +110,11 @@ public class MapTests
         Assert.That(Map._ActivatedDotIndex, Is.EqualTo(-1));
         game.Tap("SignPrevious");
         game.RunUntil(() => Stage.Scene.Name == "MapHarbour", "the way back");
+        Arrive(game);
+        Map.Practise(["Map_1"]);
+        game.RunUntil(() => Stage.Scene.Name == "MapForest", "the land of a trophy");
+        Arrive(game);
+        Assert.That(Map._ActivatedDotIndex, Is.EqualTo(-1), "not at a stone that is closed yet");
     }
 
     [Test]

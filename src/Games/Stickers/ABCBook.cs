@@ -177,7 +177,6 @@ public partial class ABCBook : UI
     /// <summary>Leaves an empty page.</summary>
     public void CleanObjects()
     {
-        DeleteSelectedSticker();
         ClearStickers();
         SetState(m_BtnNext, WidgetState.DISABLED);
         SetState(mClearButton, WidgetState.DISABLED);
@@ -340,8 +339,10 @@ public partial class ABCBook : UI
 
     public DroppedItem? IsDroppedItem(UIWidget widget) => mDroppedItems.Find(item => item._Widget == widget);
 
+    /// <summary>Also the one that is in the child's hand.</summary>
     public void ClearStickers()
     {
+        DeleteSelectedSticker();
         foreach (var item in mDroppedItems)
             RemoveWidget(item._Widget, true);
         mDroppedItems.Clear();

@@ -88,7 +88,12 @@ public partial class StoryBookAnimation
         }
     }
 
-    public void OnFingerUp(int fingerID, Vector2 position) => mLastInputTimer = Clock.Game;
+    /// <summary>With a second finger on the screen nobody else tells of a drag's end.</summary>
+    public void OnFingerUp(int fingerID, Vector2 position)
+    {
+        mLastInputTimer = Clock.Game;
+        OnPageDragEnd(position, fingerID);
+    }
 
     public void TurnPageManually(float distance) =>
         Book.SetTime(mAnimName, Math.Clamp(Book.GetTime(mAnimName) + distance / _PageSwipeSenstivity, 0, TurnLength));

@@ -30,6 +30,17 @@ public class StoryTests
         game.Drag(new Vector2(200, 360), new Vector2(600, 360));
         game.Run(2);
         Assert.That(page.pText, Does.StartWith("1 "));
+        Finger.Press(new Vector2(1100, 360));
+        Finger.Move(new Vector2(1000, 360));
+        Finger.Press(new Vector2(1150, 200), 1);
+        Finger.Move(new Vector2(800, 360));
+        Finger.Lift();
+        Finger.Lift(1);
+        game.Run(2);
+        Assert.That(
+            Stage.FindFirst<UIStoryRetell>()!.FindWidget("BtnSrScrollRight")!.pInteractableInHierarchy,
+            "with the hand on the screen, too, a page lies down"
+        );
     }
 
     [Test]
