@@ -292,6 +292,26 @@ public class DollhouseTests
         Assert.That(DollhouseManager.pZoomedRoom!.Name, Does.Contain("bedroom"), "the view stays");
     }
 
+    [Test]
+    public void AnOpenChestThatMakesWayStaysOpen()
+    {
+        mGame.Run(3);
+        Own(3701);
+        EnterRoom("house-bedroom");
+        Choose("A toy chest");
+        mGame.Tap("house-bedroom/wardrobe");
+        mGame.Run(2);
+        mGame.Tap("house-bedroom/toy-chest");
+        var former = Stage.Find("house-bedroom/toy-chest")!.Transform.Position;
+        Choose("A cosy bed");
+        mGame.Tap("house-bedroom/Floor2/Spot");
+        mGame.Run(2);
+        PullThePlug();
+        var chest = Stage.Find("house-bedroom/toy-chest")!;
+        Assert.That(Vector3.Distance(chest.Transform.Position, former), Is.GreaterThan(.2f), "the bed has moved it");
+        Assert.That(chest.Get<Animator>()!.GetBool("On"));
+    }
+
     private void BuyRoom()
     {
         mGame.Tap("BtnAddRoom");
@@ -366,6 +386,23 @@ public class DollhouseTests
         Finger.Press(Finger.Place(table));
         Finger.Move(new Vector2(500, 500));
         Assert.That(House._RoomBuilderUI.pIsCarrying, "it can be taken again");
+    }
+
+    [Test]
+    public void WhoSleepsGetsUpWhenItsBedIsCarriedAway()
+    {
+        Stage.Find("Walkers")!.Get<DollhouseAvatarNavigation>()!._Restless = 0;
+        mGame.Run(3);
+        EnterRoom("house-bedroom");
+        var bed = Stage.Find("house-bedroom/cosy-bed")!;
+        for (var seconds = 0; seconds < 300 && !IsInBed(); seconds++)
+            mGame.Run(1);
+        Assert.That(IsInBed());
+        Finger.Press(Finger.Place(bed));
+        Finger.Move(new Vector2(500, 500));
+        Assert.That(AvAvatar.position.Y, Is.EqualTo(4).Within(.05));
+
+        bool IsInBed() => Vector3.Distance(AvAvatar.position, bed.Transform.Position) < .7f;
     }
 
     [Test]
