@@ -14,6 +14,9 @@ public partial class DollhouseManager
     private const float FirstLookLasts = 1;
     private const float BuildingMargin = 4;
 
+    /// <summary>Seconds in which the second tap of an eager finger, which has just left a room, doesn't leave the house, too.</summary>
+    private const float DoubleTap = .5f;
+
     /// <summary>Metres that the whole house leaves free above and below it.</summary>
     private const float RoofAndSky = 4.5f;
 
@@ -282,8 +285,13 @@ public partial class DollhouseManager
     /// <summary>Back to the whole house.</summary>
     public void OnExit()
     {
-        if (pIsCameraZoomed)
-            pIsCameraZoomed = false;
+        if (!pIsCameraZoomed)
+            return;
+        pIsCameraZoomed = false;
+        if (_UINavigation == null)
+            return;
+        _UINavigation.pState = WidgetState.NOT_INTERACTIVE;
+        CallLater(nameof(OpenWayOut), DoubleTap);
     }
 
     public void CheckTutorialRoomClick()
@@ -348,6 +356,8 @@ public partial class DollhouseManager
         else if (!_IsMapProgressionTutPlaying && !AddRoomTutorialManager.pIsTutorialPlaying)
             _AddRoomUI.CheckAddRoomTutorial();
     }
+
+    private void OpenWayOut() => _UINavigation!.pState = WidgetState.INTERACTIVE;
 
     private void OnCameraMoveDone(object? tweened)
     {

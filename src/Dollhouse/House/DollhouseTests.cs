@@ -117,7 +117,9 @@ public class DollhouseTests
     {
         BeginAsNewChild();
         EnterRoom("house-bedroom");
-        mGame.Tap("BtnOut");
+        var exit = Finger.Place("BtnOut");
+        mGame.Tap(exit);
+        mGame.Tap(exit);
         mGame.Run(2);
         Assert.That((House.pIsCameraZoomed, DollhouseTutorialManager.pIsTutorialPlaying), Is.EqualTo((false, false)));
         EnterRoom("house-kitchen");
