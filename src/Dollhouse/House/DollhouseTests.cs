@@ -429,6 +429,50 @@ public class DollhouseTests
         static Color ColorOf(string card) => Stage.Find(card)!.Get<UIWidget>()!.pColor;
     }
 
+    [Test]
+    public void AnOlderHouseIsBroughtUpToDate()
+    {
+        mGame.Run(3);
+        Own(3501);
+        Own(3503);
+        PairDataConfig.pInstance!.Load(
+            "DollhouseVersionUpdateKey",
+            (pair, _) => pair!.SetValueAndSave("DollhouseVersionCount", "1"),
+            null
+        );
+        mGame.Run(1);
+        mGame.Dispose();
+        mGame = HeadlessGame.Start("Dollhouse", mFolder);
+        var updater = Stage.FindFirst<DollhouseVersionUpdater>()!;
+        var (left, above) = (new Vector3(-7, 0, 0), new Vector3(-7, 4, 0));
+        updater.m_DollhouseVersions =
+        [
+            new DollhouseVersion { _Actions = [Change(VersionActionType.RemoveRoom, new Vector3(7, 0, 0))] },
+            new DollhouseVersion
+            {
+                _Actions =
+                [
+                    Change(VersionActionType.AddRoom, left, 3501),
+                    Change(VersionActionType.AddRoom, above, 3503),
+                ],
+            },
+            new DollhouseVersion { _Actions = [Change(VersionActionType.RemoveRoom, left)] },
+        ];
+        mGame.RunUntil(() => updater.Get<ObjectStatus>()!.pIsReady, "all changes");
+        Assert.That(
+            House.pRoomDict.Values.SelectMany(floor => floor).Select(room => room._Object.Name),
+            Is.EquivalentTo(new[] { "house-kitchen", "house-bedroom", "house-garden-room" })
+        );
+
+        static VersionAction Change(VersionActionType type, Vector3 place, int room = 0) =>
+            new()
+            {
+                _Type = type,
+                _Position = place,
+                _ItemID = room,
+            };
+    }
+
     // What a lost connection left out would be missing for good.
     [Test]
     public void ARoomComesWithAllItsThingsOrStaysInTheBag()
