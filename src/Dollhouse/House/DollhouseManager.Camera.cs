@@ -14,7 +14,7 @@ public partial class DollhouseManager
     private const float FirstLookLasts = 1;
     private const float BuildingMargin = 4;
 
-    /// <summary>Seconds in which the second tap of an eager finger, which has just left a room, doesn't leave the house, too.</summary>
+    /// <summary>Seconds in which the second tap of an eager finger, which has just left a room or the shop, leads no further out.</summary>
     private const float DoubleTap = .5f;
 
     /// <summary>Metres that the whole house leaves free above and below it.</summary>
@@ -288,10 +288,15 @@ public partial class DollhouseManager
         if (!pIsCameraZoomed)
             return;
         pIsCameraZoomed = false;
-        if (_UINavigation == null)
-            return;
-        _UINavigation.pState = WidgetState.NOT_INTERACTIVE;
-        CallLater(nameof(OpenWayOut), DoubleTap);
+        HoldWaysOut();
+    }
+
+    /// <summary>The buttons that lead out lie in one place, so for a moment they don't answer.</summary>
+    public void HoldWaysOut()
+    {
+        SwitchWaysOut(WidgetState.INTERACTIVE, WidgetState.NOT_INTERACTIVE);
+        CancelCalls(nameof(OpenWaysOut));
+        CallLater(nameof(OpenWaysOut), DoubleTap);
     }
 
     public void CheckTutorialRoomClick()
@@ -357,7 +362,14 @@ public partial class DollhouseManager
             _AddRoomUI.CheckAddRoomTutorial();
     }
 
-    private void OpenWayOut() => _UINavigation!.pState = WidgetState.INTERACTIVE;
+    private void OpenWaysOut() => SwitchWaysOut(WidgetState.NOT_INTERACTIVE, WidgetState.INTERACTIVE);
+
+    private void SwitchWaysOut(WidgetState from, WidgetState to)
+    {
+        foreach (var way in new UI?[] { _UINavigation, _GameHUD })
+            if (way != null && way.pState == from)
+                way.pState = to;
+    }
 
     private void OnCameraMoveDone(object? tweened)
     {

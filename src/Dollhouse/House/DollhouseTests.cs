@@ -425,6 +425,12 @@ public class DollhouseTests
         mGame.Tap("BtnAddRoom");
         mGame.RunUntil(() => Stage.Find("A pets' room") != null, "the shelf");
         Assert.That(ColorOf("A pets' room"), Is.Not.EqualTo(ColorOf("A bathroom")), "what is in the bag costs nothing");
+        mGame.Run(2);
+        var exit = Finger.Place("BtnBack");
+        mGame.Tap(exit);
+        mGame.Tap(exit);
+        mGame.Run(3);
+        Assert.That(Stage.Scene.Name, Is.EqualTo("Dollhouse"), "an eager finger leaves only the shop");
 
         static Color ColorOf(string card) => Stage.Find(card)!.Get<UIWidget>()!.pColor;
     }
