@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+using System.Collections;
 using System.Globalization;
 
 /// <summary>Brings houses of an older game up to date, one change after the other; a new house is so from the beginning.</summary>
@@ -105,8 +106,15 @@ public class DollhouseVersionUpdater : Component
             return;
         mIsWaiting = false;
         CancelCalls(nameof(GoOn));
-        // The house is still busy with this change.
-        CallLater(nameof(DoNextAction));
+        StartRoutine(GoOnWithBag());
+    }
+
+    // The house is still busy with this change, and the bag, in which the next room may lie, is read anew after it.
+    private IEnumerator GoOnWithBag()
+    {
+        do yield return null;
+        while (!CommonInventoryData.pIsReady);
+        DoNextAction();
     }
 
     private bool IsDone(VersionAction action) =>

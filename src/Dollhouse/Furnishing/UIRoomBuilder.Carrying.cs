@@ -54,6 +54,9 @@ public partial class UIRoomBuilder
         mCarriedThing = thing;
         mHome = (thing.Transform.LocalPosition, thing.Transform.LocalEuler);
         SetCollider(thing, false);
+        // Letting go of it is no tap on it, not even during a save, when nothing answers a pointer.
+        if (thing.Get<ObjectClickable>() is { pMouseOver: true } clickable)
+            clickable.ProcessMouseExit();
         mCurrentRoom!.RefreshMarkers(thing);
         mCurrentRoom.OnInventoryItemSelected([.. item.Category!.Select(category => category.CategoryId)]);
         // Each lights up by itself, so they come together only now.

@@ -36,12 +36,15 @@ public partial class UIRoomBuilder
         return false;
     }
 
-    // Neighbours that have made way are saved, too.
+    // Neighbours that have made way are saved, too, and what is on or open at its new place stays so.
     private bool MakeFit(RoomObject thing)
     {
-        var moved = FurnitureRow.MakeFit(mCurrentRoom!, thing);
+        var switches = mCurrentRoom!.Owner.GetAllBelow<DHObjectClickableAnimate>();
+        switches.ForEach(one => one.OnTakenUp());
+        var moved = FurnitureRow.MakeFit(mCurrentRoom, thing);
+        switches.ForEach(one => one.OnPutDown());
         foreach (var neighbour in moved ?? [])
-            UserItemPositionList.UpdateObject(_RoomManager._Id, neighbour.Owner, null, mCurrentRoom!.Owner);
+            UserItemPositionList.UpdateObject(_RoomManager._Id, neighbour.Owner, null, mCurrentRoom.Owner);
         return moved != null;
     }
 

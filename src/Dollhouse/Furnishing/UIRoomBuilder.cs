@@ -380,5 +380,6 @@ public partial class UIRoomBuilder : UI
             mCurrentRoom.UnHighlightAllObjects();
         }
         _DollHouseManager.DollhouseInputs(true, true);
+        _DollHouseManager.HoldWaysOut();
     }
 }

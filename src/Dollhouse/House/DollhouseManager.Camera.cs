@@ -14,6 +14,9 @@ public partial class DollhouseManager
     private const float FirstLookLasts = 1;
     private const float BuildingMargin = 4;
 
+    /// <summary>Seconds in which the second tap of an eager finger, which has just left a room or the shop, leads no further out.</summary>
+    private const float DoubleTap = .5f;
+
     /// <summary>Metres that the whole house leaves free above and below it.</summary>
     private const float RoofAndSky = 4.5f;
 
@@ -282,8 +285,18 @@ public partial class DollhouseManager
     /// <summary>Back to the whole house.</summary>
     public void OnExit()
     {
-        if (pIsCameraZoomed)
-            pIsCameraZoomed = false;
+        if (!pIsCameraZoomed)
+            return;
+        pIsCameraZoomed = false;
+        HoldWaysOut();
+    }
+
+    /// <summary>The buttons that lead out lie in one place, so for a moment they don't answer.</summary>
+    public void HoldWaysOut()
+    {
+        SwitchWaysOut(WidgetState.INTERACTIVE, WidgetState.NOT_INTERACTIVE);
+        CancelCalls(nameof(OpenWaysOut));
+        CallLater(nameof(OpenWaysOut), DoubleTap);
     }
 
     public void CheckTutorialRoomClick()
@@ -347,6 +360,15 @@ public partial class DollhouseManager
             _TutorialManager.PlayTutorial();
         else if (!_IsMapProgressionTutPlaying && !AddRoomTutorialManager.pIsTutorialPlaying)
             _AddRoomUI.CheckAddRoomTutorial();
+    }
+
+    private void OpenWaysOut() => SwitchWaysOut(WidgetState.NOT_INTERACTIVE, WidgetState.INTERACTIVE);
+
+    private void SwitchWaysOut(WidgetState from, WidgetState to)
+    {
+        foreach (var way in new UI?[] { _UINavigation, _GameHUD })
+            if (way != null && way.pState == from)
+                way.pState = to;
     }
 
     private void OnCameraMoveDone(object? tweened)

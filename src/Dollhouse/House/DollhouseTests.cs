@@ -117,7 +117,9 @@ public class DollhouseTests
     {
         BeginAsNewChild();
         EnterRoom("house-bedroom");
-        mGame.Tap("BtnOut");
+        var exit = Finger.Place("BtnOut");
+        mGame.Tap(exit);
+        mGame.Tap(exit);
         mGame.Run(2);
         Assert.That((House.pIsCameraZoomed, DollhouseTutorialManager.pIsTutorialPlaying), Is.EqualTo((false, false)));
         EnterRoom("house-kitchen");
@@ -292,6 +294,26 @@ public class DollhouseTests
         Assert.That(DollhouseManager.pZoomedRoom!.Name, Does.Contain("bedroom"), "the view stays");
     }
 
+    [Test]
+    public void AnOpenChestThatMakesWayStaysOpen()
+    {
+        mGame.Run(3);
+        Own(3701);
+        EnterRoom("house-bedroom");
+        Choose("A toy chest");
+        mGame.Tap("house-bedroom/wardrobe");
+        mGame.Run(2);
+        mGame.Tap("house-bedroom/toy-chest");
+        var former = Stage.Find("house-bedroom/toy-chest")!.Transform.Position;
+        Choose("A cosy bed");
+        mGame.Tap("house-bedroom/Floor2/Spot");
+        mGame.Run(2);
+        PullThePlug();
+        var chest = Stage.Find("house-bedroom/toy-chest")!;
+        Assert.That(Vector3.Distance(chest.Transform.Position, former), Is.GreaterThan(.2f), "the bed has moved it");
+        Assert.That(chest.Get<Animator>()!.GetBool("On"));
+    }
+
     private void BuyRoom()
     {
         mGame.Tap("BtnAddRoom");
@@ -369,6 +391,23 @@ public class DollhouseTests
     }
 
     [Test]
+    public void WhoSleepsGetsUpWhenItsBedIsCarriedAway()
+    {
+        Stage.Find("Walkers")!.Get<DollhouseAvatarNavigation>()!._Restless = 0;
+        mGame.Run(3);
+        EnterRoom("house-bedroom");
+        var bed = Stage.Find("house-bedroom/cosy-bed")!;
+        for (var seconds = 0; seconds < 300 && !IsInBed(); seconds++)
+            mGame.Run(1);
+        Assert.That(IsInBed());
+        Finger.Press(Finger.Place(bed));
+        Finger.Move(new Vector2(500, 500));
+        Assert.That(AvAvatar.position.Y, Is.EqualTo(4).Within(.05));
+
+        bool IsInBed() => Vector3.Distance(AvAvatar.position, bed.Transform.Position) < .7f;
+    }
+
+    [Test]
     public void ARoomIsBoughtSetUpAndTakenAway()
     {
         Money.AddMoney(300, true);
@@ -386,8 +425,58 @@ public class DollhouseTests
         mGame.Tap("BtnAddRoom");
         mGame.RunUntil(() => Stage.Find("A pets' room") != null, "the shelf");
         Assert.That(ColorOf("A pets' room"), Is.Not.EqualTo(ColorOf("A bathroom")), "what is in the bag costs nothing");
+        mGame.Run(2);
+        var exit = Finger.Place("BtnBack");
+        mGame.Tap(exit);
+        mGame.Tap(exit);
+        mGame.Run(3);
+        Assert.That(Stage.Scene.Name, Is.EqualTo("Dollhouse"), "an eager finger leaves only the shop");
 
         static Color ColorOf(string card) => Stage.Find(card)!.Get<UIWidget>()!.pColor;
+    }
+
+    [Test]
+    public void AnOlderHouseIsBroughtUpToDate()
+    {
+        mGame.Run(3);
+        Own(3501);
+        Own(3503);
+        PairDataConfig.pInstance!.Load(
+            "DollhouseVersionUpdateKey",
+            (pair, _) => pair!.SetValueAndSave("DollhouseVersionCount", "1"),
+            null
+        );
+        mGame.Run(1);
+        mGame.Dispose();
+        mGame = HeadlessGame.Start("Dollhouse", mFolder);
+        var updater = Stage.FindFirst<DollhouseVersionUpdater>()!;
+        var (left, above) = (new Vector3(-7, 0, 0), new Vector3(-7, 4, 0));
+        updater.m_DollhouseVersions =
+        [
+            new DollhouseVersion { _Actions = [Change(VersionActionType.RemoveRoom, new Vector3(7, 0, 0))] },
+            new DollhouseVersion
+            {
+                _Actions =
+                [
+                    Change(VersionActionType.AddRoom, left, 3501),
+                    Change(VersionActionType.AddRoom, above, 3503),
+                ],
+            },
+            new DollhouseVersion { _Actions = [Change(VersionActionType.RemoveRoom, left)] },
+        ];
+        mGame.RunUntil(() => updater.Get<ObjectStatus>()!.pIsReady, "all changes");
+        Assert.That(
+            House.pRoomDict.Values.SelectMany(floor => floor).Select(room => room._Object.Name),
+            Is.EquivalentTo(new[] { "house-kitchen", "house-bedroom", "house-garden-room" })
+        );
+
+        static VersionAction Change(VersionActionType type, Vector3 place, int room = 0) =>
+            new()
+            {
+                _Type = type,
+                _Position = place,
+                _ItemID = room,
+            };
     }
 
     // What a lost connection left out would be missing for good.

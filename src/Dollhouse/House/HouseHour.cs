@@ -32,7 +32,11 @@ public class HouseHour : Component
     /// <summary>For pictures: 1 is always day, 2 always evening.</summary>
     public int _Always;
 
+    /// <summary>Seconds between two looks at who is in the room.</summary>
+    private const float LookPause = .2f;
+
     private bool mIsEvening;
+    private double mNextLook;
 
     protected override void OnCreate()
     {
@@ -70,7 +74,11 @@ public class HouseHour : Component
     protected override void LateUpdate()
     {
         if (!mIsEvening)
+        {
+            if (_Sun.HasShadows && Clock.Real >= mNextLook)
+                ShadeWhoIsHere();
             return;
+        }
         _Inside.Transform.Position = _Outside.Transform.Position;
         _Inside.Transform.Rotation = _Outside.Transform.Rotation;
         _Inside.FieldOfView = _Outside.FieldOfView;
@@ -107,6 +115,21 @@ public class HouseHour : Component
                 foreach (var renderer in thing.Owner.GetAllBelow<Renderer>())
                     renderer.CastsShadow =
                         ReferenceEquals(other._Object, room) && thing.pUserItemData?.Item?.HasCategory(Rug) != true;
+    }
+
+    // The sun shines through walls: figures and pets of other rooms would darken this one.
+    private void ShadeWhoIsHere()
+    {
+        mNextLook = Clock.Real + LookPause;
+        if (DollhouseManager.pZoomedRoom?.Get<BoxCollider>() is not { } room)
+            return;
+        foreach (var walker in Stage.FindAll<NavigationAgent>())
+        {
+            var isHere = room.WorldBox.Contains(walker.Transform.Position + Vector3.UnitY);
+            foreach (var renderer in walker.Owner.GetAllBelow<Renderer>())
+                if (renderer is not FlatRenderer)
+                    renderer.CastsShadow = isHere;
+        }
     }
 
     private void OnUpdated(SceneObject? room, int floor)

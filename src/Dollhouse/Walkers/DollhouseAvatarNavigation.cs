@@ -34,7 +34,10 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     /// <summary>How often the figure passes a place where it could rest: 0 never, 1 always.</summary>
     public float _Restless = .35f;
 
+    /// <summary>Where it stood before it sat or lay down.</summary>
     private Vector3? mFloor;
+    private RoomObject? mSeat;
+    private Vector3 mSeatPlace;
     private AvatarController? mController;
     private AvatarAnim? mGestures;
 
@@ -62,6 +65,12 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
                 Steer(false);
             if (mAnimator != null)
                 mAnimator.Enabled = !mController.pIsWaiting;
+        }
+        // The child has carried its seat away.
+        if (mFloor != null && (mSeat == null || mSeat.Transform.Position != mSeatPlace))
+        {
+            StandUp();
+            FaceCamera();
         }
         base.Update();
     }
@@ -194,6 +203,8 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         var isBed = BedOf(seat) > 0;
         var place = seat.Transform;
         mFloor = figure.Transform.Position;
+        mSeat = seat;
+        mSeatPlace = place.Position;
         figure.Transform.Position = place.Position + new Vector3(0, SeatOf(seat) + BedOf(seat), isBed ? 0 : SeatFront);
         figure.Transform.Rotation = place.Rotation * Maths.Turn(0, isBed ? -90 : 0, 0);
         mAnimator.Play(isBed ? "Sleep" : "Sit");
