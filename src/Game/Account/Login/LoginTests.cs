@@ -249,6 +249,17 @@ public class LoginTests
     }
 
     [Test]
+    public void AnEmptyLineAlwaysSaysWhatBelongsThere()
+    {
+        AwaitPage<UIFUEEnterName>();
+        Write("EnterName/Panel/Name", "Mia");
+        mGame.Tap("EnterName/Panel/HaveAccount");
+        mGame.Tap("LoginPage/Back");
+        AwaitPage<UIFUEEnterName>();
+        Assert.That(Stage.Find("EnterName/Panel/Name")!.Get<TextField>()!.Placeholder!.Enabled);
+    }
+
+    [Test]
     public void BrothersAndSistersTakeTurnsByThemselves()
     {
         PlayAsGuest("Mia");
