@@ -190,6 +190,13 @@ public class LoginTests
 
         StartAgainWithoutServer(() => Stage.FindFirst<UIChildLogin>() is { pVisibleInHierarchy: true });
         Assert.That(Stage.FindFirst<UIChildLogin>()!.pCurrentChildData!._Info!.UserName, Is.EqualTo("Tom"));
+
+        var ways = Stage.FindFirst<UILoginCustomSceneLoad>()!;
+        ways.ProcessSceneLoad(ways.m_ButtonToSceneMappings[0]);
+        mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
+        GameUtilities.LoadLoginLevel(false);
+        AwaitPage<UIChildLogin>();
+        Assert.That(Stage.FindFirst<UIChildLogin>()!.pCurrentChildData!._Info!.UserName, Is.EqualTo("Tom"));
     }
 
     [Test]
