@@ -194,6 +194,12 @@ public class LoginTests
         var ways = Stage.FindFirst<UILoginCustomSceneLoad>()!;
         ways.ProcessSceneLoad(ways.m_ButtonToSceneMappings[0]);
         mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
+        mGame.Run(1);
+        Assert.That(
+            Stage.Find("LessonsPage/Child")!.Get<UIDropDown>()!._DisplayWidget!.pText,
+            Is.EqualTo(LoginManager.GetCurrentActiveChildName()),
+            "whose progress is shown"
+        );
         GameUtilities.LoadLoginLevel(false);
         AwaitPage<UIChildLogin>();
         Assert.That(Stage.FindFirst<UIChildLogin>()!.pCurrentChildData!._Info!.UserName, Is.EqualTo("Tom"));
