@@ -45,6 +45,23 @@ public class ParentCenterTests
         game.RunUntil(() => Stage.Scene.Name == GameConfig.GetKeyData("MainMenuScene"), "the village");
     }
 
+    /// <summary>A parent came from the login once, but left by "Who plays?".</summary>
+    [Test]
+    public void TheWayOutLeadsBackToTheChildThatPlays()
+    {
+        using var game = HeadlessGame.Start("ParentCenter");
+        new SceneObject("Launch").Add<ParentCenterCustomLaunch>().OnLaunch();
+        LoginManager.LoginAgain();
+        game.SkipTheOpening();
+        game.Tap("PfUIFUEHello/Go");
+        game.TellWhatTheChildLikes();
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the village");
+        ResourceManager.LoadLevel("ParentCenter");
+        game.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
+        game.Tap("BtnBack");
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village again");
+    }
+
     private static string[] Read(UIPackProgression report) =>
         [
             .. report._PackMenu.pChildWidgets.Select(lesson =>

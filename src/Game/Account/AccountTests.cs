@@ -154,6 +154,36 @@ public class AccountTests
         Assert.That(UserState.pPairData!.GetIntValue("stars", 0), Is.EqualTo(3));
     }
 
+    /// <summary>Many get the game as a birthday present.</summary>
+    [Test]
+    public void ABirthdayChildHasTheLessonsOfItsNewAge()
+    {
+        var manager = new SceneObject("Login").Add<LoginManager>();
+        mGame.Register(manager, 6);
+        mGame.Await(done => manager.LoginParent(Family.Email, Family.Password, "", "en-US", done, null));
+        var years = new[] { 5, 6, 7 };
+        foreach (var age in years)
+            mGame.Await(done =>
+                manager.RegisterChild(
+                    "",
+                    LoginManager.pParentInfo!.ApiToken!,
+                    $"Child{age}",
+                    DateTime.Today.AddYears(-age),
+                    "Girl",
+                    false,
+                    false,
+                    done
+                )
+            );
+        mGame.Await(done => manager.LoginParent(Family.Email, Family.Password, "", "en-US", done, null));
+        Assert.That(
+            years.Select(age =>
+                LoginManager.pParentInfo!.ChildList!.Find(child => child.UserName == $"Child{age}")!.Grade
+            ),
+            Is.EqualTo(new[] { Grade.Kindergarten, Grade.First, Grade.Second })
+        );
+    }
+
     [Test]
     public void AProfileThatArrivesAfterALogoutIsDropped()
     {

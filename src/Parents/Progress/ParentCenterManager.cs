@@ -56,7 +56,11 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             entry.pText = entry.Name;
             entry.pData = dataOf == null ? child.UserID : dataOf(child);
         }
-        var shown = pInstance is { pCurrentSelectedChild: { Length: > 0 } chosen } ? chosen : LoginManager.pLastChildID;
+        // As in LoadUserProductMap, which may come later.
+        var shown =
+            pInstance is { pCurrentSelectedChild: { Length: > 0 } chosen } ? chosen
+            : LoginManager.pChildID.Length > 0 ? LoginManager.pChildID
+            : LoginManager.pLastChildID;
         var index =
             selected.Length > 0
                 ? children.FindIndex(child => child.UserName == selected)

@@ -263,8 +263,9 @@ public partial class LoginManager
     // The edition that runs is the best guess for a child without a birthday.
     private static int GetGrade(int? age, DateTime birth)
     {
+        var today = DateTime.Today;
         if (birth.Year > 1)
-            age = (int)((ServerTime.pCurrentTime - birth).TotalDays / 365.25);
+            age = today.Year - birth.Year - (birth.AddYears(today.Year - birth.Year) > today ? 1 : 0);
         return (int)(age is { } years ? ProductSettingsZVQ.GetGradeOfAge(years) : ProductSettingsZVQ.pGrade);
     }
 }

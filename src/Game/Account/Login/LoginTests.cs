@@ -190,6 +190,19 @@ public class LoginTests
 
         StartAgainWithoutServer(() => Stage.FindFirst<UIChildLogin>() is { pVisibleInHierarchy: true });
         Assert.That(Stage.FindFirst<UIChildLogin>()!.pCurrentChildData!._Info!.UserName, Is.EqualTo("Tom"));
+
+        var ways = Stage.FindFirst<UILoginCustomSceneLoad>()!;
+        ways.ProcessSceneLoad(ways.m_ButtonToSceneMappings[0]);
+        mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
+        mGame.Run(1);
+        Assert.That(
+            Stage.Find("LessonsPage/Child")!.Get<UIDropDown>()!._DisplayWidget!.pText,
+            Is.EqualTo(LoginManager.GetCurrentActiveChildName()),
+            "whose progress is shown"
+        );
+        GameUtilities.LoadLoginLevel(false);
+        AwaitPage<UIChildLogin>();
+        Assert.That(Stage.FindFirst<UIChildLogin>()!.pCurrentChildData!._Info!.UserName, Is.EqualTo("Tom"));
     }
 
     [Test]
@@ -246,6 +259,17 @@ public class LoginTests
         Shots.Save("login-terms");
         mGame.Tap("Agreement/Panel/Ok");
         AwaitPage<UIChildLogin>();
+    }
+
+    [Test]
+    public void AnEmptyLineAlwaysSaysWhatBelongsThere()
+    {
+        AwaitPage<UIFUEEnterName>();
+        Write("EnterName/Panel/Name", "Mia");
+        mGame.Tap("EnterName/Panel/HaveAccount");
+        mGame.Tap("LoginPage/Back");
+        AwaitPage<UIFUEEnterName>();
+        Assert.That(Stage.Find("EnterName/Panel/Name")!.Get<TextField>()!.Placeholder!.Enabled);
     }
 
     [Test]

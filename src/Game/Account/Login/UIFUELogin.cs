@@ -22,7 +22,8 @@ public class UIFUELogin : UILogin
         LogStatus("SCREEN_LOGIN", "back_clicked");
         var common = UILoginRegisterCommon.pInstance;
         var enterName = UIFUEEnterName.pInstance;
-        if (LoginManager.pLoginAsGuest)
+        // A device has one guest. While it has one, a name for another would be lost.
+        if (LoginManager.pLoginAsGuest || LoginManager.pInstance?.IsGuestAccountCreated() == true)
         {
             if (common != null)
                 common.ShowUI(common._UIRegister, true, true);

@@ -20,7 +20,10 @@ public class UILoginCustomSceneLoad : LoginPage
         sceneMap.OnSceneLoad.Run();
         UICursorManager.ShowExclusiveLoadingGear(true, Backdrop);
         manager._FirstTimeUserStartLevel = manager.pRequestedLevel = sceneMap.pSceneName;
+        // The parent looks in; the child that played last stays chosen.
+        var last = LoginManager.pLastChildID;
         manager.LoginChild(parent.ApiToken ?? "", child, LoginManager.pLocale, child, ChildLoginServiceResponse);
+        StoredSettings.Set(LoginManager.LastChildKey + parent.UserID, last);
         Stage.SceneLeft += OnSceneChanged;
     }
 

@@ -53,6 +53,14 @@ public class UIEditBox : UIWidget
         pEventTarget?.TriggerOnClick(this, click);
     }
 
+    /// <summary>The text may have changed out of sight: the placeholder comes back only without one.</summary>
+    protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy)
+    {
+        base.OnVisibleInHierarchyChanged(newVisibleInHierarchy);
+        if (newVisibleInHierarchy && Field.OrNull() is { } field && field.Placeholder.OrNull() is { } placeholder)
+            placeholder.Enabled = field.Content.Length == 0;
+    }
+
     [Living]
     private TextField? Field => mInputField != null ? mInputField : Get<TextField>();
 }
