@@ -82,6 +82,19 @@ public class DollhouseTests
         mGame.Run(2);
     }
 
+    [Test]
+    public void AShopThatCantBeBroughtKeepsNobodyInTheRoom()
+    {
+        mGame.Run(3);
+        EnterRoom("house-bedroom");
+        var builder = Stage.FindFirst<UIRoomBuilder>()!;
+        builder._StoreKey = "Nowhere";
+        builder.pEventReceiver.TriggerOnClick(builder._StoreBtn!, null);
+        mGame.Run(1);
+        mGame.Tap("BtnOut");
+        mGame.RunUntil(() => !House.pIsCameraZoomed, "the way out of the room");
+    }
+
     [TestCase("A cactus", "stool", "cactus")]
     [TestCase("A ceiling lamp", "Ceiling/Spot", "ceiling-lamp")]
     public void ANewChildIsShownRound(string chosen, string place, string placed)

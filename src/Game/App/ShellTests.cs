@@ -104,6 +104,21 @@ public class ShellTests
     }
 
     [Test]
+    public void EachGameOfTheListAsksItsOwnQuestions()
+    {
+        using var game = HeadlessGame.Start("Hub");
+        foreach (var name in new[] { "Quiz", "Memory" })
+        {
+            ResourceManager.LoadLevel("Hub");
+            game.RunUntil(() => Stage.FindFirst<UIHub>() != null && !ResourceManager.pLevelLoading, "the list");
+            var list = Stage.FindFirst<UIHub>()!;
+            list.pEventReceiver.TriggerOnClick(list._Menu.FindWidget(name)!, null);
+            game.RunUntil(() => Stage.Scene.Name == name && !ResourceManager.pLevelLoadingScreen, name);
+            Assert.That(OrvaloContentManager.pSelectedGame!.GameName, Is.EqualTo(name));
+        }
+    }
+
+    [Test]
     public void TheVillageWaitsForTheServer()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

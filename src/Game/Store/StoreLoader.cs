@@ -46,6 +46,8 @@ public static class StoreLoader
                     store.Name = STORE_OBJECT_NAME;
                 var screen = store == null ? null : store.GetBelow<UIStore>();
                 OnStoreLoaded?.Invoke(screen == null ? ResourceLoadEvent.ERROR : ResourceLoadEvent.COMPLETE, screen);
+                if (screen == null)
+                    UIStore.TellClosed();
             },
             true
         );

@@ -83,6 +83,13 @@ public partial class UIAvatarCustomizationZVQ
             _ColorPickerBackground.pVisible = isVisible;
     }
 
+    /// <summary>A shop that can't be brought leaves the child where it is.</summary>
+    private void OnStoreLoaded(ResourceLoadEvent loadEvent, UIStore? store)
+    {
+        if (store == null)
+            OnStoreClose();
+    }
+
     private IEnumerator PrepareAgain()
     {
         yield return Wait.EndOfFrame;

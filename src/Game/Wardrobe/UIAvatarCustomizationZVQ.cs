@@ -44,6 +44,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     {
         base.OnCreate();
         UIStoreZVQ.OnStoreExit += OnStoreClose;
+        StoreLoader.OnStoreLoaded += OnStoreLoaded;
         mCachedLevelToLoadOnClose = _LevelToLoadOnClose;
     }
 
@@ -51,6 +52,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     {
         base.OnDestroy();
         UIStoreZVQ.OnStoreExit -= OnStoreClose;
+        StoreLoader.OnStoreLoaded -= OnStoreLoaded;
     }
 
     protected override void OnInitialize()

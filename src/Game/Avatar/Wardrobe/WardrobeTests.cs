@@ -75,6 +75,23 @@ public class WardrobeTests
     }
 
     [Test]
+    public void AClosedShopLeadsBackToTheMirror()
+    {
+        using var game = Enter();
+        game.StopServer();
+        game.Tap("Ways/BtnWays");
+        game.Run(.5f);
+        game.Tap("Ways/BtnShop");
+        game.RunUntil(() => Stage.Find("PfUIGenericDB") != null, "Bruno's excuse");
+        game.RestartServer();
+        game.Run(.5f);
+        game.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
+        game.Run(1);
+        game.Tap("BtnBack");
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way out of the changing room");
+    }
+
+    [Test]
     public void WhatTheChildChoosesIsWornAndKept()
     {
         var folder = Directory.CreateTempSubdirectory("zidaz-look-").FullName;

@@ -84,10 +84,13 @@ public class UINavigation : UI
 
     public void OnAvatarButtonClicked() => GoToPage(UIMainMenu.Page.PROFILE);
 
+    /// <summary>Without lessons to the village, which asks for them once more.</summary>
     public void OnMapButtonClicked()
     {
         if (Content.UserProductMap.pProductMapData != null)
             Map.LoadNextUnlockedMap();
+        else
+            OnHomeButtonClicked();
     }
 
     /// <summary>Visible buttons close up where others are hidden; then the bar folds.</summary>

@@ -64,6 +64,9 @@ public class UIStore : UI
         }
     }
 
+    /// <summary>Also for one that could not be brought: whoever has made room for it takes that back.</summary>
+    internal static void TellClosed() => OnStoreClosed?.Invoke();
+
     public void LoadStore(string storeName, string categoryName)
     {
         _EnterStoreName = storeName;
@@ -232,7 +235,7 @@ public class UIStore : UI
 
     public virtual void ExitStore()
     {
-        OnStoreClosed?.Invoke();
+        TellClosed();
         _UIStorePreview.ExitStore();
         ResetStoreData();
         var root = Owner;

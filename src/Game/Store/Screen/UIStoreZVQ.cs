@@ -136,7 +136,8 @@ public class UIStoreZVQ : UIStore
     {
         if (closeMessage == nameof(ExitStore) || clip == null)
         {
-            base.ShowDialog(text, clip, closeMessage);
+            // Whoever waits for the child hears of it, as when it goes by itself.
+            base.ShowDialog(text, clip, closeMessage == nameof(ExitStore) ? nameof(Leave) : closeMessage);
             return;
         }
         Speech.Say(clip);

@@ -36,6 +36,8 @@ public class UIHub : UI
         }
         else if (widget != null && widget.pData is MiniGamesConfig.GameInfo game)
         {
+            // Each asks its own questions, not those of the last one.
+            Map.ForgetGame();
             ResourceManager.LoadLevel(game._GameData._Scene);
         }
     }
