@@ -79,6 +79,26 @@ public class MunchTests
     }
 
     [Test]
+    public void WhoTapsABushMunchesNothingBesideIt()
+    {
+        using var game = HeadlessGame.Start("Munch", grade: Grade.Kindergarten);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null && play._TutorialManager == null, "the child's turn");
+        game.Run(6);
+        var answer = play._TileManager.All().First(tile => tile.pType == TileType.CONTENT);
+        var bush = play._TileManager.GetNeighbourTiles(answer.pPosition)[0];
+        bush.pType = TileType.BLOCKED;
+        play._CharacterController.SetPosition(answer.pPosition._Row, answer.pPosition._Column);
+        var munched = play.pNumOfAnswerAttempts;
+        game.Tap(Finger.Place(bush.pObject));
+        game.Run(1);
+        Assert.That(play.pNumOfAnswerAttempts, Is.EqualTo(munched));
+        game.Tap(Finger.Place(answer.pObject));
+        game.Run(1);
+        Assert.That(play.pNumOfAnswerAttempts, Is.EqualTo(munched + 1));
+    }
+
+    [Test]
     public void ABeeNeedsAFreeTileAwayFromTheHopper()
     {
         using var game = HeadlessGame.Start("Munch");
