@@ -99,6 +99,26 @@ public class MunchTests
     }
 
     [Test]
+    public void AWayCountsThoughTheFingerSlipsOffTheBoard()
+    {
+        using var game = HeadlessGame.Start("Munch", grade: Grade.First);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play._UiHUD._MunchBtn!.pVisible, "the apple that the guide points at");
+        game.Tap("Hud/BtnMunch");
+        game.RunUntil(() => play._TutorialManager == null, "the child's turn");
+        game.Run(6);
+        var tiles = play._TileManager;
+        var row = Enumerable
+            .Range(0, tiles.pRows)
+            .First(row => !tiles.IsSpecialTile(row, 0) && !tiles.IsSpecialTile(row, 1));
+        play._CharacterController.SetPosition(row, 1);
+        var edge = Finger.Place(tiles.GetTile(new TilePosition(row, 0)).pObject);
+        game.Drag(Finger.Place(tiles.GetTile(new TilePosition(row, 1)).pObject), edge - new Vector2(170, 0));
+        game.Run(1);
+        Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(new TilePosition(row, 0)));
+    }
+
+    [Test]
     public void ABeeNeedsAFreeTileAwayFromTheHopper()
     {
         using var game = HeadlessGame.Start("Munch");
