@@ -34,14 +34,7 @@ public class DiceTests
     public void ShowsByColourWhatBelongsThere()
     {
         using var game = HeadlessGame.Start("Dice", grade: Grade.First);
-        var play = Stage.FindFirst<GameManager>()!;
-        for (var i = 0; i < 100 && play.State != ControlState.PlaceAnswer; i++)
-        {
-            game.Run(1);
-            if (play.State == ControlState.DiceRoll && play.FindMove(true) is { } roll)
-                game.Tap(Finger.Place(roll.What));
-        }
-        game.Run(1);
+        var play = GoToGap(game);
         var (card, leaf) = play.FindMove(false)!.Value;
         var answer = card.Get<AnswerTile>()!;
         var tile = leaf!.Get<BoardTileContent>()!;
@@ -63,5 +56,30 @@ public class DiceTests
             Assert.That(tile.m_ContentDisplayer.pTextColor, Is.EqualTo(play.m_QuestionContentColor));
             Assert.That(play.m_AnswerContentDummy.m_ContentDisplayer.Owner.Active, Is.False);
         }
+    }
+
+    [Test]
+    public void ATappedCardArrivesThoughAHintThatBeginsMeanwhileIsInterrupted()
+    {
+        using var game = HeadlessGame.Start("Dice", grade: Grade.First);
+        var play = GoToGap(game);
+        var gap = play.pCurrentTileToReach;
+        game.Tap(Finger.Place(play.FindMove(true)!.Value.What));
+        play.PlayHint();
+        play.OnHintInterrupt();
+        game.RunUntil(() => play.pCurrentTileToReach != gap, "the next gap");
+    }
+
+    private static GameManager GoToGap(HeadlessGame game)
+    {
+        var play = Stage.FindFirst<GameManager>()!;
+        for (var i = 0; i < 100 && play.State != ControlState.PlaceAnswer; i++)
+        {
+            game.Run(1);
+            if (play.State == ControlState.DiceRoll && play.FindMove(true) is { } roll)
+                game.Tap(Finger.Place(roll.What));
+        }
+        game.Run(1);
+        return play;
     }
 }

@@ -98,9 +98,8 @@ public class Character : Hopper
             HopTo(PlaceOf(target), TileCollision);
             return;
         }
-        // It stands before a wall: the rest of a drawn way leads through it.
-        if (_GameManager.pCurrentControlType == ControlType.Drag)
-            _IsContinuousMove = false;
+        // It stands before a wall, and what lies beside that was not asked for.
+        _IsContinuousMove = false;
         Play(_BlockedSFX);
     }
 
@@ -198,6 +197,8 @@ public class Character : Hopper
             .ToArray();
         var cell = free.Length == 0 ? pStartPosition : free[Chance.Range(0, free.Length)].pPosition;
         Play(_AppearSFX);
+        // A tile that was tapped meanwhile is as far away as it is from here.
+        _MoveDistance += _CurrentPosition - cell;
         SetPosition(cell._Row, cell._Column);
         if (collider2D != null)
             collider2D.Enabled = true;

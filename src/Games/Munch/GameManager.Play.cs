@@ -159,17 +159,16 @@ public partial class GameManager
 
     private void OnPointerUp(int finger, Vector2 point)
     {
-        if (
-            !mIsInputEnabled
-            || TouchManager.pInstance?.TouchStartedOnUI(finger) == true
-            || TileAt(point) is not { } tile
-        )
+        if (!mIsInputEnabled || TouchManager.pInstance?.TouchStartedOnUI(finger) == true)
             return;
+        var tile = TileAt(point);
         if (pCurrentControlType == ControlType.Drag)
         {
             OnPointerDragEnd(tile);
             return;
         }
+        if (tile == null)
+            return;
         _CharacterController._MoveDistance = tile.pPosition - _CharacterController._CurrentPosition;
         _CharacterController._IsContinuousMove = true;
     }
@@ -202,10 +201,14 @@ public partial class GameManager
             Trace(tile);
     }
 
-    private void OnPointerDragEnd(Tile tile)
+    /// <param name="tile">None for a finger that has slipped off the board's edge: what it has drawn counts.</param>
+    private void OnPointerDragEnd(Tile? tile)
     {
         // A child that only taps, or stops halfway, is shown how to draw a way.
-        if (_CharacterPath.pPathWayPoints is not [_, .., var goal] || goal._TilePosition != tile.pPosition)
+        if (
+            tile != null
+            && (_CharacterPath.pPathWayPoints is not [_, .., var goal] || goal._TilePosition != tile.pPosition)
+        )
             _HintManager!.HintSoon();
         if (!mPathTracingStartedOnCharacterTile)
             return;

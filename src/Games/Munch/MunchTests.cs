@@ -79,6 +79,46 @@ public class MunchTests
     }
 
     [Test]
+    public void WhoTapsABushMunchesNothingBesideIt()
+    {
+        using var game = HeadlessGame.Start("Munch", grade: Grade.Kindergarten);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null && play._TutorialManager == null, "the child's turn");
+        game.Run(6);
+        var answer = play._TileManager.All().First(tile => tile.pType == TileType.CONTENT);
+        var bush = play._TileManager.GetNeighbourTiles(answer.pPosition)[0];
+        bush.pType = TileType.BLOCKED;
+        play._CharacterController.SetPosition(answer.pPosition._Row, answer.pPosition._Column);
+        var munched = play.pNumOfAnswerAttempts;
+        game.Tap(Finger.Place(bush.pObject));
+        game.Run(1);
+        Assert.That(play.pNumOfAnswerAttempts, Is.EqualTo(munched));
+        game.Tap(Finger.Place(answer.pObject));
+        game.Run(1);
+        Assert.That(play.pNumOfAnswerAttempts, Is.EqualTo(munched + 1));
+    }
+
+    [Test]
+    public void AWayCountsThoughTheFingerSlipsOffTheBoard()
+    {
+        using var game = HeadlessGame.Start("Munch", grade: Grade.First);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play._UiHUD._MunchBtn!.pVisible, "the apple that the guide points at");
+        game.Tap("Hud/BtnMunch");
+        game.RunUntil(() => play._TutorialManager == null, "the child's turn");
+        game.Run(6);
+        var tiles = play._TileManager;
+        var row = Enumerable
+            .Range(0, tiles.pRows)
+            .First(row => !tiles.IsSpecialTile(row, 0) && !tiles.IsSpecialTile(row, 1));
+        play._CharacterController.SetPosition(row, 1);
+        var edge = Finger.Place(tiles.GetTile(new TilePosition(row, 0)).pObject);
+        game.Drag(Finger.Place(tiles.GetTile(new TilePosition(row, 1)).pObject), edge - new Vector2(170, 0));
+        game.Run(1);
+        Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(new TilePosition(row, 0)));
+    }
+
+    [Test]
     public void ABeeNeedsAFreeTileAwayFromTheHopper()
     {
         using var game = HeadlessGame.Start("Munch");

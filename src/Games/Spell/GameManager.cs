@@ -158,7 +158,8 @@ public partial class GameManager : Sequence.GameManager
     public override void OnPromptDone(bool inCompleted)
     {
         base.OnPromptDone(inCompleted);
-        if (mQuestion == null || mCharacterController._NumLives <= 0 || IsBoardCleared)
+        // The guide decides itself when the hopper walks and when it munches.
+        if (mIsTutorialPlaying || mQuestion == null || mCharacterController._NumLives <= 0 || IsBoardCleared)
             return;
         _UiHUD.ShowMunchBtn(true);
         EnableHint(true);

@@ -77,6 +77,26 @@ public class SpellTests
     }
 
     [Test]
+    public void WhoListensAgainDuringTheGuideCanStillMunch()
+    {
+        using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.Kindergarten);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null && play.mCharacterPath.pIsInputEnabled, "the word");
+        var board = play.m_BoardManager.pBoard;
+        game.Run(1);
+        var letter = board.GetTile(play.GetNextCorrectTileIndex())!;
+        game.Tap(Finger.Place(letter.pSceneObject));
+        game.RunUntil(() => play._TutorialManager!.GetStepName() == "EnableMunch", "the apple's turn");
+        play.OnPromptDone(true);
+        foreach (var tile in new[] { board.pTiles.Cast<Tile>().First(tile => tile.pObjectOnTile == null), letter })
+        {
+            game.Tap(Finger.Place(tile.pSceneObject));
+            game.Run(4);
+        }
+        Assert.That(play.FindMove(true), Is.Not.Null);
+    }
+
+    [Test]
     public void LettersAreMunchedInTheirOrder()
     {
         using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.Kindergarten);

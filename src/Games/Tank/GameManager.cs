@@ -96,7 +96,8 @@ public class GameManager : RowGame
     {
         if (_GameUI.pState != WidgetState.INTERACTIVE || _HintManager == null)
             return;
-        if (IsSequenceFilled())
+        // Once: who only waits makes no more mistakes.
+        if (IsSequenceFilled() && Placed().Any(gap => mDestSlots[gap].Card.pSprite == _SquareStill))
             CheckAnswers();
         _HintManager.pCurrentStep = null;
         var wrong = Placed()

@@ -47,6 +47,12 @@ public class TankTests
         Assert.That(places.Exists(place => place.pSprite == manager._SquareIncorrect), Is.False);
         game.RunUntil(() => places.Exists(place => place.pSprite == manager._SquareIncorrect), "the colours");
         Assert.That(manager._HintManager!.pCurrentStep!._Name, Is.EqualTo("Drag"), "a hand pulls it out");
+        var told = CountTold();
+        game.Run(40);
+        Assert.That(CountTold(), Is.EqualTo(told), "who waits makes no more mistakes");
+
+        int CountTold() =>
+            manager.pQuestion!.pUserQuestionAnswer!.AnswerAttempts.Sum(attempt => attempt.Answers!.Count);
     }
 
     [Test]

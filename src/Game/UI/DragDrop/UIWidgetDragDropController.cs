@@ -34,6 +34,9 @@ public class UIWidgetDragDropController : Component
     /// <summary>Where the tile was taken from, if that places its tiles itself. It rests until the tile is dropped.</summary>
     private LayoutGroup? mLayout;
 
+    /// <summary>Where a tapped tile is on its way to.</summary>
+    private SceneObject? mGoal;
+
     /// <summary>The widget, what lies below it (if anything), and where it stood before.</summary>
     public delegate void WidgetDropEventHandler(UIWidget? widget, UIWidget? background, Vector3 previousLocalPosition);
     public delegate void WidgetSelectEventHandler(UIWidget widget);
@@ -85,6 +88,7 @@ public class UIWidgetDragDropController : Component
         if (pSelectedWidget == null)
             return;
         var carried = pSelectedWidget;
+        mGoal = place;
         mPointerID = UIWidget.Nobody;
         carried.AttachToPointer(UIWidget.Nobody);
         Tween.Tween.MoveTo(
@@ -155,6 +159,14 @@ public class UIWidgetDragDropController : Component
             FreeLayout();
         if (pSelectedWidget != null && pUIBlocked && pSelectedWidget.pParentUI != UI._GlobalExclusiveUI)
             DropInPlace();
+        // Whoever ends the flashing of a tile ends its way, too, on which it goes on.
+        if (
+            pSelectedWidget != null
+            && mPointerID == UIWidget.Nobody
+            && mGoal != null
+            && !Tween.Tween.IsRunning(pSelectedWidget.Owner)
+        )
+            Carry(pSelectedWidget, mGoal);
     }
 
     private void FreeLayout()
