@@ -192,6 +192,30 @@ public class MapTests
     }
 
     [Test]
+    public void WhoPullsTheMapAsideOpensNothing()
+    {
+        using var game = HeadlessGame.Start("MapForest");
+        Arrive(game);
+        game.RunUntil(() => Stage.FindFirst<ObjectScroller>() != null, "the end of the film");
+        Stage.FindFirst<ObjectScroller>()!._ShouldRestrict = false;
+        var clicked = new List<string>();
+        foreach (var thing in Stage.FindAll<ObjectClickable>())
+            thing._ObjectClickedCallback += o => clicked.Add(o.Name);
+        foreach (var name in new[] { "SignPrevious", "Dot1" })
+        {
+            var place = Finger.Place(name);
+            Finger.Press(place);
+            Finger.Move(place - new Vector2(120, 0));
+            Finger.Lift();
+            Assert.That(Vector2.Distance(Finger.Place(name), place), Is.GreaterThan(60), "it came along");
+            game.Run(1);
+        }
+        Assert.That(clicked, Is.Empty);
+        game.Tap("Dot1");
+        Assert.That(clicked, Is.EqualTo(new[] { "Dot1" }));
+    }
+
+    [Test]
     public void TheStreamSplashesWhenAChildCrossesIt()
     {
         using var game = HeadlessGame.Start("MapForest");
