@@ -192,7 +192,7 @@ public class MapTests
     }
 
     [Test]
-    public void WhoPullsTheMapAsideOpensNothing()
+    public void WhoPullsTheMapAsideOnlyLooks()
     {
         using var game = HeadlessGame.Start("MapForest");
         Arrive(game);
@@ -211,6 +211,12 @@ public class MapTests
             game.Run(1);
         }
         Assert.That(clicked, Is.Empty);
+
+        for (var pull = 0; pull < 3; pull++)
+            game.Drag(new Vector2(1100, 650), new Vector2(200, 650));
+        Assert.That(Finger.Place("Dot1").X, Is.Negative, "its own stone is out of sight");
+        game.Run(9);
+        Assert.That(Finger.Place("Dot1").X, Is.InRange(100, Screen.Width - 100), "the map comes back by itself");
         game.Tap("Dot1");
         Assert.That(clicked, Is.EqualTo(new[] { "Dot1" }));
     }
