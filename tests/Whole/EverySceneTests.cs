@@ -28,6 +28,12 @@ public class EverySceneTests
                 where words._Text.StartsWith("[Review]", StringComparison.Ordinal)
                 select "nobody should read " + words._Text
             );
+            faults.AddRange(
+                from channel in Stage.FindAll<DEZidaz.SoundChannel>()
+                where channel.pPool != DEZidaz.Speech.Pool
+                where !Array.Exists(DEZidaz.PoolInfo.All, pool => pool._Name == channel.pPool)
+                select "no switch silences " + channel.pPool
+            );
         }
         finally
         {

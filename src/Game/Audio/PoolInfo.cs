@@ -7,7 +7,7 @@ public class PoolInfo
     /// <summary>All that can be heard in the game but the voice.</summary>
     public static readonly PoolInfo[] All =
     [
-        .. Of(PoolGroup.MUSIC, SoundChannel.MusicPool, "Activity_Pool"),
+        .. Of(PoolGroup.MUSIC, SoundChannel.MusicPool, "Activity_Pool", "Ambience_Pool"),
         .. Of(
             PoolGroup.SOUND,
             SoundChannel.DEFAULT_POOL_NAME,
@@ -17,6 +17,7 @@ public class PoolInfo
             "Wm_SFX_Pool1",
             "Wm_SFX_Pool2",
             "SFXR_Pool",
+            "BathSFX",
             "Tugboat_Pool",
             "EggFreePaint",
             "EggHatchChannel"

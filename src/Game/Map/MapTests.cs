@@ -192,6 +192,36 @@ public class MapTests
     }
 
     [Test]
+    public void WhoPullsTheMapAsideOnlyLooks()
+    {
+        using var game = HeadlessGame.Start("MapForest");
+        Arrive(game);
+        game.RunUntil(() => Stage.FindFirst<ObjectScroller>() != null, "the end of the film");
+        Stage.FindFirst<ObjectScroller>()!._ShouldRestrict = false;
+        var clicked = new List<string>();
+        foreach (var thing in Stage.FindAll<ObjectClickable>())
+            thing._ObjectClickedCallback += o => clicked.Add(o.Name);
+        foreach (var name in new[] { "SignPrevious", "Dot1" })
+        {
+            var place = Finger.Place(name);
+            Finger.Press(place);
+            Finger.Move(place - new Vector2(120, 0));
+            Finger.Lift();
+            Assert.That(Vector2.Distance(Finger.Place(name), place), Is.GreaterThan(60), "it came along");
+            game.Run(1);
+        }
+        Assert.That(clicked, Is.Empty);
+
+        for (var pull = 0; pull < 3; pull++)
+            game.Drag(new Vector2(1100, 650), new Vector2(200, 650));
+        Assert.That(Finger.Place("Dot1").X, Is.Negative, "its own stone is out of sight");
+        game.Run(9);
+        Assert.That(Finger.Place("Dot1").X, Is.InRange(100, Screen.Width - 100), "the map comes back by itself");
+        game.Tap("Dot1");
+        Assert.That(clicked, Is.EqualTo(new[] { "Dot1" }));
+    }
+
+    [Test]
     public void TheStreamSplashesWhenAChildCrossesIt()
     {
         using var game = HeadlessGame.Start("MapForest");

@@ -12,7 +12,8 @@ public class VillageCard : Component, ITextureClickable
 
     public void OnClick()
     {
-        if (_Board == null || _Board.pIsPulled)
+        // The finger may also have pulled the board or the whole village.
+        if (_Board == null || _Board.pIsPulled || !ObjectClickable.pGlobalActive)
             return;
         Speech.Say(_Voice);
         Tween.Tween.Stop(Owner);

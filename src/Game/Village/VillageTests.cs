@@ -62,6 +62,12 @@ public class VillageTests
         game.Drag(new Vector2(door.X, door.Y), new Vector2(door.X - 200, door.Y));
         Assert.That(view.Position.X, Is.LessThan(place - 1));
         Assert.That(ResourceManager.pLevelLoading, Is.False, "a pulled door isn't tapped");
+
+        SoundChannel.StopPool(Speech.Pool);
+        view.Position = view.Position with { X = 7 };
+        Assert.That(Vector2.Distance(Finger.Place("BoardPicture"), Finger.Place("BtnNextPage")), Is.LessThan(40));
+        game.Tap("BtnNextPage");
+        Assert.That(Speech.pIsSpeaking, Is.False, "the board below the arrow isn't tapped");
     }
 
     [Test]

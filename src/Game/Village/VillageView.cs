@@ -4,7 +4,7 @@ namespace DEZidaz;
 /// Beside the scroller of the camera: what lies under a finger that pulls the village aside is not tapped by it, and after a
 /// while the camera returns to the child.
 /// </summary>
-[Needs(typeof(CameraFollow))]
+[Needs(typeof(CameraFollow)), Needs(typeof(ObjectScroller))]
 public class VillageView : Component
 {
     /// <summary>Metres that a tap may smear.</summary>
@@ -13,18 +13,21 @@ public class VillageView : Component
     /// <summary>Seconds without a touch.</summary>
     public float _ReturnAfter = 5;
 
+    private ObjectScroller mScroller = null!;
     private Vector3 mPlaceAtPress;
     private bool mIsPulled;
     private float mAway;
 
+    protected override void OnCreate() => mScroller = Get<ObjectScroller>()!;
+
     protected override void Update()
     {
-        if (Inputs.Touches.Count > 0)
+        if (mScroller.pIsPulled)
             return;
         mPlaceAtPress = Transform.Position;
         if (mIsPulled)
             LetGo();
-        if (mAway <= 0)
+        if (mAway <= 0 || Inputs.Touches.Count > 0)
             return;
         mAway -= Clock.Delta;
         if (mAway <= 0)
@@ -39,7 +42,7 @@ public class VillageView : Component
 
     public void OnObjectScroll(Vector2 direction)
     {
-        if (mIsPulled || Inputs.Touches.Count == 0 || Vector3.Distance(Transform.Position, mPlaceAtPress) < _Tolerance)
+        if (mIsPulled || !mScroller.pIsPulled || Vector3.Distance(Transform.Position, mPlaceAtPress) < _Tolerance)
             return;
         mIsPulled = true;
         ObjectClickable.pGlobalActive = false;

@@ -9,9 +9,6 @@ public class Dot : ObjectClickableAnimate
     private const string EndState = "End State";
     private const string IdleState = "Idle";
 
-    /// <summary>Units of the screen that a tap may slip; who pulls the map further means no dot.</summary>
-    private const float TapRadius = 25;
-
     public static int LatestClickedDotIndex;
 
     /// <summary>Shows the lessons' numbers, for developers.</summary>
@@ -33,7 +30,6 @@ public class Dot : ObjectClickableAnimate
     private Renderer? mOutline;
     private Animator? mLook;
     private Routine? mClickWatch;
-    private Vector2 mPressedAt;
     private bool mPlayActivateVO;
 
     static Dot() =>
@@ -88,18 +84,6 @@ public class Dot : ObjectClickableAnimate
 
     public override bool IsActive() =>
         base.IsActive() && (m_AllowClickIfAvatarIsRunning || mMap != null && mMap.pAvatarReachedDestination);
-
-    public override void OnPointerDown(PointerEvent e)
-    {
-        mPressedAt = Inputs.PointerPosition;
-        base.OnPointerDown(e);
-    }
-
-    public override void ProcessMouseUp()
-    {
-        if (Vector2.Distance(mPressedAt, Inputs.PointerPosition) < TapRadius)
-            base.ProcessMouseUp();
-    }
 
     public void SetProperties(
         Map map,

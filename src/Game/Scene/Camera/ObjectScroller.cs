@@ -32,11 +32,17 @@ public class ObjectScroller : Component
     private float mVerticalVelocity;
     private bool mAutoScroll = true;
     private Vector2 mDirection;
-    private Vector2 mOldPosition;
     private int mFingerDragFrame;
+
+    // Each finger's last place: a thumb that only holds the screen pulls nothing.
+    private readonly Dictionary<int, Vector2> mOldPositions = [];
+    private int mPullingFinger;
 
     /// <summary>Speeds along x and z, never below 0.</summary>
     public Vector2 pVelocity => new(mHorizontalVelocity, mVerticalVelocity);
+
+    /// <summary>A finger is moving it now.</summary>
+    public bool pIsPulled { get; private set; }
 
     protected override void OnCreate()
     {
@@ -61,7 +67,7 @@ public class ObjectScroller : Component
 
     protected override void OnDisable()
     {
-        mAutoScroll = false;
+        mAutoScroll = pIsPulled = false;
         SetVelocity(default);
     }
 
@@ -72,29 +78,46 @@ public class ObjectScroller : Component
         TouchManager.OnFingerUpEvent -= OnFingerUp;
     }
 
-    private void OnFingerDown(int fingerID, Vector2 position) => mOldPosition = position;
+    private void OnFingerDown(int fingerID, Vector2 position)
+    {
+        mOldPositions[fingerID] = position;
+        if (!pIsPulled)
+            mPullingFinger = fingerID;
+    }
 
     private void OnTouch(int fingerID, Vector2 position)
     {
-        if (mFingerDragFrame == Clock.Tick || !IsTouchedByMe(fingerID))
+        if (!IsTouchedByMe(fingerID))
             return;
-        mFingerDragFrame = Clock.Tick;
-        var way = position - mOldPosition;
+        if (mFingerDragFrame == Clock.Tick)
+        {
+            // Another one pulls already.
+            mOldPositions[fingerID] = position;
+            return;
+        }
+        var way = position - mOldPositions.GetValueOrDefault(fingerID, position);
         if (way.LengthSquared() < _DragThreshold)
         {
             // The old place stays, so that slow movement adds up.
-            SetVelocity(default);
+            if (fingerID == mPullingFinger)
+                SetVelocity(default);
             return;
         }
+        mFingerDragFrame = Clock.Tick;
+        mPullingFinger = fingerID;
+        pIsPulled = true;
         mAutoScroll = false;
         var side = _IsInverted ? -1 : 1;
         mDirection = new Vector2(way.X < 0 ? side : -side, way.Y < 0 ? -side : side);
         SetVelocity(new Vector2(_Horizontal ? MathF.Abs(way.X) : 0, _Vertical ? MathF.Abs(way.Y) : 0));
-        mOldPosition = position;
+        mOldPositions[fingerID] = position;
     }
 
     private void OnFingerUp(int fingerID, Vector2 position)
     {
+        if (fingerID != mPullingFinger)
+            return;
+        pIsPulled = false;
         if (IsTouchedByMe(fingerID))
             mAutoScroll = true;
     }

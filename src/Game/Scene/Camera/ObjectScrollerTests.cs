@@ -25,6 +25,26 @@ public class ObjectScrollerTests
         Assert.That(map.pVelocity, Is.EqualTo(Vector2.Zero));
     }
 
+    [Test]
+    public void AThumbThatHoldsTheScreenPullsNothing()
+    {
+        Stage.Reset();
+        var map = new SceneObject("Map").Add<ObjectScroller>();
+        map._Horizontal = true;
+        Press(new Vector2(60, 300));
+        Ticks(5);
+        Press(new Vector2(900, 300), 1);
+        Ticks(5);
+        Lift(1);
+        Assert.That(map.Transform.Position, Is.EqualTo(Vector3.Zero), "a tap beside it");
+        Press(new Vector2(900, 300), 1);
+        Move(new Vector2(700, 300), finger: 1);
+        Assert.That(map.pIsPulled);
+        Assert.That(map.Transform.Position.X, Is.Positive);
+        Lift(1);
+        Assert.That(map.pIsPulled, Is.False);
+    }
+
     private static void Touch(TouchPhase phase, float x)
     {
         Inputs.ReportTouch(1, phase, new Vector2(x, 300));

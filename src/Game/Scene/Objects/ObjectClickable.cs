@@ -49,6 +49,9 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     public bool _FirstOnly;
     public bool _StopVOPoolOnClick = true;
 
+    /// <summary>Units of the screen that a click may slip, for things that come along when the picture is pulled aside.</summary>
+    public float _TapRadius = float.PositiveInfinity;
+
     /// <summary>Others chain their handlers onto it.</summary>
     public ObjectClickedDelegate? _ObjectClickedCallback;
 
@@ -157,7 +160,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
         if (e.Button != PointerButton.Primary)
             return;
         pMousePressed = false;
-        if (pMouseOver && IsActive())
+        if (pMouseOver && IsActive() && Vector2.Distance(e.PressPosition, e.Position) < _TapRadius)
             ProcessMouseUp();
     }
 

@@ -29,6 +29,9 @@ public class ObjectRenderTextureClickable : Component
     {
         if (!IsActive() || m_ViewCamera == null || m_RenderTextureCamera == null)
             return;
+        // A button above the surface keeps its taps, too.
+        if (TouchManager.pInstance?.TouchStartedOnUI(fingerID) == true)
+            return;
         if (
             !PhysicsWorld.Ray(m_ViewCamera.ScreenRay(position with { Y = Screen.Height - position.Y }), out var surface)
         )
