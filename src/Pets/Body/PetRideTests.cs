@@ -41,6 +41,8 @@ public class PetRideTests
                 && Stage.FindFirst<CommonLevel>() is { pInitialized: true },
             "the house"
         );
+        game.Run(1);
+        Assert.That(rider.Get<Animator>()!.GetState().Name, Is.EqualTo("Idle"), "nobody sits in the air there");
         ResourceManager.LoadLevel("PetMeadow");
         game.RunUntil(
             () => ResourceManager.pCurrentLevel == "PetMeadow" && pPet is { mPetLoadDone: true },

@@ -68,6 +68,49 @@ public class AvatarMovementTests
         }
     }
 
+    [TestCase("Wave")]
+    [TestCase("Dance")]
+    public void AGestureEndsWhereAWalkBegins(string gesture)
+    {
+        AvAvatar.PlayCannedAnim(gesture);
+        Finger.Ticks(10);
+        Assert.That(Pose(), Is.EqualTo(gesture));
+        mFigure.MoveTo(new Vector3(0, 0, 6));
+        Finger.Ticks(30);
+        for (var i = 0; i < 20; i++)
+        {
+            Stage.Tick();
+            Assert.That(Pose(), Is.EqualTo("Run"));
+        }
+    }
+
+    /// <summary>In the next place others may move it, who know nothing of what it did before.</summary>
+    [TestCase("Run")]
+    [TestCase("Ride")]
+    [TestCase("SwimIdle")]
+    [TestCase("Dance")]
+    public void ItStandsWhereItIsShownNext(string before)
+    {
+        if (before == "Run")
+            Inputs.ReportKey(KeyCode.Up, true);
+        else if (before == "Ride")
+            mFigure.SetMounted(true);
+        else if (before == "SwimIdle")
+            AvAvatar.pSubState = AvatarSubState.SWIMMING;
+        else
+            AvAvatar.PlayCannedAnim(before);
+        if (before == "SwimIdle")
+            AvAvatar.SetPosition(new Vector3(0, 9, 0));
+        Finger.Ticks(30);
+        Assert.That(Pose(), Is.EqualTo(before));
+        AvAvatar.SetOnlyAvatarActive(false);
+        Finger.Ticks(2);
+        AvAvatar.SetOnlyAvatarActive(true);
+        AvAvatar.pState = AvatarState.NONE;
+        Finger.Ticks(30);
+        Assert.That(Pose(), Is.EqualTo("Idle"));
+    }
+
     [Test]
     public void WaterCarriesItAndTheBeachLetsItOut()
     {
@@ -423,6 +466,8 @@ public class AvatarMovementTests
             Assert.That(mFigure._Stats._CurrentHealth, Is.EqualTo(health).Within(.001f));
         }
     }
+
+    private string Pose() => mFigure.Get<Animator>()!.GetState().Name;
 
     private static void MakeWall()
     {

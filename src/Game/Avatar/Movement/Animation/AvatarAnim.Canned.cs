@@ -61,7 +61,9 @@ public partial class AvatarAnim
             return;
         var state = mAnim!.GetState();
         var isOver = state.Name == mCannedAnimName && state.Time - MathF.Floor(state.Time) >= NearlyOver;
-        var isMoving = MathF.Abs(ZVInput.GetValue("Vertical")) + MathF.Abs(ZVInput.GetValue("Horizontal")) > 0;
+        var isMoving =
+            mAC != null && mAC.pState == AvatarState.MOVING
+            || MathF.Abs(ZVInput.GetValue("Vertical")) + MathF.Abs(ZVInput.GetValue("Horizontal")) > 0;
         if (mCannedEndAbort && isOver || mCannedMoveAbort && isMoving)
             EndCannedAnim(true);
     }

@@ -62,6 +62,11 @@ public partial class AvatarAnim
     public void ClearState()
     {
         mTimedOut = true;
+        ForgetState();
+    }
+
+    private void ForgetState()
+    {
         if (!pHasRig)
             return;
         foreach (var parameter in mParamList)

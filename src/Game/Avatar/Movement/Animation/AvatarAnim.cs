@@ -21,7 +21,6 @@ public partial class AvatarAnim : ZVBehaviour
     private Animator? mAnim;
     private AvatarController? mAC;
     private float mMaxSpeed;
-    private float mCurVelocity;
     private float mLandTimer;
 
     // True while another player's messages say how this avatar moves.
@@ -75,6 +74,16 @@ public partial class AvatarAnim : ZVBehaviour
         mAnim.Set("bClimb", mAC.pSubState == AvatarSubState.WALLCLIMB);
         if (pIsPlayer)
             CountIdleTime();
+    }
+
+    /// <summary>Wherever it is shown next, and whoever moves it meanwhile: it begins on its feet.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        EndCannedAnim(true);
+        ForgetState();
+        if (pHasRig)
+            mAnim!.Set("fSpeed", 0f);
     }
 
     /// <summary>For clips: passes one of their events on to the object and all below it.</summary>
@@ -145,8 +154,7 @@ public partial class AvatarAnim : ZVBehaviour
             mAC!.pState == AvatarState.FALLING ? 1
             : mMaxSpeed > 0 ? Math.Min(speed, mMaxSpeed) / mMaxSpeed
             : 0;
-        mCurVelocity = Maths.Lerp(mCurVelocity, share, Clock.Delta * SpeedRate);
-        mAnim!.Set("fSpeed", mCurVelocity);
+        mAnim!.Set("fSpeed", Maths.Lerp(mAnim.GetFloat("fSpeed"), share, Clock.Delta * SpeedRate));
         if (pIsPlayer)
             mAnim.Set("fHorizontal", ZVInput.GetAxis("Horizontal"));
     }
