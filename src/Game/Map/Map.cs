@@ -70,6 +70,8 @@ public partial class Map : ZVBehaviour
     {
         base.OnCreate();
         AvAvatar.SetActive(true);
+        // The map moves it, from now on and not only once the load screen is gone.
+        AvAvatar.pState = AvatarState.NONE;
         mPath = Get<WaypointPath>()!;
         mScroller = Stage.FindFirst<ObjectScroller>();
         ForgetGame();

@@ -106,6 +106,24 @@ public class EggTests
     }
 
     [Test]
+    public void AMapGoesOnMovingTheChildAfterAQuestion()
+    {
+        ZVConsole.Execute("Pet give 1");
+        ResourceManager.LoadLevel("MapHarbour");
+        mGame.RunUntil(
+            () =>
+                Stage.Scene.Name == "MapHarbour"
+                && Stage.FindFirst<CommonLevel>() is { pInitialized: true }
+                && RaisedPetManager.pCurPetInstance is { mPetLoadDone: true },
+            "the map with the pet"
+        );
+        Assert.That(RaisedPetManager.pInstance!.DoSleepPrompt(RaisedPetManager.pCurPetInstance!, false));
+        mGame.Run(1);
+        mGame.Tap("PetSleepConfirm/Panel/Buttons/BtnNo");
+        Assert.That(AvAvatar.pState, Is.EqualTo(AvatarState.NONE));
+    }
+
+    [Test]
     public void ATiredPetSleepsInItsBasketUntilATapWakesIt()
     {
         ZVConsole.Execute("Pet give 1");

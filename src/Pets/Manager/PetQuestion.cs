@@ -49,7 +49,8 @@ internal sealed class PetQuestion
             StageObject.Destroy(dialog.Owner);
         mDialog = null;
         SoundChannel.StopPool(Speech.Pool);
-        AvAvatar.pState = AvatarState.IDLE;
+        // On maps others move the child's figure, and go on doing so.
+        AvAvatar.pState = Stage.FindFirst<CommonLevel>()?._AvatarStartState ?? AvatarState.IDLE;
         AvAvatar.SetUIActive(true);
     }
 
