@@ -11,6 +11,10 @@ public class VillageChild : ZVBehaviour
     /// <summary>Seconds that it rests before it turns round.</summary>
     public float _Rest = .8f;
 
+    /// <summary>Keys lead it no further than this, as x and z: from the open sea it finds no way back.</summary>
+    public Vector2 _From;
+    public Vector2 _To;
+
     private bool mIsLevelReady;
     private bool mIsHere;
     private float mResting;
@@ -30,6 +34,8 @@ public class VillageChild : ZVBehaviour
             Arrive();
         if (!mIsHere || pFigure is not { } figure)
             return;
+        if (figure.mSpline is null && figure.pState != AvatarState.NONE)
+            KeepInSight(figure.transform);
         mResting = figure.pState == AvatarState.IDLE && figure.mSpline is null ? mResting + Clock.Delta : 0;
         if (mResting > _Rest && Camera.Main is { } viewer)
             LookAt(figure.transform, viewer);
@@ -63,6 +69,15 @@ public class VillageChild : ZVBehaviour
         AvAvatar.PlayCannedAnim("Wave");
         if (_Village != null)
             _Village.WatchPage();
+    }
+
+    private void KeepInSight(Transform figure)
+    {
+        var place = figure.Position;
+        var x = Math.Clamp(place.X, _From.X, _To.X);
+        var z = Math.Clamp(place.Z, _From.Y, _To.Y);
+        if (x != place.X || z != place.Z)
+            figure.Position = new Vector3(x, place.Y, z);
     }
 
     private static void LookAt(Transform figure, Camera viewer)

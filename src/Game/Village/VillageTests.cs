@@ -71,6 +71,29 @@ public class VillageTests
     }
 
     [Test]
+    public void KeysDontLeadTheFigureOutToSea()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(
+            () => Stage.FindFirst<CommonLevel>()!.pInitialized && VillageChild.pFigure is { pState: AvatarState.IDLE },
+            "the child's figure"
+        );
+        var child = VillageChild.pFigure!.transform;
+        foreach (var way in new[] { Vector3.UnitZ, new Vector3(1, 0, 1), new Vector3(-1, 0, .5f) })
+        {
+            child.Forward = Vector3.Normalize(way);
+            Inputs.ReportKey(KeyCode.Up, true);
+            game.Run(20);
+            Inputs.ReportKey(KeyCode.Up, false);
+            game.Run(1);
+            var head = Camera.Main!.WorldToScreen(child.Position + Vector3.UnitY);
+            Assert.That(new Rect(0, 0, Screen.Width, Screen.Height).Contains(head.AsVector2()), $"{way} {head}");
+            Stage.FindFirst<VillageManager>()!.WalkTo(new Vector3(0, 0, 2));
+            game.RunUntil(() => child.Position.Z < 2.5f, "the way back");
+        }
+    }
+
+    [Test]
     public void ItsOwnHouseDoesntHideTheFigure()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
