@@ -84,6 +84,25 @@ public class AvatarMovementTests
         }
     }
 
+    [Test]
+    public void AGestureEndsAlsoWhereOthersMoveIt()
+    {
+        AvAvatar.pState = AvatarState.NONE;
+        foreach (var (speed, next) in new[] { (0, "Idle"), (1, "Run") })
+        {
+            AvAvatar.PlayCannedAnim("Wave");
+            Finger.Ticks(10);
+            Assert.That(Pose(), Is.EqualTo("Wave"));
+            mFigure.Get<Animator>()!.Set("fSpeed", speed);
+            Finger.Ticks(speed == 0 ? 90 : 5);
+            for (var i = 0; i < 20; i++)
+            {
+                Stage.Tick();
+                Assert.That(Pose(), Is.EqualTo(next));
+            }
+        }
+    }
+
     /// <summary>In the next place others may move it, who know nothing of what it did before.</summary>
     [TestCase("Run")]
     [TestCase("Ride")]

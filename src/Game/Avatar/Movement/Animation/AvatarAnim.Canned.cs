@@ -62,11 +62,15 @@ public partial class AvatarAnim
         var state = mAnim!.GetState();
         var isOver = state.Name == mCannedAnimName && state.Time - MathF.Floor(state.Time) >= NearlyOver;
         var isMoving =
-            mAC != null && mAC.pState == AvatarState.MOVING
-            || MathF.Abs(ZVInput.GetValue("Vertical")) + MathF.Abs(ZVInput.GetValue("Horizontal")) > 0;
+            IsWalking() || MathF.Abs(ZVInput.GetValue("Vertical")) + MathF.Abs(ZVInput.GetValue("Horizontal")) > 0;
         if (mCannedEndAbort && isOver || mCannedMoveAbort && isMoving)
             EndCannedAnim(true);
     }
+
+    /// <summary>By itself, or because others move it, such as a map.</summary>
+    private bool IsWalking() =>
+        mAC != null
+        && (mAC.pState == AvatarState.MOVING || mAC.pState == AvatarState.NONE && mAnim!.GetFloat("fSpeed") > 0);
 
     private static void Freeze(bool on)
     {

@@ -52,9 +52,13 @@ public partial class AvatarAnim : ZVBehaviour
             return;
         // Below the world nobody sees it.
         mAnim!.Enabled = !pIsPlayer || !mAC.pIsWaiting;
-        if (mAC.pCurrentStateData is not { } data || mAC.pState == AvatarState.NONE)
+        if (mAC.pCurrentStateData is not { } data)
             return;
-        UpdateCannedAnim();
+        // A gesture that holds it still is ended by whoever asked for it.
+        if (mAC.pState != AvatarState.NONE || !mCannedFreezePlayer)
+            UpdateCannedAnim();
+        if (mAC.pState == AvatarState.NONE)
+            return;
         mMaxSpeed = data._MaxForwardSpeed;
         var velocity = mTimedOut ? default : mAC.pVelocity;
         if (!mUseMMO)
