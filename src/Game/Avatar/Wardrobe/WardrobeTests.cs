@@ -159,8 +159,9 @@ public class WardrobeTests
             () => Stage.FindFirst<UIAvatarCustomization>() is { pInteractableInHierarchy: true },
             "the figure before the mirror"
         );
-        // A child that likes its look goes on at once, and can change it later.
+        // A child that likes its look goes on at once, and can change it later. An eager finger's second tap leads no further.
         game.Tap("XsBtnNext");
+        Finger.Tap("XsBtnNext");
         game.Run(.5f);
         game.Tap("XsBtnBack");
         foreach (var choice in new[] { "1103", "", "1004", "1207" })
