@@ -253,8 +253,16 @@ public class WardrobeTests
     public void WhatWasOnWhenTheGameEndedIsWornNextTime()
     {
         var folder = Directory.CreateTempSubdirectory("zidaz-look-").FullName;
+        using (var game = HeadlessGame.Start("AvatarCreator", folder))
+        {
+            game.RunUntil(() => Stage.Find("1103") != null, "the faces of the first visit");
+            game.Run(.6f);
+            game.Tap("1103");
+            game.Run(.5f);
+        }
         using (var game = Enter(folder))
         {
+            Assert.That(Worn("Head"), Is.EqualTo("wardrobe/face-freckles"));
             Choose(game, "Hat", "1501");
             game.Run(.5f);
         }
