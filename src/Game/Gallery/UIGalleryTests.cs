@@ -159,6 +159,14 @@ public class UIGalleryTests
         }
         Tap(new Vector2(1200, 30));
         Assert.That((pet.pIsDropped, pet.pCanvas.HasOwnOrder), Is.EqualTo((false, false)));
+        var hasLeft = false;
+        pet.pParentUI!._BackButton = Get<UIButton>("TabFields");
+        pet.pParentUI.pEventReceiver.OnClick += (widget, _) => hasLeft |= widget == pet.pParentUI._BackButton;
+        Tap("Pet/Display");
+        Strike(KeyCode.Escape);
+        Assert.That((pet.pIsDropped, hasLeft), Is.EqualTo((false, false)), "only the list is left");
+        Strike(KeyCode.Escape);
+        Assert.That(hasLeft);
         Tap("Pet/Display");
         Tap("Pet/List/Viewport/Content/dog");
         using (Assert.EnterMultipleScope())

@@ -10,6 +10,9 @@ using System.Globalization;
 public class AvatarCreatorTutorialManager : TutorialManager
 {
     private const int ColorStep = 1;
+
+    /// <summary>Seconds in which the second tap of an eager finger leads no further.</summary>
+    private const float DoubleTap = .5f;
     private const string Agent = "AppsFlyer";
 
     public SceneObject _AvatarCustomizationUIContainer;
@@ -151,6 +154,7 @@ public class AvatarCreatorTutorialManager : TutorialManager
 
     private void Prepare(int from, int step)
     {
+        StartRoutine(LetGoOn());
         var screen = mUIAvatarCustomization;
         var parameters = _TutorialStepsParam[step];
         if (screen.FindWidget(NameOf(from)) is { } old)
@@ -166,6 +170,20 @@ public class AvatarCreatorTutorialManager : TutorialManager
         container.pVisible = true;
         Move(screen._ColorPickerUI, container.FindWidget(_UIColorPickerContainer));
         Move(screen._ItemsMenu, container.FindWidget(_UIMenuItemsContainer));
+    }
+
+    private IEnumerator LetGoOn()
+    {
+        SetWays(WidgetState.NOT_INTERACTIVE);
+        yield return Wait.Seconds(DoubleTap);
+        SetWays(WidgetState.INTERACTIVE);
+    }
+
+    private void SetWays(WidgetState state)
+    {
+        foreach (var way in new[] { mBtnNext, mBtnBack })
+            if (way != null)
+                way.pState = state;
     }
 
     private string NameOf(int step) => _UIContainer + step.ToString(CultureInfo.InvariantCulture);

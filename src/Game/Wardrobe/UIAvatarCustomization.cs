@@ -2,7 +2,7 @@ namespace DEZidaz.Avatar;
 
 /// <summary>
 /// The wardrobe: categories, the things in them, colours, and a figure that shows every choice. The child's own look follows only
-/// when the screen closes.
+/// when the screen closes. If the game ends in the middle, the child wears next time what it had on before the mirror.
 /// </summary>
 public partial class UIAvatarCustomization : UI
 {
@@ -10,6 +10,8 @@ public partial class UIAvatarCustomization : UI
     public const string AVATAR_TORSO_WARPAINT = "Torso_Decal";
     public const string AVATAR_LEGS_WARPAINT = "Legs_Decal";
     public const string AVATAR_EYE_LINER = "EyeLiner";
+
+    protected const int TicksOfOneStroke = 20;
 
     private const string PreviewName = "PfAvatarSubstance";
     private static readonly Vector3 PreviewPlace = new(0, 5000, 0);
@@ -39,6 +41,9 @@ public partial class UIAvatarCustomization : UI
     public AudioSequencer _ShortIntroVO;
 
     protected bool mModified;
+
+    /// <summary>The tick at which the look, changed shortly before, is noted on the device.</summary>
+    private int mNotedAt;
     private AvatarCustomization? mAvatarCustomization;
     private PartSuperCategory? mSelectedPartSuperCategory;
     private AvatarPartTab? mCurrentTab;
@@ -102,6 +107,11 @@ public partial class UIAvatarCustomization : UI
         if (mCheckAvatarBundles)
             LoadPreview();
         pAvatarCustomization.DoUpdate();
+        if (!mModified || Clock.Tick < mNotedAt)
+            return;
+        mNotedAt = int.MaxValue;
+        if (CurrentLook() is { } look)
+            UnsentLook.Keep(OwnLook.Child, look);
     }
 
     /// <summary>The level's message that all is there.</summary>
@@ -247,7 +257,7 @@ public partial class UIAvatarCustomization : UI
     {
         if (mCurrentTab == null)
             return;
-        mModified = true;
+        MarkModified();
         SelectItem(mCurrentTab._PrtTypeName, item);
         _UIAvatarDisplay.PreviewSelectedItem(item);
     }
@@ -259,7 +269,23 @@ public partial class UIAvatarCustomization : UI
             return;
         mSelectedColorButton.pColor = color;
         look.SetColor(ColorIndexOf(mSelectedColorButton), color);
+        MarkModified();
+    }
+
+    protected void MarkModified()
+    {
         mModified = true;
+        mNotedAt = Clock.Tick + TicksOfOneStroke;
+    }
+
+    /// <summary>As the figure stands before the mirror, colours and all.</summary>
+    protected AvatarData? CurrentLook()
+    {
+        if (AvatarData.pInstanceInfo.mInstance is not { } own)
+            return null;
+        var copy = new AvatarData.InstanceInfo { mInstance = own.Clone() };
+        pCustomAvatar?.ToAvatarData(copy);
+        return copy.mInstance;
     }
 
     protected void Select(PartCategory category)

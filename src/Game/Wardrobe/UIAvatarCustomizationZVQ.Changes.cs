@@ -2,21 +2,13 @@ namespace DEZidaz.Avatar;
 
 using System.Collections;
 
-/// <summary>
-/// Steps back, and the way to the shop, from which the child comes back as it was, with what it has bought on. If the game ends in the
-/// middle, the child wears next time what it had on before the mirror.
-/// </summary>
+/// <summary>Steps back, and the way to the shop, from which the child comes back as it was, with what it has bought on.</summary>
 public partial class UIAvatarCustomizationZVQ
 {
-    private const int TicksOfOneStroke = 20;
-
     public UIButton? _UndoButton;
 
     private readonly LookHistory mHistory = new();
     private int mColoredAt = int.MinValue / 2;
-
-    /// <summary>The tick at which the look, changed shortly before, is noted on the device.</summary>
-    private int mNotedAt;
     private AvatarData? mLookBeforeStore;
     private HashSet<int> mOwnedBeforeStore = [];
 
@@ -45,13 +37,6 @@ public partial class UIAvatarCustomizationZVQ
         ShowUndo();
     }
 
-    protected override void Update()
-    {
-        base.Update();
-        if (Clock.Tick == mNotedAt && mModified && CurrentLook() is { } look)
-            UnsentLook.Keep(OwnLook.Child, look);
-    }
-
     protected override void OnCategorySelected(PartCategory category)
     {
         mChanges++;
@@ -63,7 +48,6 @@ public partial class UIAvatarCustomizationZVQ
     {
         Remember();
         base.OnItemSelected(item);
-        mNotedAt = Clock.Tick + TicksOfOneStroke;
     }
 
     // A stroke across the palette is one step for "undo".
@@ -72,7 +56,6 @@ public partial class UIAvatarCustomizationZVQ
         if (Clock.Tick - mColoredAt > TicksOfOneStroke)
             Remember();
         mColoredAt = Clock.Tick;
-        mNotedAt = Clock.Tick + TicksOfOneStroke;
         base.OnColorSelected(color);
     }
 
@@ -131,16 +114,6 @@ public partial class UIAvatarCustomizationZVQ
             _UndoButton.pState = mHistory.pIsEmpty ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
     }
 
-    /// <summary>As the figure stands before the mirror, colours and all.</summary>
-    private AvatarData? CurrentLook()
-    {
-        if (AvatarData.pInstanceInfo.mInstance is not { } own)
-            return null;
-        var copy = new AvatarData.InstanceInfo { mInstance = own.Clone() };
-        pCustomAvatar?.ToAvatarData(copy);
-        return copy.mInstance;
-    }
-
     private void Wear(AvatarData look)
     {
         if (AvatarData.pInstanceInfo.mInstance is not { } own)
@@ -151,7 +124,6 @@ public partial class UIAvatarCustomizationZVQ
         pCustomAvatar?.FromAvatarData(own, true);
         _ItemsMenu.MarkWorn();
         SetupColorPickerTabsColor();
-        mModified = true;
-        mNotedAt = Clock.Tick + TicksOfOneStroke;
+        MarkModified();
     }
 }

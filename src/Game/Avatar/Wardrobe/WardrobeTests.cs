@@ -159,8 +159,9 @@ public class WardrobeTests
             () => Stage.FindFirst<UIAvatarCustomization>() is { pInteractableInHierarchy: true },
             "the figure before the mirror"
         );
-        // A child that likes its look goes on at once, and can change it later.
+        // A child that likes its look goes on at once, and can change it later. An eager finger's second tap leads no further.
         game.Tap("XsBtnNext");
+        Finger.Tap("XsBtnNext");
         game.Run(.5f);
         game.Tap("XsBtnBack");
         foreach (var choice in new[] { "1103", "", "1004", "1207" })
@@ -252,8 +253,16 @@ public class WardrobeTests
     public void WhatWasOnWhenTheGameEndedIsWornNextTime()
     {
         var folder = Directory.CreateTempSubdirectory("zidaz-look-").FullName;
+        using (var game = HeadlessGame.Start("AvatarCreator", folder))
+        {
+            game.RunUntil(() => Stage.Find("1103") != null, "the faces of the first visit");
+            game.Run(.6f);
+            game.Tap("1103");
+            game.Run(.5f);
+        }
         using (var game = Enter(folder))
         {
+            Assert.That(Worn("Head"), Is.EqualTo("wardrobe/face-freckles"));
             Choose(game, "Hat", "1501");
             game.Run(.5f);
         }

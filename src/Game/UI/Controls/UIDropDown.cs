@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Shows one choice and, when it is opened, the list of all above the rest of the screen. A tap beside the list closes it.</summary>
+/// <summary>Shows one choice and, when it is opened, the list of all above the rest of the screen. A tap beside the list closes it, and so does the back key.</summary>
 public class UIDropDown : UI
 {
     /// <summary>Above all screens, below the modal ones.</summary>
@@ -67,6 +67,16 @@ public class UIDropDown : UI
 
     protected override void Update()
     {
+        // Screens are asked in turn, the newest first: the open list comes before the page that holds it.
+        if (
+            pIsDropped
+            && _GlobalExclusiveUI == null
+            && (Inputs.IsReleased(KeyCode.Escape) || Inputs.IsReleased(KeyCode.Back))
+        )
+        {
+            pIsDropped = false;
+            Inputs.UseUp();
+        }
         base.Update();
         if (!Transform.HasChanged)
             return;
