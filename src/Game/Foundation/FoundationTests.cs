@@ -104,6 +104,13 @@ public class FoundationTests
         Assert.That((string.Join(' ', Step.Heard), completed), Is.EqualTo(("A B C", 1)));
     }
 
+    [TestCase(" o'neil+zoe@my-shop.co.uk ", ExpectedResult = true)]
+    [TestCase("anna--lena_-@xn--mnchen-3ya.de", ExpectedResult = true)]
+    [TestCase("anna@web", ExpectedResult = false)]
+    [TestCase("anna..lena@web.de", ExpectedResult = false)]
+    [TestCase("write to anna@web.de", ExpectedResult = false)]
+    public bool AnAddressIsWhatCanGetMail(string text) => Utilities.IsValidEmail(text);
+
     private static void Trace(Vector2 from, Vector2[] way)
     {
         Press(from);
