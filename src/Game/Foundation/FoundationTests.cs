@@ -50,10 +50,10 @@ public class FoundationTests
     {
         using var game = HeadlessGame.Start();
         game.RunUntil(() => Stage.Scene.Name == "LoginGuest" && !ResourceManager.pLevelLoading, "the login");
-        Press(new Vector2(200, 690));
-        Ticks(60);
-        Move(new Vector2(1210, 690), 30);
-        Lift();
+        Vector2 start = new(100, 650);
+        Trace(start, [new(1180, 650)]);
+        Assert.That(ZVConsole.pConsoleEnabled, Is.False);
+        Trace(start, [new(1180, 70), new(1180, 650), new(100, 70)]);
         game.Tap("Open");
         game.Tap("Console/Window/Input");
         game.Type("open the toy box");
@@ -102,5 +102,21 @@ public class FoundationTests
         steps[1].End();
         steps[2].End();
         Assert.That((string.Join(' ', Step.Heard), completed), Is.EqualTo(("A B C", 1)));
+    }
+
+    [TestCase(" o'neil+zoe@my-shop.co.uk ", ExpectedResult = true)]
+    [TestCase("anna--lena_-@xn--mnchen-3ya.de", ExpectedResult = true)]
+    [TestCase("anna@web", ExpectedResult = false)]
+    [TestCase("anna..lena@web.de", ExpectedResult = false)]
+    [TestCase("write to anna@web.de", ExpectedResult = false)]
+    public bool AnAddressIsWhatCanGetMail(string text) => Utilities.IsValidEmail(text);
+
+    private static void Trace(Vector2 from, Vector2[] way)
+    {
+        Press(from);
+        Ticks(60);
+        foreach (var corner in way)
+            Move(corner, 30);
+        Lift();
     }
 }

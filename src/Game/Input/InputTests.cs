@@ -142,6 +142,35 @@ public class InputTests
         Lift();
     }
 
+    [TestCase("Ball")]
+    [TestCase("Basket")]
+    public void FingersAreFreeAgainWhenWhatIsCarriedOrItsPlaceIsGone(string gone)
+    {
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
+        camera.Transform.Position = new Vector3(0, 0, -10);
+        var basket = new SceneObject("Basket");
+        basket.Transform.Position = new Vector3(0, 3, 0);
+        foreach (var (name, x) in new[] { ("Ball", -2), ("Other", 2) })
+        {
+            var ball = new SceneObject(name) { Tag = "Ball" };
+            ball.Add<SphereCollider>();
+            ball.Transform.Position = new Vector3(x, 0, 0);
+        }
+        var controller = new SceneObject("Controller").Add<DragDropController>();
+        controller._Is3D = true;
+        controller._Camera = camera;
+        controller._DragableObjectTag = "Ball";
+        controller._LayerMask = LayerMask.Rays;
+        controller.pTaps.FindPlace = _ => basket;
+        Ticks(2);
+        Tap(Place("Ball"));
+        StageObject.Destroy(Stage.Find(gone));
+        Ticks(2);
+        Press(Place("Other"));
+        Assert.That(controller.pSelectedObject.OrNull()?.Name, Is.EqualTo("Other"));
+        Lift();
+    }
+
     [Test]
     public void TheBusyGearGoesWithTheFirstWhoHidesIt()
     {

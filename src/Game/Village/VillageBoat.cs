@@ -40,7 +40,7 @@ public class VillageBoat : VillageGreeter
         var heading = mHeading;
         if (mSailed >= 0)
             Sail(ref place, ref heading);
-        var wave = (float)Clock.Game * 1.3f + mPhase;
+        var wave = Clock.Scene * 1.3f + mPhase;
         transform.Position = place + new Vector3(0, MathF.Sin(wave) * _Bob, 0);
         transform.Rotation =
             heading * Maths.Turn(MathF.Cos(wave * .7f) * _Roll, 0, MathF.Sin(wave * .9f) * _Roll * .5f);

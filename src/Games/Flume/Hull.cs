@@ -25,6 +25,6 @@ public class Hull : Component
         mRocking = Math.Max(0, mRocking - Clock.Delta);
         Transform.Rotation =
             mHeading * Maths.Turn(new Vector3(0, 0, MathF.Sin(mRocking * Swings * MathF.Tau) * Rocking * mRocking));
-        Transform.LocalPosition = Transform.LocalPosition with { Y = MathF.Sin((float)Clock.Game * 3) * Wave };
+        Transform.LocalPosition = Transform.LocalPosition with { Y = MathF.Sin(Clock.Scene * 3) * Wave };
     }
 }

@@ -136,7 +136,7 @@ public class Bubble : ZVBehaviour
 
     private void Rock(RectTransform content)
     {
-        var time = (float)Clock.Game * SwaySpeed + mPhase;
+        var time = Clock.Scene * SwaySpeed + mPhase;
         content.AnchoredPosition = new Vector2(MathF.Sin(time), MathF.Cos(time * .7f)) * Sway;
         // Only the bubble rolls: a 6 must not become a 9.
         content.Rotation = Quaternion.Identity;

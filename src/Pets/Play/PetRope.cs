@@ -53,7 +53,7 @@ public class PetRope : PetToy
         var way = tray.GetHandPlace(isPulling) - mStand;
         mGiven = Maths.MoveTowards(
             mGiven,
-            isPulling ? Pulled + Tug * MathF.Sin((float)Clock.Game * TugSpeed) : 0,
+            isPulling ? Pulled + Tug * MathF.Sin(Clock.Scene * TugSpeed) : 0,
             Clock.Delta
         );
         pet.transform.Position = mStand + Vector3.Normalize(way with { Y = 0 }) * mGiven;

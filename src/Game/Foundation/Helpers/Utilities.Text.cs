@@ -26,11 +26,11 @@ public static partial class Utilities
     internal static string Capitalize(string name) =>
         name.Length == 0 ? "" : char.ToUpperInvariant(name[0]) + name[1..];
 
-    /// <summary>An address anywhere in the text is enough.</summary>
+    /// <summary>One address, and nothing beside it.</summary>
     public static bool IsValidEmail(string text) =>
         Regex.IsMatch(
             text.Trim(),
-            @"^\w+(?:[-+.']\w+)*@\w+(?:[-.]\w+)*\.\w{2,}$",
+            @"^[-\w+&']+(?:\.[-\w+&']+)*@[-\w]+(?:\.[-\w]+)*\.\w{2,}$",
             RegexOptions.None,
             TimeSpan.FromSeconds(1)
         );

@@ -1,7 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>A finger that is down, and what became of it.</summary>
-public class TouchInfo(Vector2 inPos, int inFId, float inTime, bool touchStartedOnUI)
+public class TouchInfo(Vector2 inPos, int inFId, double inTime, bool touchStartedOnUI)
 {
     public enum State
     {
@@ -16,7 +16,7 @@ public class TouchInfo(Vector2 inPos, int inFId, float inTime, bool touchStarted
     public Vector2 pLastPosition { get; set; } = inPos;
 
     /// <summary>When the finger went down.</summary>
-    public float pTime { get; set; } = inTime;
+    public double pTime { get; set; } = inTime;
     public int pFingerID { get; set; } = inFId;
     public State pState { get; set; }
     public bool pTouchStartedOnUI { get; set; } = touchStartedOnUI;

@@ -144,7 +144,7 @@ public class TouchManager : Component
         }
     }
 
-    private static float Now => (float)Clock.Game;
+    private static double Now => Clock.Game;
 
     private static Vector2 ToScreen(Vector2 position) => position with { Y = Screen.Height - position.Y };
 

@@ -111,9 +111,13 @@ public class DragDropController : Component
 
     protected override void Update()
     {
+        // What is carried may be destroyed on the way, and so may its place.
+        if (pSelectedObject == null)
+            mGoal = null;
         if (pSelectedObject == null || _Camera == null)
             return;
-        if (pUIBlocked)
+        var hasLostPlace = mGoal == null && !ReferenceEquals(mGoal, null);
+        if (pUIBlocked || hasLostPlace)
         {
             DetachObjectFromPointer();
             return;
