@@ -104,6 +104,15 @@ public class ResourceManagerTests
         Assert.That(UIErrorHandler.pInstance == null);
     }
 
+    /// <summary>Whoever has copied only a part of it would look at an hourglass for ever.</summary>
+    [Test]
+    public void AProgramWithoutItsArchivesIsToldAsDamaged()
+    {
+        using var game = HeadlessGame.Start();
+        Files.App = Directory.CreateTempSubdirectory("damaged").FullName;
+        game.RunUntil(() => ResourceManager.pDamagedLevel == "LoginGuest", "the notice for whoever runs the program");
+    }
+
     [Test]
     public void TheLoadScreenTellsWhatComes()
     {
