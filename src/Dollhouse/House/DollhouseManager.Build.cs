@@ -157,12 +157,12 @@ public partial class DollhouseManager
     /// <summary>The new room, or what it brings along, can't be had.</summary>
     public void OnInventorySaveFailed()
     {
-        mIsAddRoomFailed = true;
         if (!mInitialized)
         {
             OnReadFailed();
             return;
         }
+        mIsAddRoomFailed = true;
         CommonInventoryData.ReInit();
         mIsAdding = false;
         pAddingRoom = false;

@@ -171,6 +171,8 @@ public partial class DollhouseManager : ZVBehaviour
         if (mRooms.Count == 0)
         {
             ZVDebug.LogError("Room list is empty");
+            if (!mInitialized)
+                OnReadFailed();
             return;
         }
         if (former.Count > 0)

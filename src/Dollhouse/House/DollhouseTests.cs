@@ -492,6 +492,26 @@ public class DollhouseTests
             };
     }
 
+    /// <summary>On a first visit and on a later one.</summary>
+    [TestCase(true)]
+    [TestCase(false)]
+    public void AHouseWhoseRoomsAreDamagedLeadsBackToTheVillage(bool isNew)
+    {
+        if (isNew)
+        {
+            mGame.Dispose();
+            mGame = HeadlessGame.Start("MainMenuZVQ");
+        }
+        new SceneObject("Watch").Add<ConnectivityMonitor>();
+        mGame.Run(3);
+        var before = isNew ? "" : Belongings();
+        Files.App = Directory.CreateTempSubdirectory("damaged").FullName;
+        ResourceManager.LoadLevel("Dollhouse");
+        mGame.RunUntil(() => Stage.Scene.Name == "Dollhouse" && !ResourceManager.pLevelLoading, "the house");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
+        Assert.That(isNew ? "" : Belongings(), Is.EqualTo(before));
+    }
+
     // What a lost connection left out would be missing for good.
     [Test]
     public void ARoomComesWithAllItsThingsOrStaysInTheBag()

@@ -172,6 +172,25 @@ public class ShellTests
         }
     }
 
+    [Test]
+    public void AGameWithoutItsQuestionsLeadsBackOnceTheServerIsThere()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        new SceneObject("Watch").Add<ConnectivityMonitor>();
+        game.Run(2);
+        game.StopServer();
+        ResourceManager.LoadLevel("Quiz");
+        game.RunUntil(() => UIErrorHandler.pInstance != null, "the notice");
+        game.Run(12);
+        game.RestartServer();
+        game.RunUntil(() => UIErrorHandler.pInstance == null, "the end of the notice");
+        game.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
+        game.RunUntil(
+            () => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoadingScreen,
+            "the village again"
+        );
+    }
+
     [TestCase("2.3.1", "2.3.1", VersionStatus.NoUpgradeRequired)]
     [TestCase("2.3.1", "2.4.0", VersionStatus.MustUpgrade)]
     [TestCase("2.3.1", "3.0", VersionStatus.MustUpgrade)]

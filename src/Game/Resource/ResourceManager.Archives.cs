@@ -125,7 +125,8 @@ public static partial class ResourceManager
         foreach (var address in loader!.pAssets)
         {
             if (
-                LoadAssetFromBundle(address, MANIFEST_NAME, typeof(Manifest)) is not Manifest manifest
+                LoadAssetFromBundle(address, MANIFEST_NAME, typeof(Manifest))
+                    is not Manifest { Archives.Count: > 0 } manifest
                 || mManifests.Contains(manifest)
             )
                 continue;
@@ -138,7 +139,8 @@ public static partial class ResourceManager
                 variants.Add(variant);
             }
         }
-        var success = loadEvent == ResourceLoadEvent.COMPLETE;
+        // A damaged one lists nothing.
+        var success = loadEvent == ResourceLoadEvent.COMPLETE && mManifests.Count > 0;
         if (success)
             mCurrentVariants.Add(Utilities.GetLocaleLanguage().ToLowerInvariant());
         mManifestLoadState = success ? ManifestLoadState.LOADED : ManifestLoadState.NOT_LOADED;

@@ -104,6 +104,23 @@ public class ResourceManagerTests
         Assert.That(UIErrorHandler.pInstance == null);
     }
 
+    /// <summary>Whoever has copied only a part of it would look at an hourglass for ever.</summary>
+    [TestCase(false)]
+    [TestCase(true)]
+    public void AProgramWithoutItsArchivesIsToldAsDamaged(bool hasHalfTheirList)
+    {
+        using var game = HeadlessGame.Start();
+        Files.App = Directory.CreateTempSubdirectory("damaged").FullName;
+        if (hasHalfTheirList)
+        {
+            var list = File.ReadAllBytes(Path.Combine(ContentFolder.Path, "assets/zidaz.korvane"));
+            Directory.CreateDirectory(Path.Combine(Files.App, "assets/data"));
+            File.WriteAllBytes(Path.Combine(Files.App, "assets/zidaz.korvane"), list[..(list.Length / 2)]);
+            File.WriteAllText(Path.Combine(Files.App, "assets/data/PrefetchList_Zidaz.xml"), "<PrefetchList/>");
+        }
+        game.RunUntil(() => ResourceManager.pDamagedLevel == "LoginGuest", "the notice for whoever runs the program");
+    }
+
     [Test]
     public void TheLoadScreenTellsWhatComes()
     {

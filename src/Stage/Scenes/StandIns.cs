@@ -27,6 +27,8 @@ internal static class StandIns
             return new Template { Root = PinkBox() };
         if (kind == typeof(Mesh))
             return Box();
+        if (kind == typeof(Manifest))
+            return new Manifest("");
         var empty = (Asset)Activator.CreateInstance(kind)!;
         SceneMembers.FillEmpty(empty);
         return empty;

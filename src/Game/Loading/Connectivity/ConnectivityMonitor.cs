@@ -218,14 +218,15 @@ public class ConnectivityMonitor : Component
         mErrorDB.SetText((mNoConnectionAtStartup ? _NoConnectionAtStartupText : _NoNetworkText).GetLocalizedString());
     }
 
-    // The first download has dialogs of its own.
+    // The first download has dialogs of its own. A graver notice stays, and is still this one's to close.
     private void LoadingScreenError()
     {
         if (PrefetchManager.pInstance != null)
             return;
-        mErrorDB = UIErrorHandler.ShowErrorUI(ErrorMessageType.PREFETCH_ERROR);
-        if (mErrorDB == null)
+        var dialog = UIErrorHandler.ShowErrorUI(ErrorMessageType.PREFETCH_ERROR);
+        if (dialog == null)
             return;
+        mErrorDB = dialog;
         Speech.Say(_NoNetworkVO);
         mConnectionLostErrorMsg = true;
         mErrorDB.SetText(_ReLoginText.GetLocalizedString());

@@ -311,6 +311,9 @@ public partial class PrefetchManager : UI
         mError = ErrorType.PREFETCH_XML_FAILED;
         PlanRetry();
         ZVDebug.LogError("Failed to download Prefetch List : " + address);
+        // What should have come with the program doesn't come later.
+        if (WWWAsync.IsLocalPath(ResourceManager.ParseURL(address)))
+            ResourceManager.pDamagedLevel = ResourceManager.pCurrentLevel;
     }
 
     // Tries again by itself, since a child may not press the button; each pause is longer than the last.
