@@ -41,6 +41,9 @@ public class ParentCenterTests
         );
         Shots.Save("parents-overview");
         game.Tap("BtnReport");
+        game.Tap("BtnOverview");
+        game.Tap("Tabs/Column/More");
+        Assert.That(UI._GlobalExclusiveUI == null, "nothing unseen lies over the other pages");
         game.Tap("BtnBack");
         game.RunUntil(() => Stage.Scene.Name == GameConfig.GetKeyData("MainMenuScene"), "the village");
     }

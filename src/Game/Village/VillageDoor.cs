@@ -70,10 +70,10 @@ public class VillageDoor : ObjectClickable
         mIsOpen = true;
         Swing(0, _OpenAngle);
         yield return Wait.Seconds(SwingTime);
-        // A child that looks at something else first still gets where it was going.
+        // A child that looks at something else first still gets where it was going, but not into another place, such as the login.
         while (leadsIn && UI._GlobalExclusiveUI != null)
             yield return null;
-        if (leadsIn)
+        if (leadsIn && !ResourceManager.pLevelLoading)
             _Opened.Run();
         yield return Wait.Seconds(StaysOpen);
         Swing(_OpenAngle, 0);

@@ -52,7 +52,6 @@ public class UIGradeProgression : UIProgression
     public void Show()
     {
         pVisible = true;
-        SetExclusive(Color.Clear);
         CreateReport();
     }
 
@@ -124,13 +123,22 @@ public class UIGradeProgression : UIProgression
             Describe("Lessons", mLessonCompleted, mTotalLessons, _LessonCompletedGraph._ProgressBar._FillImage.Color)
         );
 
+    /// <summary>Modal only while it is seen: another tab hides it, too.</summary>
+    protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy)
+    {
+        base.OnVisibleInHierarchyChanged(newVisibleInHierarchy);
+        if (newVisibleInHierarchy)
+            SetExclusive(Color.Clear);
+        else
+            RemoveExclusive();
+    }
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
         if (widget != _ProgressReport)
             return;
         pVisible = false;
-        RemoveExclusive();
         _ProgressReportView.CreateReport();
     }
 

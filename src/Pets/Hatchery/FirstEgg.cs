@@ -59,7 +59,7 @@ public class FirstEgg : Component
             return;
         }
         if (inUserData is UserItemData egg)
-            CommonInventoryData.pInstance?.RemoveItem(egg.Item!.ItemID, false);
+            CommonInventoryData.pInstance?.RemoveItem(egg, 1);
         Nest.Tend(inPet);
         if (this != null)
             _Hatchery.Send("OnActivate");

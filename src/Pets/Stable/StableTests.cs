@@ -117,6 +117,33 @@ public class StableTests
         Assert.That((CommonInventoryData.pInstance!.GetItems(34) ?? []).Sum(row => row.Quantity), Is.EqualTo(eggs - 1));
     }
 
+    [TestCase(Barn)]
+    [TestCase("WumbleHatchery")]
+    public void OfTwoEqualEggsOneStaysInTheBag(string place)
+    {
+        const int Egg = 3601;
+        Hatch(1);
+        CommonInventoryData.pInstance!.AddItem(Egg, true, inQuantity: 2);
+        mGame.Run(1);
+        if (place == Barn)
+        {
+            EnterBarn();
+            mGame.Tap("Screen/BtnHatch");
+        }
+        else
+            ResourceManager.LoadLevel(place);
+        mGame.RunUntil(
+            () => RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING },
+            "the egg in the nest"
+        );
+        mGame.Run(1);
+        CommonInventoryData.pInstance.Save();
+        mGame.Run(1);
+        CommonInventoryData.ReInit();
+        mGame.RunUntil(() => CommonInventoryData.pIsReady, "the server's word");
+        Assert.That(CommonInventoryData.pInstance.GetQuantity(Egg), Is.EqualTo(1));
+    }
+
     /// <summary>Also if it was only stroked, and the program ended before it had eaten.</summary>
     [Test]
     public void ANewbornIsLedToItsFirstMealAndOnToTheTub()

@@ -177,7 +177,8 @@ public class UIStableZVQ : UIStable
         // Until the pet is there, the child's own one stays the current pet.
         if (inPet == null)
             return;
-        CommonInventoryData.pInstance?.RemoveItem(mPurchasedEggItemID, false);
+        if (CommonInventoryData.pInstance is { } bag && bag.FindItem(mPurchasedEggItemID) is { } egg)
+            bag.RemoveItem(egg, 1);
         Nest.Tend(inPet);
         if (this != null)
             Load(m_HatcherySceneKey);
