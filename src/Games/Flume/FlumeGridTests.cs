@@ -75,10 +75,16 @@ public class FlumeGridTests
     [TestCase(4, 6, Upright, ExpectedResult = false, TestName = "a flume that lies across")]
     [TestCase(2, 6, TileData.AnswerScanner, ExpectedResult = false, TestName = "a sign in the grass")]
     [TestCase(3, 6, Level, ExpectedResult = true, TestName = "a flume in the grass")]
+    [TestCase(3, 6, "TILE_CURVED_BOTTOMRIGHT", ExpectedResult = true, TestName = "a bend that runs into a flume")]
     public bool BoatsCanPass(int row, int column, string tile)
     {
         mGrid.GenerateGrid(mGrid.Get<GridSaveData>()!._GridSaves[0], false);
         mGrid.ReplaceTile(row, column, tile);
+        var signs = Stage.FindAll<AnswerScanner>().ConvertAll(sign => sign.Get<TileData>()!);
+        Assert.That(
+            !mGrid.IsPlayable() || signs.TrueForAll(sign => mGrid.AnswerScannerValidExitTile(sign) != null),
+            "they also find the way out"
+        );
         return mGrid.IsPlayable();
     }
 

@@ -116,7 +116,7 @@ public partial class GridManager
 
     /// <summary>The neighbour over which boats leave a sign.</summary>
     public TileData? AnswerScannerValidExitTile(TileData tileAS) =>
-        FindValidExitPath(tileAS).Find(tile => IsValidPath(tile.Transform.Position, tile, TileData.Exit));
+        FindValidExitPath(tileAS).Find(tile => LeadsTo(TileData.Exit, tile, tileAS));
 
     /// <summary>Boats come to the dial over some of its neighbours, and leave it over the others.</summary>
     public void SwitcherDialValidExitTiles(
@@ -126,7 +126,7 @@ public partial class GridManager
     )
     {
         foreach (var tile in FindValidExitPath(tileSD))
-            (IsValidPath(tile.Transform.Position, tile, TileData.Entry) ? validEntryTiles : validExitTiles).Add(tile);
+            (LeadsTo(TileData.Entry, tile, tileSD) ? validEntryTiles : validExitTiles).Add(tile);
     }
 
     /// <summary>Adds all tiles behind one, down to such a chute; without the signs on the way.</summary>
@@ -193,6 +193,10 @@ public partial class GridManager
         }
         return null;
     }
+
+    /// <summary>Counted from the end of the flume away from what it meets: from its middle, a piece that lies beside it could be as near as the next one.</summary>
+    private bool LeadsTo(string chute, TileData tile, TileData from) =>
+        IsValidPath(GetFarEnd(GetPlaceBeside(tile, from), tile._Path!), tile, chute);
 
     private static bool IsNear(Vector3 one, Vector3 other, float reach) =>
         Vector3.Distance(one with { Y = 0 }, other with { Y = 0 }) < reach;

@@ -293,6 +293,8 @@ public class GameManager : Component
         if (mIsComplete || FindMove() is not { } move)
             return;
         move.Place.UpdateHintOutline(mItems);
+        // A finger takes what lies on top.
+        move.Piece.Owner.MoveToFront();
         if (move.Place.Fits(move.Piece))
             m_HintManager!.ShowDrag(move.Piece.pPosition, move.Place.pPosition, _UITangramPuzzle.Transform);
         else

@@ -97,12 +97,15 @@ public class HatchingTests
         board.SetVisibility(true);
         AwaitTurn(board);
         var hints = board.m_HintManager!;
+        var piece = board.FindMove()!.Value.Piece;
+        // Another one lies on it.
+        mGame.Drag(Finger.Place(board.pItems.First(other => other != piece).Owner), Finger.Place(piece.Owner));
         // The first piece is a square that stands on its corner.
         foreach (var step in new[] { "Tap", "Drag" })
         {
             mGame.RunUntil(() => hints._CursorObject!.Active || hints._AnimObject!.Active, "the hand");
             Assert.That(hints.pCurrentStep!._Name, Is.EqualTo(step));
-            mGame.Tap(Finger.Place(board.FindMove()!.Value.Piece.Owner));
+            mGame.Tap(Finger.Place(piece.Owner));
         }
     }
 

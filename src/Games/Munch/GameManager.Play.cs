@@ -7,6 +7,9 @@ public partial class GameManager
     private bool mIsInputEnabled;
     private bool mMunchEnabled = true;
     private bool mPathTracingStartedOnCharacterTile;
+
+    /// <summary>The finger that draws. Others, such as those of a hand that rests on the screen, leave its way alone.</summary>
+    private int mPathFinger;
     private TilePosition mPrevTracedTilePosition = new(-1, -1);
 
     /// <summary>Name of what was munched last.</summary>
@@ -159,12 +162,16 @@ public partial class GameManager
 
     private void OnPointerUp(int finger, Vector2 point)
     {
+        var isDrawing = mPathTracingStartedOnCharacterTile;
+        if (isDrawing && finger != mPathFinger)
+            return;
+        mPathTracingStartedOnCharacterTile = false;
         if (!mIsInputEnabled || TouchManager.pInstance?.TouchStartedOnUI(finger) == true)
             return;
         var tile = TileAt(point);
         if (pCurrentControlType == ControlType.Drag)
         {
-            OnPointerDragEnd(tile);
+            OnPointerDragEnd(tile, isDrawing);
             return;
         }
         if (tile == null)
@@ -175,6 +182,10 @@ public partial class GameManager
 
     private void OnPointerDragStart(int finger, Vector2 point)
     {
+        var tile = TileAt(point);
+        var isOnHopper = tile?.pPosition == _CharacterController._CurrentPosition;
+        if (mPathTracingStartedOnCharacterTile && finger != mPathFinger && !isOnHopper)
+            return;
         mPathTracingStartedOnCharacterTile = false;
         if (
             !mIsInputEnabled
@@ -184,10 +195,11 @@ public partial class GameManager
             return;
         _CharacterController._IsContinuousMove = false;
         _CharacterPath.Clear();
-        var tile = TileAt(point);
-        mPathTracingStartedOnCharacterTile = tile?.pPosition == _CharacterController._CurrentPosition;
-        if (mPathTracingStartedOnCharacterTile)
-            Trace(tile!);
+        if (!isOnHopper)
+            return;
+        mPathTracingStartedOnCharacterTile = true;
+        mPathFinger = finger;
+        Trace(tile!);
     }
 
     private void OnPointerDrag(int finger, Vector2 point)
@@ -195,6 +207,7 @@ public partial class GameManager
         if (
             mIsInputEnabled
             && mPathTracingStartedOnCharacterTile
+            && finger == mPathFinger
             && TileAt(point) is { } tile
             && tile.pPosition != mPrevTracedTilePosition
         )
@@ -202,7 +215,7 @@ public partial class GameManager
     }
 
     /// <param name="tile">None for a finger that has slipped off the board's edge: what it has drawn counts.</param>
-    private void OnPointerDragEnd(Tile? tile)
+    private void OnPointerDragEnd(Tile? tile, bool hasDrawn)
     {
         // A child that only taps, or stops halfway, is shown how to draw a way.
         if (
@@ -210,9 +223,8 @@ public partial class GameManager
             && (_CharacterPath.pPathWayPoints is not [_, .., var goal] || goal._TilePosition != tile.pPosition)
         )
             _HintManager!.HintSoon();
-        if (!mPathTracingStartedOnCharacterTile)
+        if (!hasDrawn)
             return;
-        mPathTracingStartedOnCharacterTile = false;
         _CharacterPath.Hide();
         _CharacterController._IsContinuousMove = true;
     }

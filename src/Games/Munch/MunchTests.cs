@@ -99,7 +99,7 @@ public class MunchTests
     }
 
     [Test]
-    public void AWayCountsThoughTheFingerSlipsOffTheBoard()
+    public void AWayCountsThoughTheFingerSlipsOffTheBoard([Values] bool isHandOnTheBoard)
     {
         using var game = HeadlessGame.Start("Munch", grade: Grade.First);
         var play = Stage.FindFirst<GameManager>()!;
@@ -113,7 +113,11 @@ public class MunchTests
             .First(row => !tiles.IsSpecialTile(row, 0) && !tiles.IsSpecialTile(row, 1));
         play._CharacterController.SetPosition(row, 1);
         var edge = Finger.Place(tiles.GetTile(new TilePosition(row, 0)).pObject);
-        game.Drag(Finger.Place(tiles.GetTile(new TilePosition(row, 1)).pObject), edge - new Vector2(170, 0));
+        Finger.Press(Finger.Place(tiles.GetTile(new TilePosition(row, 1)).pObject));
+        if (isHandOnTheBoard)
+            Finger.Press(Finger.Place(tiles.GetTile(new TilePosition(row, 3)).pObject), 1);
+        Finger.Move(edge - new Vector2(170, 0), 24);
+        Finger.Lift();
         game.Run(1);
         Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(new TilePosition(row, 0)));
     }

@@ -16,12 +16,16 @@ public sealed class TapOrDrag
     /// <summary>Seconds in which a second tap doesn't take back what was just put down.</summary>
     private const float SettleTime = .8f;
 
+    /// <summary>Seconds after which a finger that hasn't moved only rests.</summary>
+    private const float RestTime = .6f;
+
     private SceneObject? mPressed;
     private SceneObject? mInHand;
     private SceneObject? mSource;
     private object? mSettled;
     private double mSettledAt;
     private Vector2 mPressedAt;
+    private double mPressedSince;
     private Vector3 mScale;
 
     /// <summary>Where a tapped thing goes by itself; null if it has to be told.</summary>
@@ -33,8 +37,13 @@ public sealed class TapOrDrag
     {
         mPressed = thing;
         mPressedAt = place;
+        mPressedSince = Clock.Game;
         mSource = null;
     }
+
+    /// <summary>Whether the finger, which is here now, only lies on what it pressed, such as that of a hand that holds the device. Others may take something else then.</summary>
+    public bool IsResting(Vector2 place) =>
+        mPressed != null && Clock.Game - mPressedSince > RestTime && Vector2.Distance(mPressedAt, place) < Reach;
 
     /// <summary>Another thing goes on with the finger, such as a copy of what lies in a tray.</summary>
     public void Exchange(SceneObject thing, SceneObject other)

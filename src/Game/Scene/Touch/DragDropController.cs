@@ -180,13 +180,16 @@ public class DragDropController : Component
 
     private void OnFingerDown(int inFingerID, Vector2 inPosition)
     {
-        if (!IsActive || mGoal != null || pSelectedObject != null && !pTaps.pIsInHand)
+        if (!IsActive || mGoal != null || pIsDragging && !pTaps.IsResting(FromBelow(mFingerPos.AsVector2())))
             return;
         if (pSelectedObject != null)
         {
             // Its place is touched, or another thing that shall come along instead.
-            pCurFingerID = inFingerID;
-            pTaps.PressAgain(inPosition);
+            if (pTaps.pIsInHand)
+            {
+                pCurFingerID = inFingerID;
+                pTaps.PressAgain(inPosition);
+            }
             if (GetRayHitObject(FromBelow(inPosition)) is not { } touched || touched.Tag != _DragableObjectTag)
                 return;
             DropObject(OnScreen(pSelectedObject).AsVector2());

@@ -169,6 +169,11 @@ public class UIWidgetDragDropController : Component
             Carry(pSelectedWidget, mGoal);
     }
 
+    private bool IsResting =>
+        mPointerID >= 0
+        && ZVInput.GetFingerOrMousePos(mPointerID) is { } finger
+        && pTaps.IsResting(Flip(finger.AsVector2()));
+
     private void FreeLayout()
     {
         if (mLayout != null)
@@ -178,7 +183,7 @@ public class UIWidgetDragDropController : Component
 
     private void OnFingerDown(int fingerID, Vector2 position)
     {
-        if (pSelectedWidget != null && !pTaps.pIsInHand || pUIBlocked || !IsActive)
+        if (pIsDragging && !IsResting || pUIBlocked || !IsActive)
             return;
         var widget = FindWidget(Flip(position));
         if (
@@ -189,7 +194,7 @@ public class UIWidgetDragDropController : Component
         )
         {
             // The place of what is in the hand.
-            if (pSelectedWidget == null)
+            if (pSelectedWidget == null || !pTaps.pIsInHand)
                 return;
             pTaps.PressAgain(position);
             pSelectedWidget.AttachToPointer(mPointerID = fingerID);

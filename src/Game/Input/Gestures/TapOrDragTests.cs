@@ -1,0 +1,26 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using ZVQMiniGames;
+
+public class TapOrDragTests
+{
+    /// <summary>Such as the thumb of the hand that holds the device.</summary>
+    [TestCase("Jigsaw")]
+    [TestCase("Books")]
+    public void AHandThatRestsOnOneThingLetsTheOtherTakeAnother(string scene)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        game.RunUntil(() => manager._TutorialManager == null && manager.FindMove(true) != null, "the child's turn");
+        game.Run(1);
+        var (thing, place) = manager.FindMove(true)!.Value;
+        var other = thing.Parent!.Children.First(one => one != thing && one.Tag == thing.Tag);
+        Finger.Press(Finger.Place(other));
+        game.Run(1);
+        Finger.Press(Finger.Place(thing), 1);
+        Finger.Move(Finger.Place(place!), finger: 1);
+        Finger.Lift(1);
+        Assert.That(Vector2.Distance(Finger.Place(thing), Finger.Place(place!)), Is.LessThan(20));
+    }
+}
