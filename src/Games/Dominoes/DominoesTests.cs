@@ -76,6 +76,7 @@ public class DominoesTests
         using (Assert.EnterMultipleScope())
         {
             Assert.That(Child.pDominoInHand.Contains(domino), Is.EqualTo(!isLaid));
+            Assert.That(domino.pCollider.Enabled, Is.EqualTo(!isLaid), "nobody takes it out of the chain");
             Assert.That(mMatch.pOpenEnds.Contains(end), Is.EqualTo(!isLaid));
             Assert.That(mMatch.pBoard.IsValidNeighbourFound(end), Is.EqualTo(!isLaid));
         }
