@@ -3,6 +3,9 @@ namespace ZVQMiniGames.Calendar;
 /// <summary>What could be dragged now, and where.</summary>
 public partial class UICalendarMain
 {
+    /// <summary>What is in the hand lay on the calendar before.</summary>
+    public bool pIsTakenOut => mSelectedStickersMenuItem != null && !mIsFromTray;
+
     /// <summary>Into the gaps of the calendar; the button when it is full.</summary>
     public (SceneObject What, SceneObject? Where)? FindGap(bool isRight)
     {
