@@ -61,7 +61,15 @@ public partial class UICalendarMain
             !days.Contains(cell) || !ReferenceEquals(cell.pData, sticker.pData)
         );
         if (wrong != null)
-            return isRight ? (wrong.pParentWidget!.Owner, m_UIStickersMenu.Owner) : FindCheckmark();
+        {
+            // One that is asked for can go on to its day.
+            var day = ReferenceEquals(wrong.pData, sticker.pData)
+                ? days.Find(cell => cell.pParentWidget!.Owner.Tag == m_PlaceHolderTag)
+                : null;
+            return isRight
+                ? (wrong.pParentWidget!.Owner, day == null ? m_UIStickersMenu.Owner : day.pParentWidget!.Owner)
+                : FindCheckmark();
+        }
         var cells = isRight ? days : [.. ItemsOf(m_UICalendar.pDateMenu).Except(days)];
         return cells.Find(cell => cell.pParentWidget!.Owner.Tag == m_PlaceHolderTag) is { } free
                 ? (sticker.pParentWidget!.Owner, free.pParentWidget!.Owner)
