@@ -29,6 +29,9 @@ public class Bee : QuestionObject
     /// <summary>In the order in which they were put down; the last one leads.</summary>
     private readonly List<int> mRegisteredFingerID = [];
 
+    /// <summary>Where fingers lay when another one came, as those of a hand that holds the device. They lead again when they move.</summary>
+    private readonly Dictionary<int, Vector2> mResting = [];
+
     /// <summary>The youngest send it to a flower; all others steer it hop by hop.</summary>
     public static bool pIsSentByTaps => ProductSettingsZVQ.pGrade == Grade.Preschool;
 
@@ -69,6 +72,7 @@ public class Bee : QuestionObject
         Forget();
         // A finger that still rests on the last answer doesn't choose the next.
         mRegisteredFingerID.Clear();
+        mResting.Clear();
         FlyTo(_OnScreenStartMarker.Position.AsVector2(), _AnimSpeed, EaseType.EaseOutBack, OnAnimationDone, EntryDelay);
     }
 
@@ -151,14 +155,37 @@ public class Bee : QuestionObject
         if (pIsSentByTaps)
             return;
         mRegisteredFingerID.Remove(finger);
+        foreach (var other in mRegisteredFingerID)
+            mResting.TryAdd(other, PlaceOf(other));
+        mResting.Remove(finger);
         mRegisteredFingerID.Add(finger);
     }
 
     private void OnFingerUp(int finger, Vector2 fromTop)
     {
-        if (mRegisteredFingerID.Remove(finger) && mRegisteredFingerID.Count == 0 && Clock.Game - mTouchedAt > Tap)
+        mResting.Remove(finger);
+        if (mRegisteredFingerID.Remove(finger) && FindLeader() < 0 && Clock.Game - mTouchedAt > Tap)
             mGoal = null;
     }
+
+    /// <summary>The finger to which the bee flies; -1 if none leads.</summary>
+    private int FindLeader()
+    {
+        for (var i = mRegisteredFingerID.Count - 1; i >= 0; i--)
+        {
+            var finger = mRegisteredFingerID[i];
+            if (
+                mResting.TryGetValue(finger, out var place)
+                && Vector2.Distance(place, PlaceOf(finger)) < TapOrDrag.Reach
+            )
+                continue;
+            mResting.Remove(finger);
+            return finger;
+        }
+        return -1;
+    }
+
+    private static Vector2 PlaceOf(int finger) => ZVInput.GetTouchByFingerID(finger)?.position ?? default;
 
     /// <summary>Along the longer way, until the goal is less than a step away.</summary>
     private Vector2 GetDirectionToMove()
@@ -169,7 +196,8 @@ public class Bee : QuestionObject
             mGoal = null;
             return keys;
         }
-        if (mRegisteredFingerID.Count > 0 && ZVInput.GetFingerOrMousePos(mRegisteredFingerID[^1]) is { } finger)
+        var leader = FindLeader();
+        if (leader >= 0 && ZVInput.GetFingerOrMousePos(leader) is { } finger)
             mGoal = LaneView.ToWorld(finger.AsVector2());
         if (mGoal is not { } goal)
             return Vector2.Zero;
@@ -178,7 +206,7 @@ public class Bee : QuestionObject
             return MathF.Abs(way.X) > MathF.Abs(way.Y)
                 ? new Vector2(Math.Sign(way.X), 0)
                 : new Vector2(0, Math.Sign(way.Y));
-        if (mRegisteredFingerID.Count == 0)
+        if (leader < 0)
             mGoal = null;
         return Vector2.Zero;
     }

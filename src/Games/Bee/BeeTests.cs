@@ -70,6 +70,23 @@ public class BeeTests
     }
 
     [Test]
+    public void AThumbThatHoldsTheDeviceDoesNotLead()
+    {
+        using var game = HeadlessGame.Start("Bee", grade: Grade.First);
+        var manager = Stage.FindFirst<GameManager>()!;
+        var bee = Stage.FindFirst<Bee>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the first question");
+        Stage.FindFirst<LaneController>()!.DestroyLanes();
+        Finger.Press(new Vector2(10, 50));
+        game.Run(.5f);
+        Finger.Press(new Vector2(900, 50), 1);
+        Finger.Lift(1);
+        game.RunUntil(() => bee.Transform.Position.X > 1, "the place that was tapped");
+        Finger.Move(new Vector2(200, 50));
+        game.RunUntil(() => bee.Transform.Position.X < -2, "the thumb, which shows the way now");
+    }
+
+    [Test]
     public void ATapCountsBeforeTheBeeIsThere([Values(Grade.Preschool, Grade.First)] Grade grade)
     {
         using var game = HeadlessGame.Start("Bee", grade: grade);

@@ -52,6 +52,19 @@ public class CalendarTests
     }
 
     [Test]
+    public void ATapTakesAStickerOffAWrongDay()
+    {
+        using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);
+        var manager = Plan(game);
+        var (sticker, otherDay) = manager.FindMove(false)!.Value;
+        game.Drag(Finger.Place(sticker), Finger.Place(otherDay!));
+        game.Run(1);
+        game.Tap(Finger.Place(otherDay!));
+        game.Run(1);
+        Assert.That(manager.FindMove(true)?.What, Is.EqualTo(manager.m_UICalendarMain.m_Checkmark.Owner));
+    }
+
+    [Test]
     public void CardsMayComeInAnyOrder()
     {
         using var game = HeadlessGame.Start("Calendar", grade: Grade.Second);

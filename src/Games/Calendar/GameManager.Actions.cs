@@ -43,6 +43,18 @@ public partial class GameManager
             ? m_UICalendarMain.FindPlan(isRight, mQuestion, FindAnswers())
             : m_UICalendarMain.FindGap(isRight);
 
+    /// <summary>A tap on a sticker that belongs on no other day sends it back into the tray.</summary>
+    public override SceneObject? FindPlaceFor(SceneObject thing)
+    {
+        if (base.FindPlaceFor(thing) is { } place)
+            return place;
+        var isLost =
+            m_Calendar.pCurrentMode == GameMode.QA
+            && m_UICalendarMain.pIsTakenOut
+            && FindMove(true)?.What == m_UICalendar.m_TxtMonth.Owner;
+        return isLost ? m_UICalendarMain.m_UIStickersMenu.Owner : null;
+    }
+
     /// <summary>All at once.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {

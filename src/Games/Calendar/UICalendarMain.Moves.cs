@@ -3,6 +3,9 @@ namespace ZVQMiniGames.Calendar;
 /// <summary>What could be dragged now, and where.</summary>
 public partial class UICalendarMain
 {
+    /// <summary>What is in the hand lay on the calendar before.</summary>
+    public bool pIsTakenOut => mSelectedStickersMenuItem != null && !mIsFromTray;
+
     /// <summary>Into the gaps of the calendar; the button when it is full.</summary>
     public (SceneObject What, SceneObject? Where)? FindGap(bool isRight)
     {
@@ -58,7 +61,15 @@ public partial class UICalendarMain
             !days.Contains(cell) || !ReferenceEquals(cell.pData, sticker.pData)
         );
         if (wrong != null)
-            return isRight ? (wrong.pParentWidget!.Owner, m_UIStickersMenu.Owner) : FindCheckmark();
+        {
+            // One that is asked for can go on to its day.
+            var day = ReferenceEquals(wrong.pData, sticker.pData)
+                ? days.Find(cell => cell.pParentWidget!.Owner.Tag == m_PlaceHolderTag)
+                : null;
+            return isRight
+                ? (wrong.pParentWidget!.Owner, day == null ? m_UIStickersMenu.Owner : day.pParentWidget!.Owner)
+                : FindCheckmark();
+        }
         var cells = isRight ? days : [.. ItemsOf(m_UICalendar.pDateMenu).Except(days)];
         return cells.Find(cell => cell.pParentWidget!.Owner.Tag == m_PlaceHolderTag) is { } free
                 ? (sticker.pParentWidget!.Owner, free.pParentWidget!.Owner)

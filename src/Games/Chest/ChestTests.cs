@@ -58,6 +58,22 @@ public class ChestTests
         }
     }
 
+    /// <summary>Such as by another window that was in front for a moment.</summary>
+    [Test]
+    public void AThingWhoseWayIsCutShortGoesHome()
+    {
+        using var game = HeadlessGame.Start("Chest");
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the things");
+        game.Run(1);
+        var (thing, gap) = FindMove(true)!.Value;
+        var home = Finger.Place(thing);
+        Stage.FindFirst<UIWidgetDragDropController>()!.Carry(thing.Get<UIWidget>()!, gap!);
+        Finger.Ticks(2);
+        Stage.TellFocus(true);
+        game.Run(1);
+        Assert.That(Vector2.Distance(Finger.Place(thing), home), Is.LessThan(1));
+    }
+
     [TestCase("Chest")]
     [TestCase("Tank")]
     [TestCase("Books")]

@@ -139,8 +139,10 @@ public class DominoSelector : DragDropController
     {
         if (mPressing < 0)
             return;
+        // Another finger may have sent it to a slot meanwhile.
         if (
             mSelectedDomino == null
+            || pSelectedObject != null
             || ZVInput.GetTouchByFingerID(mPressing) is not { phase: not TouchPhase.Ended } touch
         )
         {

@@ -119,9 +119,10 @@ public class DominoesController : Component
             domino.SnapBack();
             return;
         }
+        // Who hears of it opens all that is left in the hand.
+        pPlayer.RemoveDominoInHand(domino);
         OnDominoPlaced?.Invoke(domino, pPlayer);
         domino.PlayPlacedEffects();
-        pPlayer.RemoveDominoInHand(domino);
         if (pPlayer.pDominoInHandCount == 0)
         {
             pGameState = GameState.End;

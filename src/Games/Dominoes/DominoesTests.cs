@@ -76,6 +76,7 @@ public class DominoesTests
         using (Assert.EnterMultipleScope())
         {
             Assert.That(Child.pDominoInHand.Contains(domino), Is.EqualTo(!isLaid));
+            Assert.That(domino.pCollider.Enabled, Is.EqualTo(!isLaid), "nobody takes it out of the chain");
             Assert.That(mMatch.pOpenEnds.Contains(end), Is.EqualTo(!isLaid));
             Assert.That(mMatch.pBoard.IsValidNeighbourFound(end), Is.EqualTo(!isLaid));
         }
@@ -206,6 +207,23 @@ public class DominoesTests
         mGame.Run(1);
         Assert.That(mNotices, Is.EqualTo(["RotateAndPlace"]));
         Assert.That((hand.pSelectedDomino, hand.m_RotateButton.pVisible), Is.EqualTo((domino, true)));
+    }
+
+    /// <summary>One holds it, the other one taps the slot.</summary>
+    [Test]
+    public void ADominoThatTwoFingersMovedCanBeTakenAgain()
+    {
+        Begin();
+        var (domino, cell) = Stage.FindFirst<GameManager>()!.FindMove(false)!.Value;
+        var place = Finger.Place(domino);
+        Finger.Press(place);
+        Finger.Press(Finger.Place(cell!), 1);
+        Finger.Move(place + new Vector2(60, 0));
+        Finger.Lift();
+        Finger.Lift(1);
+        mGame!.RunUntil(() => mNotices.Count > 0 && mMatch.pIsChildsTurn, "the child's turn");
+        mGame.Run(1);
+        Assert.That(Stage.FindFirst<DominoSelector>()!.GetRayHitObject(Finger.Place(domino)), Is.EqualTo(domino));
     }
 
     [Test]

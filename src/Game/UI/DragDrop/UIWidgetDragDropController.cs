@@ -98,8 +98,10 @@ public class UIWidgetDragDropController : Component
             new TweenParam(CarryTime, EaseType.EaseInOutQuad, _ =>
             {
                 // A dialog may have ended the way before.
-                if (pSelectedWidget == carried)
-                    DropInPlace();
+                if (pSelectedWidget != carried)
+                    return;
+                mGoal = null;
+                DropInPlace();
             })
         );
     }
@@ -110,12 +112,16 @@ public class UIWidgetDragDropController : Component
         var widget = pSelectedWidget != null ? pSelectedWidget : null;
         if (widget != null)
         {
+            // On a way that is cut short it would still go on.
+            if (mGoal != null)
+                Tween.Tween.Stop(widget.Owner);
             widget.DetachFromPointer();
             if (_UpdateSiblingIndex)
                 widget.Owner.SiblingIndex = mPreviousSiblingIndex;
         }
         FreeLayout();
         pSelectedWidget = null;
+        mGoal = null;
         mPointerID = -1;
         OnWidgetDropped?.Invoke(widget, background, mPreviousLocalPosition);
     }
