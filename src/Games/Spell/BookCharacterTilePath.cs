@@ -27,9 +27,11 @@ public class BookCharacterTilePath : CharacterTilePath
     /// <summary>Only a way that begins at the hopper is seen. Another finger may begin there anew.</summary>
     protected override void OnPointerDragStart(Vector2 position, int finger)
     {
+        if (!pIsInputEnabled)
+            return;
         var tile = m_BoardManager.GetTileFromScreenPosition(position);
         var isDrawn = mFinger != Nobody && mFinger != finger && pVisible && pNodeCount > 0;
-        if (!pIsInputEnabled || isDrawn && (tile == null || !IsFirstNode(tile.pIndex)))
+        if (isDrawn && (tile == null || !IsFirstNode(tile.pIndex)))
             return;
         Clear();
         mFinger = finger;
