@@ -36,7 +36,7 @@ public class HintManager : ZVBehaviour
     public event Action? OnHintInterrupt;
 
     /// <summary>By a key or a finger, but not by a hand that only rests on the screen.</summary>
-    public bool pIsTouched { get; private set; }
+    public bool pIsTouched => !OnlyRests() && Inputs.AnyHeld;
 
     /// <summary>The step that was played last.</summary>
     public HintStep? pCurrentStep { get; set; }
@@ -54,8 +54,8 @@ public class HintManager : ZVBehaviour
 
     protected override void Update()
     {
-        pIsTouched = !OnlyRests() && Inputs.AnyHeld;
-        if (pIsTouched && !_IgnoreInterruption && !mInsists)
+        var isTouched = pIsTouched;
+        if (isTouched && !_IgnoreInterruption && !mInsists)
         {
             mLastInputTimer = Clock.Game;
             Stop();
@@ -64,7 +64,7 @@ public class HintManager : ZVBehaviour
             mEnableHint
             && (
                 mInsists
-                || mIsSoon && !pIsTouched && Clock.Game - mLastInputTimer >= Settling
+                || mIsSoon && !isTouched && Clock.Game - mLastInputTimer >= Settling
                 || Clock.Game - mLastInputTimer >= _HintShowDelay
             )
         )
