@@ -15,7 +15,7 @@ public partial class GameManager
     protected override void Update()
     {
         base.Update();
-        if (Inputs.AnyHeld)
+        if (_HintManager!.pIsTouched)
             InterruptHint();
         if (
             mCurrentShortIntroVO != null

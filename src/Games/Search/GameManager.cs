@@ -69,7 +69,7 @@ public class GameManager : QuestionGame
         base.OnCreate();
         TouchManager.OnFingerDownEvent += OnFingerDownEvent;
         TouchManager.OnDragEvent += OnDragEvent;
-        TouchManager.OnDragEndEvent += OnDragEndEvent;
+        TouchManager.OnFingerUpEvent += OnFingerUpEvent;
         _UIMain.OnStickerClick += OnItemFound;
         _UiSkipTutorial.AddMessageObject(Owner);
         mLands = [.. _BackgroundTemplates.Zip(_BackgroundThings, (template, things) => new Land(template, things))];
@@ -87,7 +87,7 @@ public class GameManager : QuestionGame
         base.OnDestroy();
         TouchManager.OnFingerDownEvent -= OnFingerDownEvent;
         TouchManager.OnDragEvent -= OnDragEvent;
-        TouchManager.OnDragEndEvent -= OnDragEndEvent;
+        TouchManager.OnFingerUpEvent -= OnFingerUpEvent;
         _UiSkipTutorial.RemoveMessageObject();
     }
 
@@ -244,7 +244,8 @@ public class GameManager : QuestionGame
         return false;
     }
 
-    private void OnDragEndEvent(Vector2 position, int fingerID)
+    /// <summary>Where two fingers move, no drag tells its end.</summary>
+    private void OnFingerUpEvent(int fingerID, Vector2 position)
     {
         if (_UIGameHUD!.pState == WidgetState.NOT_INTERACTIVE)
             _UIGameHUD.pState = WidgetState.INTERACTIVE;

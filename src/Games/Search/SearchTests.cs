@@ -67,6 +67,25 @@ public class SearchTests
         Assert.That(screen._StickerCount.pText, Does.StartWith("1/"));
     }
 
+    [Test]
+    public void TheButtonsWorkAfterTwoFingersHaveMovedTheTelescope()
+    {
+        using var game = HeadlessGame.Start("Search");
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!.FindMove(true) != null, "the child's turn");
+        Finger.Press(new Vector2(400, 300));
+        Finger.Move(new Vector2(600, 300), 60);
+        Finger.Press(new Vector2(900, 300), 1);
+        game.Run(.5f);
+        for (var way = 10; way < 100; way += 10)
+        {
+            Finger.Move(new Vector2(600 + way, 300), 1);
+            Finger.Move(new Vector2(900 - way, 300), 1, 1);
+        }
+        Finger.Lift();
+        Finger.Lift(1);
+        Assert.That(Stage.Find("BtnHelp")!.Get<UIWidget>()!.pInteractableInHierarchy);
+    }
+
     /// <summary>All stickers of the catalogue have pictures, which go with it.</summary>
     [Test]
     public void TheCatalogueShowsItsStickers()

@@ -22,6 +22,9 @@ public class GameManager : QuestionGame
     private const float Heart = .5f;
     private const float Swing = .3f;
 
+    /// <summary>Seconds after which a finger that keeps still only rests on the screen, and another one may cut.</summary>
+    private const float RestTime = .3f;
+
     public UIHUD m_UIHUD;
     public ObRigidBodyShooter m_RigidBodyShooter;
     public CountDown m_CountDown;
@@ -56,6 +59,7 @@ public class GameManager : QuestionGame
     private int mPractice;
     private Vector2 mLastTouchPosition;
     private bool mIsHeard;
+    private double mMovedAt;
     private double mSwingEnd;
 
     /// <summary>Nothing rises and nothing can be cut; what flies goes on.</summary>
@@ -165,6 +169,8 @@ public class GameManager : QuestionGame
             return;
         var place = finger.AsVector2();
         var way = Vector2.Distance(place, mLastTouchPosition);
+        if (way > m_MinDragDistance)
+            mMovedAt = Clock.Game;
         if (way > m_MinDragDistance && !pIsGamePaused)
         {
             Shine(place);
@@ -223,12 +229,13 @@ public class GameManager : QuestionGame
     {
         if (
             pIsGamePaused
-            || mDragFingerID != NoFinger
+            || mDragFingerID != NoFinger && Clock.Game - mMovedAt < RestTime
             || UI._GlobalExclusiveUI != null
             || TouchManager.pInstance!.TouchStartedOnUI(finger)
         )
             return;
         mDragFingerID = finger;
+        mMovedAt = Clock.Game;
         mLastTouchPosition = new Vector2(fromTop.X, Screen.Height - fromTop.Y);
         mSwingEnd = 0;
         Shine(mLastTouchPosition);

@@ -29,12 +29,14 @@ public class SliceTests
         }
     }
 
-    /// <summary>Its strokes are long, late and go anywhere.</summary>
+    /// <summary>Its strokes are long, late and go anywhere, and its other thumb rests on the screen.</summary>
     [Test]
     public void WhoKnowsTheAnswersWinsWithAClumsyHand([Values(Grade.First, Grade.Second)] Grade grade)
     {
         using var game = HeadlessGame.Start("Slice", grade: grade);
         var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => !manager.pIsGamePaused, "the first lantern");
+        Finger.Press(new Vector2(20, 300), 1);
         while (true)
         {
             game.RunUntil(

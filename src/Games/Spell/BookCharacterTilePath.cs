@@ -5,6 +5,7 @@ public class BookCharacterTilePath : CharacterTilePath
 {
     /// <summary>Pixels between two looks along a quick finger's way, so that it leaves no tile out.</summary>
     private const float LookStep = 20;
+    private const int Nobody = -1;
 
     private static readonly (KeyCode Key, TileIndex Step)[] Arrows =
     [
@@ -20,12 +21,21 @@ public class BookCharacterTilePath : CharacterTilePath
     public string m_MessageDirectionInput = "OnPathDirectionInput";
     public string m_MessageMunch = "OnMunch";
 
+    /// <summary>The finger whose way it is. Others, such as those of a hand that rests on the screen, leave it alone.</summary>
+    private int mFinger = Nobody;
+
+    /// <summary>Only a way that begins at the hopper is seen. Another finger may begin there anew.</summary>
     protected override void OnPointerDragStart(Vector2 position, int finger)
     {
         if (!pIsInputEnabled)
             return;
+        var tile = m_BoardManager.GetTileFromScreenPosition(position);
+        var isDrawn = mFinger != Nobody && mFinger != finger && pVisible && pNodeCount > 0;
+        if (isDrawn && (tile == null || !IsFirstNode(tile.pIndex)))
+            return;
         Clear();
-        if (m_BoardManager.GetTileFromScreenPosition(position) is not { } tile)
+        mFinger = finger;
+        if (tile == null)
             return;
         ProcessNode(tile, true, true, false);
         Tell(m_MessagePathStarted);
@@ -34,7 +44,7 @@ public class BookCharacterTilePath : CharacterTilePath
     protected override bool OnPointerDrag(Vector2 newPosition, Vector2 oldPosition, int finger)
     {
         var looks = (int)MathF.Ceiling(Vector2.Distance(newPosition, oldPosition) / LookStep);
-        for (var i = 1; pIsInputEnabled && i <= looks; i++)
+        for (var i = 1; pIsInputEnabled && finger == mFinger && i <= looks; i++)
             if (
                 m_BoardManager.GetTileFromScreenPosition(Vector2.Lerp(oldPosition, newPosition, i / (float)looks)) is
                 { } tile
@@ -45,6 +55,9 @@ public class BookCharacterTilePath : CharacterTilePath
 
     protected override void OnPointerDragEnd(Vector2 position, int finger)
     {
+        if (finger != mFinger)
+            return;
+        mFinger = Nobody;
         if (pIsInputEnabled)
             Tell(m_MessagePathReady);
     }

@@ -97,6 +97,33 @@ public class SpellTests
     }
 
     [Test]
+    public void AHandOnTheScreenLeavesTheWayAlone([Values] bool rests)
+    {
+        using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.Kindergarten);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null && play.mCharacterPath.pIsInputEnabled, "the word");
+        var way = play.GetPathToCorrectAnswer();
+        var hand = Finger.Place(
+            play.m_BoardManager.pBoard.pTiles.Cast<Tile>().First(tile => !way.Contains(tile)).pSceneObject
+        );
+        if (rests)
+            Finger.Press(hand, 1);
+        Finger.Press(Finger.Place(way[0].pSceneObject));
+        foreach (var tile in way[1..])
+        {
+            Finger.Move(Finger.Place(tile.pSceneObject), 4);
+            if (!rests)
+                Finger.Press(hand, 1);
+            Finger.Move(hand + new Vector2(3), 1, 1);
+            if (!rests)
+                Finger.Lift(1);
+        }
+        Assert.That(play.mCharacterPath.pPathWayPoints, Is.EqualTo(way));
+        Finger.Lift();
+        game.RunUntil(() => play.mCharacterController._CurrentPosition == way[^1].pIndex, "the letter");
+    }
+
+    [Test]
     public void LettersAreMunchedInTheirOrder()
     {
         using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.Kindergarten);

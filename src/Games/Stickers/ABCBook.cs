@@ -62,6 +62,9 @@ public partial class ABCBook : UI
     private bool mIsLetterSpeaking;
     private bool mIsLetterFlicked;
     private DroppedItem? mSelected;
+
+    /// <summary>The finger that holds it. A hand may rest on the screen meanwhile.</summary>
+    private int mFinger;
     private bool mIsSelectedFromPage;
     private bool mIsJustDragged;
     private Vector3 mPreviousPosition;
@@ -108,8 +111,8 @@ public partial class ABCBook : UI
     protected override void Update()
     {
         base.Update();
-        if (mSelected is { _Widget.pIsAttachedToPointer: true } && Inputs.IsMouseReleased(0))
-            Drop(mSelected);
+        if (mSelected is { _Widget.pIsAttachedToPointer: true } && FindDropPlace() is { } place)
+            Drop(mSelected, place);
         if (mIsPanelMoving)
             SlidePanel();
         RemindOnce();
@@ -253,7 +256,7 @@ public partial class ABCBook : UI
     }
 
     /// <summary>A copy goes to the page: with the finger, or to a place of its own.</summary>
-    public void MenuStickerClicked(UIWidget menuSticker, bool isDragged)
+    public void MenuStickerClicked(UIWidget menuSticker, bool isDragged, int finger = 0)
     {
         if (mSelected != null)
             DeleteSelectedSticker();
@@ -275,7 +278,7 @@ public partial class ABCBook : UI
         if (isDragged)
         {
             sticker.pPosition = new Vector3(-999, -999, 0);
-            sticker.AttachToPointer(-1);
+            sticker.AttachToPointer(mFinger = finger);
             return;
         }
         // Beside the letters and the stickers, which would hide it.
@@ -464,13 +467,22 @@ public partial class ABCBook : UI
             Destroy(animation);
         }
         item._Widget.Owner.MoveToFront();
-        item._Widget.AttachToPointer(eventData.Pointer);
+        item._Widget.AttachToPointer(mFinger = eventData.Pointer);
+    }
+
+    /// <summary>Null while the finger holds on.</summary>
+    private Vector2? FindDropPlace()
+    {
+        foreach (var touch in Inputs.Touches)
+            if (touch.Number == mFinger)
+                return touch.Phase < TouchPhase.Ended ? null : touch.Position;
+        return Inputs.PointerPosition;
     }
 
     /// <summary>Off the page, one from the panel is gone, and one from the page goes back.</summary>
-    private void Drop(DroppedItem item)
+    private void Drop(DroppedItem item, Vector2 place)
     {
-        Pointers.HitAll(Inputs.PointerPosition, mHits);
+        Pointers.HitAll(place, mHits);
         if (mHits is not [var top, ..] || top.Object.Tag != _BackgroundTag)
         {
             if (!mIsSelectedFromPage)

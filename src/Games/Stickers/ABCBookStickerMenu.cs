@@ -27,7 +27,7 @@ public class ABCBookStickerMenu : UIMenu
         if (mIsTaken || mPulled > -PullDistance)
             return;
         mIsTaken = true;
-        _ABCBook.MenuStickerClicked(widget, true);
+        _ABCBook.MenuStickerClicked(widget, true, eventData.Pointer);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -27,6 +27,13 @@ public class StickersTests
         Shots.Save("stickers");
         game.Drag(menu, new Vector2(1270, 700));
         Assert.That(book.pDroppedItems, Has.Count.EqualTo(1), "beside the page it is gone");
+        // With a hand on the screen, too, it is let go.
+        Finger.Press(new Vector2(30, 300));
+        Finger.Press(new Vector2(300, 300), 1);
+        Finger.Move(new Vector2(600, 500), 20, 1);
+        Finger.Lift(1);
+        game.Run(.1f);
+        AssertAt(new Vector2(600, 500));
 
         // It may sway a little.
         void AssertAt(Vector2 place) =>

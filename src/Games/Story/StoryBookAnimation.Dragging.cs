@@ -14,6 +14,9 @@ public partial class StoryBookAnimation
 
     private const int None = -1;
 
+    /// <summary>Seconds of the turn that only the page's own fall goes through.</summary>
+    private const float Rest = .01f;
+
     /// <summary>Children leaf through books fast.</summary>
     private const float SwipeSensitivity = .03f;
 
@@ -95,8 +98,12 @@ public partial class StoryBookAnimation
         OnPageDragEnd(position, fingerID);
     }
 
+    /// <summary>Never quite to an end: a quick swipe would leave nothing of the turn that could tell when it is over.</summary>
     public void TurnPageManually(float distance) =>
-        Book.SetTime(mAnimName, Math.Clamp(Book.GetTime(mAnimName) + distance / _PageSwipeSenstivity, 0, TurnLength));
+        Book.SetTime(
+            mAnimName,
+            Math.Clamp(Book.GetTime(mAnimName) + distance / _PageSwipeSenstivity, Rest, TurnLength - Rest)
+        );
 
     private void ListenToFingers()
     {

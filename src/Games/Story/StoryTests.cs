@@ -44,6 +44,20 @@ public class StoryTests
     }
 
     [Test]
+    public void AQuickSwipeTurnsOnePage()
+    {
+        using var game = HeadlessGame.Start("RtlStorybookZVQ");
+        var page = Stage.FindFirst<UIStoryRetell>()!.FindWidget("PageNumberText")!;
+        game.Run(4);
+        Finger.Press(new Vector2(1100, 360));
+        Finger.Move(new Vector2(1090, 360), 3);
+        Finger.Move(new Vector2(500, 360), 4);
+        Finger.Lift();
+        game.Run(2);
+        Assert.That(page.pText, Does.StartWith("2 "));
+    }
+
+    [Test]
     public void APageThatMovesIsFilmedWhileItIsSeen()
     {
         using var game = HeadlessGame.Start("RtlStorybookZVQ");

@@ -23,6 +23,8 @@ public class HintManager : ZVBehaviour
     public bool _IgnoreInterruption;
     public List<HintStep> _HintSteps;
 
+    /// <summary>Fingers that lay on the screen when another one came, and where. As long as they keep still, they belong to a hand that only rests there.</summary>
+    private readonly Dictionary<int, Vector2> mResting = [];
     private double mLastInputTimer;
     private bool mEnableHint;
     private bool mIsSoon;
@@ -32,6 +34,9 @@ public class HintManager : ZVBehaviour
     public event Action? OnHintPlay;
     public event Action<HintStep>? OnHintComplete;
     public event Action? OnHintInterrupt;
+
+    /// <summary>By a key or a finger, but not by a hand that only rests on the screen.</summary>
+    public bool pIsTouched => !OnlyRests() && Inputs.AnyHeld;
 
     /// <summary>The step that was played last.</summary>
     public HintStep? pCurrentStep { get; set; }
@@ -49,7 +54,8 @@ public class HintManager : ZVBehaviour
 
     protected override void Update()
     {
-        if (Inputs.AnyHeld && !_IgnoreInterruption && !mInsists)
+        var isTouched = pIsTouched;
+        if (isTouched && !_IgnoreInterruption && !mInsists)
         {
             mLastInputTimer = Clock.Game;
             Stop();
@@ -58,7 +64,7 @@ public class HintManager : ZVBehaviour
             mEnableHint
             && (
                 mInsists
-                || mIsSoon && !Inputs.AnyHeld && Clock.Game - mLastInputTimer >= Settling
+                || mIsSoon && !isTouched && Clock.Game - mLastInputTimer >= Settling
                 || Clock.Game - mLastInputTimer >= _HintShowDelay
             )
         )
@@ -176,6 +182,35 @@ public class HintManager : ZVBehaviour
     {
         var area = Screen.SafeArea.Size;
         return new Vector3((1 - position.X) * area.X, (1 - position.Y) * area.Y, 0);
+    }
+
+    /// <summary>Whether no finger on the screen does anything.</summary>
+    private bool OnlyRests()
+    {
+        var touches = Inputs.Touches;
+        for (var i = 0; i < touches.Count; i++)
+            if (touches[i].Phase == TouchPhase.Began)
+                NoteRestingBeside(touches, i);
+        var isResting = touches.Count > 0;
+        for (var i = 0; i < touches.Count; i++)
+        {
+            var touch = touches[i];
+            if (
+                mResting.TryGetValue(touch.Number, out var place)
+                && (touch.Phase >= TouchPhase.Ended || Vector2.Distance(place, touch.Position) > TapOrDrag.Reach)
+            )
+                mResting.Remove(touch.Number);
+            isResting &= mResting.ContainsKey(touch.Number);
+        }
+        return isResting;
+    }
+
+    private void NoteRestingBeside(IReadOnlyList<Touch> touches, int newest)
+    {
+        mResting.Remove(touches[newest].Number);
+        for (var i = 0; i < touches.Count; i++)
+            if (touches[i].Phase is TouchPhase.Moved or TouchPhase.Stationary)
+                mResting.TryAdd(touches[i].Number, touches[i].Position);
     }
 
     /// <summary>Aims the parts of a step and plays it.</summary>

@@ -88,6 +88,16 @@ public class HintTests
         Assert.That((mHeard.Single(), shown.Active), Is.EqualTo(("interrupted", true)));
     }
 
+    [Test]
+    public void AHandThatOnlyRestsOnTheScreenPutsNothingOff()
+    {
+        mHints.EnableHint(true);
+        Finger.Press(new Vector2(10, 300), 1);
+        Finger.Tap(new Vector2(600, 300));
+        Finger.Run(1.1f);
+        Assert.That(mHeard, Does.Contain("due"));
+    }
+
     [TestCase(640, 360, 1, 1)]
     [TestCase(1204, 72, -1, -1)]
     [TestCase(76, 72, 1, -1)]
