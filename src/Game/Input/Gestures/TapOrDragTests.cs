@@ -23,4 +23,26 @@ public class TapOrDragTests
         Finger.Lift(1);
         Assert.That(Vector2.Distance(Finger.Place(thing), Finger.Place(place!)), Is.LessThan(20));
     }
+
+    /// <summary>A slow computer hears of the whole way at once.</summary>
+    [TestCase("Jigsaw")]
+    [TestCase("Days")]
+    public void AThingLiesWhereTheFingerLetsGo(string scene)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the child's turn");
+        while (manager.FindMove(true) is var (button, nothing) && nothing == null)
+        {
+            game.Tap(Finger.Place(button));
+            game.RunUntil(() => manager.FindMove(true) != null, "the next move");
+        }
+        game.Run(1);
+        var move = manager.FindMove(true)!.Value;
+        Finger.Press(Finger.Place(move.What));
+        Finger.Ticks(10);
+        Inputs.ReportTouch(0, TouchPhase.Ended, Finger.Place(move.Where!));
+        game.Run(1);
+        Assert.That(manager.FindMove(true), Is.Not.EqualTo(move));
+    }
 }

@@ -220,7 +220,11 @@ public class UIWidgetDragDropController : Component
         pPrevPointerID = fingerID;
         var tile = pSelectedWidget.Owner;
         if (!pTaps.Lift(tile, position))
+        {
+            // On a slow computer the last bit is long.
+            pSelectedWidget.FollowPointer();
             DropWidget(Flip(position));
+        }
         else if (pTaps.FindPlace?.Invoke(tile) is { } place)
             Carry(pSelectedWidget, place);
         else

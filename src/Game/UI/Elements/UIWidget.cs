@@ -118,6 +118,17 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
         mFingerIDAttachedTo = -1;
     }
 
+    /// <summary>Whoever lets go of it in this tick asks for the last bit of the way.</summary>
+    internal void FollowPointer()
+    {
+        if (
+            pIsAttachedToPointer
+            && mFingerIDAttachedTo != Nobody
+            && ZVInput.GetFingerOrMousePos(mFingerIDAttachedTo) is { } pointer
+        )
+            pPosition = new Vector3(ScreenToUIPoint(pointer) + mPointerAttachOffset, 0);
+    }
+
     /// <summary>A point of the screen in the plane of the widget's screen.</summary>
     public Vector2 ScreenToUIPoint(Vector3 pointerPosition)
     {
@@ -137,12 +148,7 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
         if (_RotationPerSecond != Vector3.Zero)
             Transform.Rotate(_RotationPerSecond * Clock.Delta);
         EndEffectAfterItsTime();
-        if (
-            pIsAttachedToPointer
-            && mFingerIDAttachedTo != Nobody
-            && ZVInput.GetFingerOrMousePos(mFingerIDAttachedTo) is { } pointer
-        )
-            pPosition = new Vector3(ScreenToUIPoint(pointer) + mPointerAttachOffset, 0);
+        FollowPointer();
         if (mIsPressed && mIsHovering && pInteractableInHierarchy)
             pEventTarget?.TriggerOnPressRepeated(this);
     }
