@@ -192,6 +192,15 @@ public class MapTests
     }
 
     [Test]
+    public void TheBackKeyLeadsHomeAsTheButtonDoes()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        Finger.Strike(KeyCode.Escape);
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
+    }
+
+    [Test]
     public void WhoPullsTheMapAsideOnlyLooks()
     {
         using var game = HeadlessGame.Start("MapForest");

@@ -2,7 +2,7 @@ namespace Zidaz;
 
 /// <summary>
 /// Which keys are down, and what was typed. A press and its release never share a tick. Keys that are pressed while a text
-/// field is edited belong to it until they are released, but for those that leave it.
+/// field is edited belong to it until they are released, but for those that leave it and the window's own.
 /// </summary>
 internal sealed class KeyBoard
 {
@@ -149,6 +149,7 @@ internal sealed class KeyBoard
                 or KeyCode.Down
                 or KeyCode.LeftControl
                 or KeyCode.RightControl
+                or KeyCode.F11
         || mDown[(int)KeyCode.LeftControl]
         || mDown[(int)KeyCode.RightControl];
 }

@@ -228,8 +228,11 @@ public class PointerTests
         field.OnPointerClick(new PointerEvent());
         Press(KeyCode.A);
         Assert.That((Inputs.GetAxis("Horizontal"), Inputs.IsPressed(KeyCode.A)), Is.EqualTo((1f, false)));
-        Press(KeyCode.Tab);
-        Assert.That(Inputs.IsPressed(KeyCode.Tab));
+        foreach (var key in new[] { KeyCode.Tab, KeyCode.F11 })
+        {
+            Press(key);
+            Assert.That(Inputs.IsPressed(key));
+        }
 
         Press(KeyCode.Escape);
         Assert.That((field.IsEditing, Inputs.IsPressed(KeyCode.Escape)), Is.EqualTo((false, false)));

@@ -20,6 +20,7 @@ public class UIMapsMenu : UIMenu
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
+        m_CloseButton.pVisible = newVisible;
         if (newVisible)
         {
             // The lands may have been loaded after the screen.
@@ -36,6 +37,8 @@ public class UIMapsMenu : UIMenu
     {
         base.OnInitialize();
         m_CloseButton.pEventTarget = pEventReceiver;
+        // It lies beside the row of lands and isn't hidden with it; the back key would find it.
+        m_CloseButton.pVisible = pVisible;
         AddMaps();
     }
 
