@@ -228,6 +228,7 @@ public partial class DollhouseManager
             || mDragFingerID != NoFinger
             || mIsCameraDragging
             || _RoomBuilderUI.pIsHolding
+            || Pointers.IsOverCanvas(fingerID)
         )
             return;
         mIsCameraDragging = true;
