@@ -41,10 +41,14 @@ public abstract class GuideHand : Component
         return (place + mApproach * new Vector2(side.X, side.Y), place);
     }
 
-    /// <summary>A tap on the first thing of a tray.</summary>
+    /// <summary>A tap on the first thing of a tray that is in sight: the child may have scrolled.</summary>
     protected static (Vector2, Vector2)? TapFirst(UIInventorySelectMenu? tray) =>
         tray.OrNull() is { pVisible: true } menu
-            ? Tap(menu.pChildWidgets.Find(entry => entry.Owner.Active && entry.pData is InventorySelectItemData))
+            ? Tap(
+                menu.pChildWidgets.Find(entry =>
+                    entry.Owner.Active && entry.pData is InventorySelectItemData && menu.IsInView(entry)
+                )
+            )
             : null;
 
     protected static Vector2 OnScreen(Camera view, Vector3 place)

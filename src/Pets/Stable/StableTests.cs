@@ -78,6 +78,20 @@ public class StableTests
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
     }
 
+    /// <summary>Also while the barn still welcomes it with its first pet.</summary>
+    [Test]
+    public void WhoHasAPetMayLeaveTheShopWithoutAnEgg()
+    {
+        Hatch(1);
+        EnterBarn();
+        mGame.Tap("Screen/BtnHatch");
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A flit's egg") != null, "the eggs");
+        mGame.RunUntil(() => UserState.TutorialComplete("BarnTutorial"), "the end of the welcome");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/BtnBack");
+        mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the barn again");
+    }
+
     [Test]
     public void ATiredPetIsPutToBedAndSleepsOn()
     {

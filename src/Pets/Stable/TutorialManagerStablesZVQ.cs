@@ -107,7 +107,8 @@ public class TutorialManagerStablesZVQ : TutorialManager
     {
         if (inStore == null)
             return;
-        if (TutorialComplete())
+        // Only the way to the first egg is led: who has one may leave as it came.
+        if (TutorialComplete() || mCurrentTutIndex >= m_StepIndexAfterEggPurchase)
         {
             StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
             return;

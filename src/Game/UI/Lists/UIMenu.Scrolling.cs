@@ -16,6 +16,9 @@ public partial class UIMenu
     private Vector2 mPrevScrollValue;
     private bool mIsUpdateDue;
 
+    /// <summary>The item by which a finger pulls the list.</summary>
+    private (UIWidget Item, PointerEvent Finger)? mPull;
+
     public event Action? OnWidgetScrollToCenterComplete;
 
     /// <summary>An item has left the view: lets go of what costs memory.</summary>
@@ -149,8 +152,19 @@ public partial class UIMenu
             pScrollRect.Velocity = default;
     }
 
+    // An item that is taken away hears nothing of the finger's end, and a list that is held for ever stays out of sight.
+    private void EndPull(UIWidget removed)
+    {
+        if (mPull is not { } pull || pull.Item != removed)
+            return;
+        mPull = null;
+        if (pScrollRect != null)
+            pScrollRect.OnEndDrag(pull.Finger);
+    }
+
     private void OnItemBeginDrag(UIWidget widget, PointerEvent eventData)
     {
+        mPull = (widget, eventData);
         if (pScrollRect != null && pScrollRect.Enabled)
             pScrollRect.OnBeginDrag(eventData);
     }
@@ -163,6 +177,7 @@ public partial class UIMenu
 
     private void OnItemEndDrag(UIWidget widget, PointerEvent eventData)
     {
+        mPull = null;
         if (pScrollRect != null && pScrollRect.Enabled)
             pScrollRect.OnEndDrag(eventData);
         if (mPageFlip != null)

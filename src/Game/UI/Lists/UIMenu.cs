@@ -106,6 +106,7 @@ public partial class UIMenu : UI
             PlaceHighlight(_SelectionHighlight, null);
         if (mClickedWidget == widget)
             mClickedWidget = null;
+        EndPull(widget);
         if (mWidgetPoolParent != null)
         {
             base.RemoveWidget(widget, false, true);
@@ -127,6 +128,8 @@ public partial class UIMenu : UI
         if (mWidgetPoolParent != null)
             for (var i = mChildWidgets.Count - 1; i >= 0; i--)
                 RemoveWidget(mChildWidgets[i]);
+        if (mPull is { } pull)
+            EndPull(pull.Item);
         mCurrentVisibleWidgets.Clear();
         base.ClearChildren();
         ResetScrollRect();

@@ -131,6 +131,24 @@ public class UIMenuTests
         );
     }
 
+    [TestCase(0)]
+    [TestCase(8)]
+    public void AListThatIsFilledAnewWhileAFingerPullsItShowsItsFirstItem(int pool)
+    {
+        Make(new MinMax(pool, pool));
+        for (var i = 0; i < 8; i++)
+            mMenu.AddWidget($"{i}");
+        Ticks(2);
+        Press(Place("0"));
+        Move(Place("0") + new Vector2(0, 300));
+        mMenu.ClearChildren();
+        mMenu.AddWidget("new");
+        Lift();
+        Ticks(60);
+        var view = mMenu.pScrollRect!;
+        Assert.That(view.ContentBounds.Top, Is.EqualTo(view.ViewBounds.Top).Within(.1f));
+    }
+
     // Cells of 100 and 20 between them, two rows, in a view of 480.
     [TestCase(0, 1)]
     [TestCase(8, 1)]
