@@ -225,11 +225,11 @@ public partial class DollhouseManager
         if (
             !pIsCameraZoomed
             || !IsListening(fingerID)
-            || mDragFingerID != NoFinger
-            || mIsCameraDragging
+            || mIsCameraDragging && fingerID != Inputs.PointerNumber
             || _RoomBuilderUI.pIsHolding
         )
             return;
+        // A hand that only rests on the screen leaves the view to this finger.
         mIsCameraDragging = true;
         mDragFingerID = fingerID;
         mCameraDragStartPos = _Camera.Transform.LocalPosition;
