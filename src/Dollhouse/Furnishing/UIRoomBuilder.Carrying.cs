@@ -25,6 +25,9 @@ public partial class UIRoomBuilder
     private SceneObject? mCarriedThing;
     private (Vector3 Position, Vector3 Euler) mHome;
     private SceneObject? mTouchedThing;
+
+    // The finger that has touched or carries something, and where it came down. Others may rest on the screen.
+    private int mFinger;
     private Vector2 mTouchedAt;
     private Vector2 mLastFinger;
 
@@ -37,7 +40,7 @@ public partial class UIRoomBuilder
     public void OnRoomObjectPressed(SceneObject thing)
     {
         if (
-            Inputs.Touches.Count == 0
+            FindTouch(touch => touch.Phase == TouchPhase.Began) is not { } finger
             || pIsCarrying
             || mReplacingItem && mSelectedWidgetData != null
             || DollhouseTutorialManager.pIsTutorialPlaying
@@ -45,7 +48,7 @@ public partial class UIRoomBuilder
         )
             return;
         mTouchedThing = thing;
-        mTouchedAt = Inputs.Touches[0].Position;
+        (mFinger, mTouchedAt) = (finger.Number, finger.Position);
     }
 
     private void TakeUp(SceneObject thing)
@@ -67,6 +70,7 @@ public partial class UIRoomBuilder
     protected override void OnBeginDrag(UIWidget widget, PointerEvent eventData)
     {
         base.OnBeginDrag(widget, eventData);
+        mMenuClickTime = Clock.Real;
         // Along a tray that holds more than it shows it scrolls.
         if (
             pIsCarrying
@@ -77,26 +81,27 @@ public partial class UIRoomBuilder
         )
             return;
         OnInventoryClicked(widget, eventData);
+        (mFinger, mTouchedAt) = (eventData.Pointer, eventData.PressPosition);
         _Carried.pTexture = data._IconTexture;
         _Carried.pVisible = true;
     }
 
     private void Carry()
     {
-        var isDown = Inputs.Touches.Count > 0;
+        // After its lift another finger can have its number.
+        var touch = FindTouch(touch =>
+            touch.Number == mFinger && (touch.Phase != TouchPhase.Began || touch.Position == mTouchedAt)
+        );
+        var isDown = touch != null;
+        var finger = touch?.Position ?? mLastFinger;
+        mLastFinger = finger;
         if (!isDown || mCurrentRoom == null)
             mTouchedThing = null;
         // A tap may smear.
-        else if (
-            mTouchedThing != null
-            && !pIsCarrying
-            && Vector2.Distance(Inputs.Touches[0].Position, mTouchedAt) >= Smear
-        )
+        else if (mTouchedThing != null && !pIsCarrying && Vector2.Distance(finger, mTouchedAt) >= Smear)
             TakeUp(mTouchedThing);
         if (!pIsCarrying)
             return;
-        var finger = isDown ? Inputs.Touches[0].Position : mLastFinger;
-        mLastFinger = finger;
         if (_Carried.pVisible)
         {
             _Carried.pPosition = new Vector3(finger, 0);
@@ -112,6 +117,14 @@ public partial class UIRoomBuilder
             if (!isDown)
                 Drop(mCarriedThing, finger);
         }
+    }
+
+    private static Touch? FindTouch(Predicate<Touch> isSought)
+    {
+        foreach (var touch in Inputs.Touches)
+            if (isSought(touch))
+                return touch;
+        return null;
     }
 
     // The same as a tap on that place.

@@ -227,6 +227,7 @@ public partial class DollhouseManager
             || !IsListening(fingerID)
             || mIsCameraDragging && fingerID != Inputs.PointerNumber
             || _RoomBuilderUI.pIsHolding
+            || Pointers.IsOverCanvas(fingerID)
         )
             return;
         // A hand that only rests on the screen leaves the view to this finger.

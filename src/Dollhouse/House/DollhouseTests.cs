@@ -407,6 +407,36 @@ public class DollhouseTests
     }
 
     [Test]
+    public void AThumbThatRestsOnTheScreenLeavesTheOtherHandFree()
+    {
+        mGame.Run(3);
+        EnterRoom("house-kitchen");
+        Finger.Press(new Vector2(60, 300));
+        mGame.Run(1);
+        var table = Stage.Find("house-kitchen/dining-table")!;
+        var former = table.Transform.Position;
+        Carry("house-kitchen/dining-table", "house-kitchen/fridge");
+        Assert.That(Vector3.Distance(table.Transform.Position, former), Is.GreaterThan(1));
+        mGame.Tap("BtnOpen");
+        mGame.Run(1);
+        Carry("Tray/Panel/Things/Viewport/Content/A vase", "house-kitchen/dining-table");
+        Assert.That(Stage.Find("house-kitchen/vase") != null);
+
+        // A finger that pulls the tray where no thing lies doesn't pull the house.
+        Finger.Lift();
+        mGame.Drag(new Vector2(1100, 80), new Vector2(500, 80), .5f);
+        Assert.That(DollhouseManager.pZoomedRoom?.Name, Is.EqualTo("house-kitchen"));
+
+        void Carry(string thing, string place)
+        {
+            Finger.Press(Finger.Place(thing), 1);
+            Finger.Move(Finger.Place(place), finger: 1);
+            Finger.Lift(1);
+            mGame.Run(1);
+        }
+    }
+
+    [Test]
     public void WhoSleepsGetsUpWhenItsBedIsCarriedAway()
     {
         Stage.Find("Walkers")!.Get<DollhouseAvatarNavigation>()!._Restless = 0;
