@@ -226,7 +226,7 @@ public partial class DollhouseManager
             !pIsCameraZoomed
             || !IsListening(fingerID)
             || mIsCameraDragging && fingerID != Inputs.PointerNumber
-            || _RoomBuilderUI.pIsHolding
+            || _RoomBuilderUI.IsHolding(fingerID)
             || Pointers.IsOverCanvas(fingerID)
         )
             return;

@@ -157,7 +157,7 @@ public static class Inputs
     private const string MouseLeft = "MouseLeft";
 
     /// <summary>Whether a finger only rests on the screen while another one plays.</summary>
-    internal static bool IsResting(int touch) => Player.IsResting(touch);
+    public static bool IsResting(int touch) => Player.IsResting(touch);
 
     internal static void BeginTick()
     {
