@@ -33,8 +33,8 @@ public partial class UIRoomBuilder
 
     public bool pIsCarrying => mCarriedThing != null || _Carried.pVisible;
 
-    /// <summary>A finger is on a thing that it can carry away: the view of the room stays where it is.</summary>
-    public bool pIsHolding => pIsCarrying || mTouchedThing != null;
+    /// <summary>The finger is on a thing that it can carry away, or another one carries something: the view of the room stays where it is.</summary>
+    public bool IsHolding(int finger) => pIsCarrying || mTouchedThing != null && finger == mFinger;
 
     /// <summary>A finger has landed on a thing of the room.</summary>
     public void OnRoomObjectPressed(SceneObject thing)

@@ -225,12 +225,12 @@ public partial class DollhouseManager
         if (
             !pIsCameraZoomed
             || !IsListening(fingerID)
-            || mDragFingerID != NoFinger
-            || mIsCameraDragging
-            || _RoomBuilderUI.pIsHolding
+            || mIsCameraDragging && fingerID != Inputs.PointerNumber
+            || _RoomBuilderUI.IsHolding(fingerID)
             || Pointers.IsOverCanvas(fingerID)
         )
             return;
+        // A hand that only rests on the screen leaves the view to this finger.
         mIsCameraDragging = true;
         mDragFingerID = fingerID;
         mCameraDragStartPos = _Camera.Transform.LocalPosition;

@@ -109,6 +109,9 @@ public class DollhouseTests
         mGame.Tap("wardrobe");
         mGame.Run(1);
         Assert.That(guide.GetStepName(), Is.EqualTo("pull"));
+        // Also with the other hand's thumb on the screen.
+        Finger.Press(new Vector2(60, 300), 1);
+        mGame.Run(1);
         mGame.Drag(new Vector2(640, 150), new Vector2(640, 560), 1.5f);
         mGame.RunUntil(() => guide.GetStepName() == "open", "the kitchen");
         mGame.Run(1);

@@ -68,6 +68,6 @@ public class UIMapToolbar : UI
         && _Map.pAvatarReachedDestination
         && _GlobalExclusiveUI == null
         && !Speech.pIsSpeaking
-        && !Inputs.AnyHeld
+        && !Inputs.AnyBusy
         && !ResourceManager.pLevelLoadingScreen;
 }

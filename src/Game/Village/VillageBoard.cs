@@ -55,7 +55,7 @@ public class VillageBoard : Component
             _Pictures.Enabled = !isTouched || mClickable.pMousePressed;
         if (_View != null)
             _View.Enabled = !mClickable.pMousePressed;
-        if (!isTouched && _PictureCamera != null)
+        if (!mClickable.pMousePressed && _PictureCamera != null)
             mPlaceAtPress = _PictureCamera.Transform.Position;
     }
 

@@ -20,10 +20,10 @@ public class VillageGaze : Component
         if (viewer == null)
             return;
         mFingerTime -= Clock.Delta;
-        if (Inputs.Touches.Count > 0)
+        if (Inputs.IsMouseHeld(0))
         {
             mFingerTime = _Memory;
-            Transform.Position = viewer.ScreenToWorld(new Vector3(Inputs.Touches[0].Position, FingerDepth));
+            Transform.Position = viewer.ScreenToWorld(new Vector3(Inputs.PointerPosition, FingerDepth));
         }
         if (mFingerTime > 0)
             return;

@@ -61,7 +61,7 @@ public class VillageManager : ZVBehaviour
     protected override void Update()
     {
         mIdleTime += Clock.Delta;
-        if (Inputs.AnyHeld || UI._GlobalExclusiveUI != null || ResourceManager.pLevelLoading)
+        if (Inputs.AnyBusy || UI._GlobalExclusiveUI != null || ResourceManager.pLevelLoading)
         {
             mIdleTime = 0;
             mUnheeded = 0;

@@ -27,7 +27,7 @@ public class VillageView : Component
         mPlaceAtPress = Transform.Position;
         if (mIsPulled)
             LetGo();
-        if (mAway <= 0 || Inputs.Touches.Count > 0)
+        if (mAway <= 0 || Inputs.AnyBusy)
             return;
         mAway -= Clock.Delta;
         if (mAway <= 0)

@@ -59,7 +59,7 @@ public abstract class GuideHand : Component
 
     protected override void Update()
     {
-        if (Inputs.AnyHeld || FindWay() is not { } way)
+        if (Inputs.AnyBusy || FindWay() is not { } way)
         {
             mIdle = 0;
             _Hand.Owner.Active = false;

@@ -167,7 +167,7 @@ public class PetBathSponge : Component
         if (!pCanStartBrushing && mBathManager != null && mBathManager.pCanPolish)
             mBathManager._BathBuffer!.OnActivate();
         else
-            m_DragDropController.AttachObjectToPointer(Owner, 0);
+            m_DragDropController.AttachObjectToPointer(Owner, Inputs.PointerNumber);
     }
 
     private void OnPickedUp(SceneObject thing)

@@ -44,6 +44,9 @@ public class PetPlayTests
         Assert.That(Hand.mObjectAttachToMouse, Is.False, "who scrolls takes nothing");
         game.Drag(apple, Finger.Place(pet.Owner));
         game.RunUntil(() => Hand.mObjectAttachToMouse, "what is pulled out of the tray is taken, too");
+        // The thumb of the other hand doesn't keep it.
+        Finger.Press(new Vector2(1262, 300), 1);
+        game.Run(1);
         game.Drag(Rest, Finger.Place(pet.Owner));
         game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HUNGER) > .6f, "the meal");
         Assert.That(CommonInventoryData.pInstance!.GetQuantity(3201), Is.EqualTo(apples - 1));

@@ -71,8 +71,9 @@ public partial class UiPetPlaySelect
 
     private void OnFingerDown(int finger, Vector2 point)
     {
+        // A hand that only rests on the screen leaves the thing to the next finger.
         if (
-            mDragObjectFingerID >= 0
+            mDragObjectFingerID >= 0 && finger != Inputs.PointerNumber
             || pObjectInHand == null && pObjectinHandType != PetToyType.TOW
             || IsOnScreen(finger)
         )

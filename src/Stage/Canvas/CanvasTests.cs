@@ -149,6 +149,22 @@ public class CanvasTests
     }
 
     [Test]
+    public void AThumbThatTremblesOnAListLeavesItToTheOtherHand()
+    {
+        var (_, content) = List(1000);
+        Finger.Press(new Vector2(50, 450), 1);
+        Finger.Move(new Vector2(50, 470), finger: 1);
+        Finger.Press(new Vector2(100, 400), 2);
+        Finger.Move(new Vector2(100, 500), finger: 2);
+        var place = content.OffsetMax.Y;
+        Finger.Move(new Vector2(50, 475), finger: 1);
+        Assert.That(content.OffsetMax.Y, Is.EqualTo(place));
+        Finger.Lift(1);
+        Finger.Move(new Vector2(100, 520), finger: 2);
+        Assert.That(content.OffsetMax.Y, Is.EqualTo(place + 20).Within(.01f));
+    }
+
+    [Test]
     public void FlungListsGlideAndMoveTheirBar()
     {
         var (view, content) = List(1500);

@@ -23,6 +23,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     private Scrollbar? mHeardAcross;
     private Scrollbar? mHeardUpwards;
     private bool mIsDragged;
+    private int mFinger;
     private bool mIsShowingPlace;
 
     public RectTransform? Content { get; set; }
@@ -108,13 +109,19 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         if (!IsActive || Content == null || !CanvasHits.TryGetLocal(View, e.PressPosition, out mGrip))
             return;
         mIsDragged = true;
+        mFinger = e.Pointer;
         mVelocity = default;
         mGrip -= ContentBounds.Min;
     }
 
     public virtual void OnDrag(PointerEvent e)
     {
-        if (!mIsDragged || Content == null || !CanvasHits.TryGetLocal(View, e.Position, out var point))
+        if (
+            !mIsDragged
+            || e.Pointer != mFinger
+            || Content == null
+            || !CanvasHits.TryGetLocal(View, e.Position, out var point)
+        )
             return;
         var way = point - mGrip - ContentBounds.Min;
         var beyond = Beyond(way);
@@ -125,7 +132,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         Move(way);
     }
 
-    public virtual void OnEndDrag(PointerEvent e) => mIsDragged = false;
+    public virtual void OnEndDrag(PointerEvent e) => mIsDragged &= e.Pointer != mFinger;
 
     public virtual void OnScroll(PointerEvent e)
     {

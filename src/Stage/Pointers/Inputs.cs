@@ -4,6 +4,7 @@ namespace Zidaz;
 public static class Inputs
 {
     private static readonly TouchList Fingers = new();
+    private static readonly PlayingFinger Player = new();
     private static readonly KeyBoard Keys = new();
     private static Vector2 mReportedWheel;
     private static Vector2 mReportedWheelPosition;
@@ -14,6 +15,7 @@ public static class Inputs
         Stage.Resetting += () =>
         {
             Fingers.Reset();
+            Player.Reset();
             Keys.Reset();
             Buttons.Clear();
             Axes.Clear();
@@ -33,8 +35,11 @@ public static class Inputs
     /// <summary>False lets no further finger in while one is down.</summary>
     public static bool TakesManyTouches { get; set; } = true;
 
-    /// <summary>Position of touch 0, or of the mouse. It changes only in ticks with a touch.</summary>
+    /// <summary>Position of the mouse, or of the finger that plays its part. It changes only in ticks with a touch.</summary>
     public static Vector2 PointerPosition { get; internal set; }
+
+    /// <summary>The number of the finger that plays the mouse's part; 0 without one.</summary>
+    public static int PointerNumber => Player.Touch?.Number ?? 0;
 
     /// <summary>Typed and composed text of the tick.</summary>
     public static string TypedText => Keys.TypedText;
@@ -68,8 +73,11 @@ public static class Inputs
         }
     }
 
-    /// <summary>A key or touch is held.</summary>
+    /// <summary>A key or touch is held; fingers that only rest beside one that plays don't count.</summary>
     public static bool AnyHeld => !mIsUsedUp && (Keys.Any(KeyState.Held) || IsMouse(TouchPhase.Stationary));
+
+    /// <summary>The same without a finger that lies still for seconds, as that of a hand that holds the device.</summary>
+    public static bool AnyBusy => AnyHeld && (Keys.Any(KeyState.Held) || !Player.IsIdle);
 
     public static bool IsHeld(KeyCode key) => !mIsUsedUp && Keys.Is(key, KeyState.Held);
 
@@ -77,14 +85,14 @@ public static class Inputs
 
     public static bool IsReleased(KeyCode key) => !mIsUsedUp && Keys.Is(key, KeyState.Released);
 
-    /// <summary>Mouse button 0 is touch 0; others are never down.</summary>
+    /// <summary>Mouse button 0 is the first finger, or the next if that only rests on the screen; others are never down.</summary>
     public static bool IsMouseHeld(int button) => !mIsUsedUp && button == 0 && IsMouse(TouchPhase.Stationary);
 
     public static bool IsMousePressed(int button) => !mIsUsedUp && button == 0 && IsMouse(TouchPhase.Began);
 
     public static bool IsMouseReleased(int button) => !mIsUsedUp && button == 0 && IsMouse(TouchPhase.Ended);
 
-    /// <summary>By the names of <see cref="Buttons"/>, else by the key's own; "MouseLeft" is touch 0. Unknown names answer false.</summary>
+    /// <summary>By the names of <see cref="Buttons"/>, else by the key's own; "MouseLeft" is mouse button 0. Unknown names answer false.</summary>
     public static bool IsButtonHeld(string name) => name == MouseLeft ? IsMouseHeld(0) : IsButton(name, KeyState.Held);
 
     public static bool IsButtonPressed(string name) =>
@@ -100,7 +108,7 @@ public static class Inputs
             return 0;
         if (!Axes.TryGetValue(name, out var keys))
         {
-            var moved = Fingers.All is [{ Number: 0 } first, ..] ? first.Delta : default;
+            var moved = Player.Touch?.Delta ?? default;
             return name switch
             {
                 "Mouse X" => moved.X,
@@ -148,31 +156,32 @@ public static class Inputs
 
     private const string MouseLeft = "MouseLeft";
 
+    /// <summary>Whether a finger only rests on the screen while another one plays.</summary>
+    public static bool IsResting(int touch) => Player.IsResting(touch);
+
     internal static void BeginTick()
     {
         mIsUsedUp = false;
         Keys.BeginTick();
         Fingers.BeginTick(Keys.IsDown(KeyCode.LeftAlt) || Keys.IsDown(KeyCode.RightAlt));
-        if (Fingers.All is [{ Number: 0 } first, ..])
-            PointerPosition = first.Position;
+        Player.Follow(Fingers.All);
+        if (Player.Touch is { } touch)
+            PointerPosition = touch.Position;
         Wheel = mReportedWheel;
         WheelPosition = mReportedWheelPosition;
         mReportedWheel = default;
         Acceleration = mReportedAcceleration;
     }
 
-    /// <summary>Whether touch 0 began, is held (asked as Stationary) or was lifted.</summary>
-    private static bool IsMouse(TouchPhase asked)
-    {
-        if (Fingers.All is not [{ Number: 0 } first, ..])
-            return false;
-        return asked switch
+    /// <summary>Whether the finger that plays the mouse's part began, is held (asked as Stationary) or was lifted.</summary>
+    private static bool IsMouse(TouchPhase asked) =>
+        Player.Touch is { Phase: var phase }
+        && asked switch
         {
-            TouchPhase.Began => first.Phase == TouchPhase.Began,
-            TouchPhase.Ended => first.Phase >= TouchPhase.Ended,
-            _ => first.Phase < TouchPhase.Ended,
+            TouchPhase.Began => phase == TouchPhase.Began,
+            TouchPhase.Ended => phase >= TouchPhase.Ended,
+            _ => phase < TouchPhase.Ended,
         };
-    }
 
     private static bool IsButton(string name, KeyState state)
     {

@@ -30,6 +30,9 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; set; }
 
+    /// <summary>The finger has only rested there while another one played: its lift clicks nothing.</summary>
+    public bool HasRested { get; set; }
+
     /// <summary>The camera of what was hit; null on overlay canvases.</summary>
     public Camera? Camera { get; set; }
 

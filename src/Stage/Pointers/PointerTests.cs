@@ -171,6 +171,41 @@ public class PointerTests
         }
     }
 
+    /// <summary>As one holds a tablet: the other hand has the mouse's part, and the thumb taps nothing when it lifts.</summary>
+    [Test]
+    public void AThumbThatRestsLeavesThePartOfTheMouseToTheOtherHand()
+    {
+        Area(mCanvas, "Button", 100, 100, 200, 100).Owner.Add<Button>();
+        var thumb = new Vector2(150, 550);
+        var finger = new Vector2(900, 300);
+        Finger.Press(thumb);
+        Assert.That((Inputs.IsMouseHeld(0), Inputs.PointerPosition), Is.EqualTo((true, thumb)));
+        Finger.Press(finger, 1);
+        Assert.That(Inputs.PointerPosition, Is.EqualTo(thumb), "both came together");
+        Finger.Lift(1);
+
+        Finger.Run(1);
+        Finger.Press(finger, 1);
+        Assert.That((Inputs.IsMousePressed(0), Inputs.PointerPosition), Is.EqualTo((true, finger)));
+        Inputs.ReportTouch(1, TouchPhase.Ended, finger);
+        Stage.Tick();
+        Assert.That(Inputs.IsMouseReleased(0));
+        Stage.Tick();
+        Assert.That((Inputs.AnyHeld, Inputs.Touches.Count), Is.EqualTo((false, 1)));
+        Finger.Lift();
+        Assert.That(Heard, Is.EqualTo(new[] { "Button enter", "Button down", "Button up", "Button exit" }));
+
+        // One that moves again plays again; alone it is busy only for a while.
+        Finger.Press(thumb);
+        Finger.Run(1);
+        Finger.Press(finger, 1);
+        Finger.Lift(1);
+        Finger.Move(new Vector2(300, 550));
+        Assert.That((Inputs.AnyHeld, Inputs.AnyBusy), Is.EqualTo((true, true)));
+        Finger.Run(5);
+        Assert.That((Inputs.AnyHeld, Inputs.AnyBusy), Is.EqualTo((true, false)));
+    }
+
     [Test]
     public void TouchesAreNumberedAndCounted()
     {

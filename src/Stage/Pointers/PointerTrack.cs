@@ -23,6 +23,7 @@ internal sealed class PointerTrack(int number)
     public void Follow(Touch touch)
     {
         mEvent.Position = touch.Position;
+        mEvent.HasRested = Inputs.IsResting(number);
         if (touch.Phase != TouchPhase.Canceled)
         {
             LookBelow();
@@ -102,7 +103,12 @@ internal sealed class PointerTrack(int number)
         mEvent.Delta = default;
         var below = mHit;
         PointerCalls.Tell(mEvent.Pressed, mEvent, PointerCalls.Up, ends: true);
-        if (!canceled && mClicked != null && ReferenceEquals(PointerCalls.Find<IPointerClick>(below), mClicked))
+        if (
+            !canceled
+            && !mEvent.HasRested
+            && mClicked != null
+            && ReferenceEquals(PointerCalls.Find<IPointerClick>(below), mClicked)
+        )
             PointerCalls.Tell(mClicked, mEvent, PointerCalls.Click);
         if (mEvent.IsDragging)
         {

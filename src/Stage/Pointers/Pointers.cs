@@ -30,9 +30,10 @@ public static class Pointers
         ColliderHits.Collect(screenPoint, hits);
     }
 
-    /// <summary>Whether a pointer is over a canvas; keeps its answer through the tick of the lift.</summary>
-    public static bool IsOverCanvas(int pointer = 0) =>
-        Caught.Contains(pointer) || Find(pointer) is { IsOverCanvas: true };
+    /// <summary>Whether a pointer, or the one that plays the mouse's part, is over a canvas; keeps its answer through the tick of the lift.</summary>
+    public static bool IsOverCanvas(int? pointer = null) =>
+        (pointer ?? Inputs.PointerNumber) is var number
+        && (Caught.Contains(number) || Find(number) is { IsOverCanvas: true });
 
     internal static void Run()
     {

@@ -200,6 +200,8 @@ public class TouchManager : Component
         OnTouchMoveEvent?.Invoke(touch.fingerID, point);
         if (
             Inputs.Touches is [var first, var second]
+            && !Inputs.IsResting(first.Number)
+            && !Inputs.IsResting(second.Number)
             && mTouchInProgress[0] is { } one
             && mTouchInProgress[1] is { } other
             && MoveTwo(one, other, first.Position, second.Position)

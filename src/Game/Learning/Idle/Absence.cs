@@ -15,7 +15,7 @@ public static class Absence
         while (alone < seconds)
         {
             yield return null;
-            if (Inputs.AnyHeld || ResourceManager.pLevelLoadingScreen)
+            if (Inputs.AnyBusy || ResourceManager.pLevelLoadingScreen)
                 alone = 0;
             else if (!isShowing())
                 alone += Clock.Delta;

@@ -104,7 +104,7 @@ public class IdleManager : ZVBehaviour
     {
         if (mStopped || _VOs.Length == 0 || ResourceManager.pLevelLoading)
             return;
-        if (_ResetOnKeyInput && Inputs.AnyHeld)
+        if (_ResetOnKeyInput && Inputs.AnyBusy)
             ResetIdles();
         else if ((mTimer -= Clock.Delta) <= 0)
             OnIdlePlay();

@@ -81,7 +81,7 @@ public class UIVideoController : UI
             FollowBackKey();
         if (_VideoController.pIsPrepared)
             ShowTime();
-        var isIdle = !Inputs.AnyHeld && Inputs.Touches.Count == 0 && !ZVInput.pInstance.pMouseMoved;
+        var isIdle = !Inputs.AnyBusy && !ZVInput.pInstance.pMouseMoved;
         if (mFullScreen && mControlsVisible && _PlayPauseToggleButton != null && _PlayPauseToggleButton.pChecked)
         {
             mControlsHideTimer -= Clock.Delta;

@@ -160,7 +160,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
         if (e.Button != PointerButton.Primary)
             return;
         pMousePressed = false;
-        if (pMouseOver && IsActive() && Vector2.Distance(e.PressPosition, e.Position) < _TapRadius)
+        if (pMouseOver && !e.HasRested && IsActive() && Vector2.Distance(e.PressPosition, e.Position) < _TapRadius)
             ProcessMouseUp();
     }
 
