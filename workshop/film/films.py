@@ -1,6 +1,6 @@
 #!/usr/bin/python3
 """Makes the acted films of src/Games/Films and the cinema's lists from content/curriculum/films.tsv and film-scenes.tsv: for each
-film a template, its timeline, as long as the voice takes, and its tune (melodies.py).
+film a template, its timeline, to the beat of its words, and its tune (melodies.py).
 
 A scene is a place and its things, PICTURE@X,Y*SIZE from the middle of the screen, or a "=WORD" in its place; behind "~" stand the way
 on which it comes and what it does there (moves.py). Debian: python3-numpy, python3-scipy, vorbis-tools, fluidsynth, musescore-general-soundfont-small.
@@ -8,11 +8,12 @@ on which it comes and what it does there (moves.py). Debian: python3-numpy, pyth
 import json, re, subprocess
 from pathlib import Path
 import melodies, moves, places
+from melodies import audio
 
 PROJECT = Path(__file__).parents[2]
 FILMS = PROJECT / 'src/Games/Films'
 LISTS = PROJECT / 'src/Game/Media/Video/Screen/Data'
-FIRST, BREATH, LAST = 1.0, 0.6, 1.2      # seconds before, between and after the lines
+FIRST, BREATH, LAST = 1.0, 0.5, 1.2      # seconds before the first beat, between the lines and after them
 NEXT = 0.28                              # seconds from one thing's coming to the next one's
 
 COLOURS = ['#E5484D', '#F08A24', '#3E9B4F', '#2F7FD6', '#8E5BD0']
@@ -60,17 +61,20 @@ def thing(text, number, place, owner, start):
     return (f'      <object name="Thing{number}" at="{x},{y}" size="{size}"><object name="Way" size="{size}"{moves.start(way) if way else ""}>{shadow(what, int(y), int(size), acts, place)}<object name="Look" size="{size}">{look}</object></object></object>\n', ''.join(clips))
 
 
-def make(film, scenes, texts):
+def make(film, scenes, texts, verses):
     title = play(film['film'])
     voices = [f'film-{film["film"]}-{scene["line"]}' for scene in scenes]
-    bar = max(map(seconds, voices)) + BREATH                  # all lines take as long as the longest: the tune keeps its time
+    beat, beats = verses[voices[0]][1], max(verses[voice][0].count('*') for voice in voices)
+    breath = 0 if beats % 2 else BREATH                         # a beat that stays out is one, too
+    bar = beat * max(4, beats + beats % 2) + breath             # words and tune have the same beat
+    first = [FIRST + bar * i for i in range(len(voices))]
+    told = [at - audio.PICKUP + seconds(voice) for at, voice in zip(first, voices)]
+    changes = [0, *(max(end, at - audio.PICKUP) for end, at in zip(told, first[1:]))]        # a picture stands until its words have been told
     acts = flags = sounds = clips = ''
-    for i, (scene, voice) in enumerate(zip(scenes, voices), 1):
-        said = FIRST + bar * (i - 1)
-        start = 0 if i == 1 else said - .2
-        end = '' if i == len(scenes) else f' To="{said + bar - .2:.2f}"'          # the last picture stays
+    for i, (scene, voice, start) in enumerate(zip(scenes, voices, changes), 1):
+        end = '' if i == len(scenes) else f' To="{changes[i]:.2f}"'              # the last picture stays
         flags += f'  <Active Of="Screen/Line{i}" From="{start:.2f}"{end}/>\n'
-        sounds += f'  <Sounds Clip="{voice}" At="{said:.2f}"/>\n'
+        sounds += f'  <Sounds Clip="{voice}" At="{first[i - 1] - audio.PICKUP:.2f}"/>\n'
         things = [thing(one, n, scene['place'], f'Screen/Line{i}', start) for n, one in enumerate(scene['things'].split())]
         clips += ''.join(clip for _, clip in things)
         words = texts[voice].replace('&', '&amp;').replace('"', '&quot;')
@@ -79,7 +83,7 @@ def make(film, scenes, texts):
                  + f'      <object name="Words" anchor="bottom" at="0,28" size="960,84"><Image Sprite="card-white" Kind="Sliced"/><object name="Text" anchor="stretch" margin="24,8,24,8">'
                  f'<Text Content="{words}" Size="40" Style="Bold" Alignment="MiddleCenter" Color="#322F5C" BestFit="true" LargestSize="40" SmallestSize="24"/></object></object>\n    </object>\n')
     tune = f'tune-{film["film"]}'
-    melodies.play(FILMS / f'{tune}.ogg', film['tune'], len(scenes), bar, LAST)
+    melodies.play(FILMS / f'{tune}.ogg', film['tune'], len(scenes), bar, LAST, breath)
     (FILMS / f'{title}Timeline.xml').write_text(f'<Timeline Length="{FIRST + bar * len(scenes) + LAST:.2f}">\n{flags}  <Sounds Clip="{tune}" At="{FIRST:.2f}"/>\n{sounds}{clips}</Timeline>\n')
     (FILMS / f'{title}.xml').write_text(f'''<!-- Made by workshop/film/films.py. -->
 <template uses="DEZidaz.Video">
@@ -105,6 +109,7 @@ def list_films(films):
 
 
 def main():
+    verses = audio.verses()
     for name in places.SKIES.keys() - RENDERED:
         (FILMS / f'film-{name}.svg').write_text(places.place(name))
     for kind, clips, loops in (('Way', moves.WAYS, False), ('Habit', moves.HABITS, True)):
@@ -113,7 +118,7 @@ def main():
     texts = {row[0]: row[2] for row in (line.split('\t') for line in (PROJECT / 'content/voices/lines.tsv').read_text().splitlines())}
     films, scenes = table('films'), table('film-scenes')
     for film in films:
-        make(film, [scene for scene in scenes if scene['film'] == film['film']], texts)
+        make(film, [scene for scene in scenes if scene['film'] == film['film']], texts, verses)
     list_films(films)
 
 

@@ -58,9 +58,10 @@ def land(name, visits):
     time = .4 + ALONG
     shots = [(0, *start), (.4, *start), (time, (10.5, 4.2, 8.2), (22, 180))]
     said = [.8, time + .3]
+    visit = max(VISIT, (length(voices[1]) + .5) / 2)
     for who in visits:
-        shots += [(time + CUT, *near(who, 1.25)), (time + VISIT, *near(who, 1.1))]
-        time += VISIT
+        shots += [(time + CUT, *near(who, 1.25)), (time + visit, *near(who, 1.1))]
+        time += visit
     said.append(time + .4)
     shots.append((time + CUT, FRIENDS, (11, 180)))
     time = said[2] + length(voices[2]) + .6
@@ -75,7 +76,7 @@ def story(film):
     said = [(voices[0], .8), (voices[1], 5.3)]
     time = 5
     for i, name in enumerate(VISITS):
-        stay = 4.2 if i == 0 else 2.5
+        stay = max(4.2, length(voices[1]) + 2.4) if i == 0 else 2.5
         high = HEIGHT.get(name, 4.6)
         far = 4 if i == 0 else 0                                  # all of home at once
         shots += [(time + CUT, (i * APART + 3, high + .6 + far / 2, 9.6 + far), (22, 180)), (time + stay, (i * APART + 1, high + far / 2, 8.6 + far), (22, 180))]

@@ -20,20 +20,20 @@ TUNES = {
     'jacques': ('kalimba', [('C5 . D5 . E5 . C5 . C5 . D5 . E5 . C5 .', 'C C'), ('E5 . F5 . G5 . . . E5 . F5 . G5 . . .', 'C C'), ('G5 A5 G5 F5 E5 . C5 . G5 A5 G5 F5 E5 . C5 .', 'C C'), ('C5 . G4 . C5 . . . C5 . G4 . C5 . . .', 'C C')]),
     'clair': ('flute', [('C5 . C5 . C5 . D5 . E5 . . . D5 . . .', 'C G'), ('C5 . E5 . D5 . D5 . C5 . . . . . . .', 'C G C C'), ('D5 . D5 . D5 . D5 . A4 . . . A4 . . .', 'G Dm'), ('D5 . C5 . B4 . A4 . G4 . . . . . . .', 'G D G G')]),
     'lullaby': ('celesta', [('E5 E5 G5 . . . E5 E5 G5 . . .', 'C C'), ('E5 G5 C6 . B5 . A5 . A5 G5 . .', 'C F'), ('D5 E5 F5 . D5 . D5 E5 F5 . . .', 'G G'), ('D5 F5 B5 A5 G5 . B5 . C6 . . .', 'G C')]),
-    'bonnie': ('ocarina', [('G4 . E5 . . D5 C5 . D5 . C5 . A4 . G4 . . . E4 . . . . .', 'C C F C'), ('G4 . E5 . . D5 C5 . C5 . B4 . C5 . D5 . . . . . . . . .', 'C C D G'),
-                           ('G4 . E5 . . D5 C5 . D5 . C5 . A4 . G4 . . . E4 . . . . .', 'C C F C'), ('G4 . A4 . D5 . C5 . B4 . A4 . B4 . C5 . . . . . . . . .', 'F G G C')]),
+    'bonnie': ('ocarina', [('E5 . . D5 C5 . D5 . C5 . A4 . G4 . . . E4 . . . . . G4 .', 'C C F C'), ('E5 . . D5 C5 . C5 . B4 . C5 . D5 . . . . . . . . . G4 .', 'C C D G'),
+                           ('E5 . . D5 C5 . D5 . C5 . A4 . G4 . . . E4 . . . . . . .', 'C C F C'), ('A4 . D5 . C5 . B4 . A4 . B4 . C5 . . . . . . . . . . .', 'F G G C')]),
 }
 
 
-def sound(name, lines, bar, rest):
-    """One phrase for each line, each as long as a bar of the film."""
+def sound(name, lines, bar, rest, breath=0):
+    """One phrase for each line, each as long as a bar of the film, at whose end the tune takes a breath."""
     instrument, phrases = TUNES[name]
     song, chords, low = [], [], []
     for i in range(lines):
         phrase, harmony = phrases[i % len(phrases)]
-        song += [(i * bar + at, key, long * .9, 84) for at, keys, long in score.notes(phrase, bar / len(phrase.split())) for key in keys]
+        song += [(i * bar + at, key, long * .9, 84) for at, keys, long in score.notes(phrase, (bar - breath) / len(phrase.split())) for key in keys]
         harmony = harmony.split()
-        each = bar / len(harmony)
+        each = (bar - breath) / len(harmony)
         for n, chord in enumerate(harmony):
             classes, root = score.chord(chord)
             at = i * bar + n * each
@@ -43,7 +43,7 @@ def sound(name, lines, bar, rest):
     return audio.fade(audio.resample(x.mean(axis=1), score.RATE, RATE), RATE, .005, rest)
 
 
-def play(file, name, lines, bar, rest):
-    made = audio.digest(TUNES[name], lines, round(bar, 2), rest, LOUDNESS, RATE, QUALITY)
+def play(file, name, lines, bar, rest, breath):
+    made = audio.digest(TUNES[name], lines, round(bar, 2), rest, breath, LOUDNESS, RATE, QUALITY)
     if audio.made_from(file) != made:
-        audio.write_ogg(file, audio.at_loudness(sound(name, lines, bar, rest), RATE, LOUDNESS), RATE, QUALITY, made)
+        audio.write_ogg(file, audio.at_loudness(sound(name, lines, bar, rest, breath), RATE, LOUDNESS), RATE, QUALITY, made)

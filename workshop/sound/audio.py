@@ -1,7 +1,16 @@
 """What voices, effects and music share: loudness, clean ends, and Ogg files that know what they were made from."""
 import hashlib, subprocess, zlib
+from pathlib import Path
 import numpy as np
 from scipy.signal import lfilter, resample_poly
+
+PICKUP = 0.45           # seconds from the start of a verse's clip to its first beat, as in speak.mjs
+
+
+def verses():
+    """The lines of verses.tsv: what is spoken, with a star for each beat, and the seconds from beat to beat."""
+    rows = [line.split('\t') for line in Path(__file__).with_name('verses.tsv').read_text().splitlines()[1:]]
+    return {key: (spoken, float(beat)) for key, beat, spoken in rows}
 
 
 def k_weighted(x, rate):

@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Sets the letters' rhymes to music, for the sticker book: content/songs, those that are missing or whose rhyme is new. A phrase opens, the words come over the next two."""
+"""Sets the letters' rhymes to music, for the sticker book: content/songs, those that are missing or whose rhyme is new. A phrase opens, the words come over the next two, to its beat."""
 import subprocess, sys
 from pathlib import Path
 import numpy as np
@@ -7,8 +7,9 @@ sys.path.insert(0, str(Path(__file__).parents[1] / 'film'))
 import audio, melodies
 
 CONTENT = Path(__file__).parents[2] / 'content'
-WORDS, TUNE, QUALITY, REST, BREATH = -19, -27, 0, 1.2, .25
+WORDS, TUNE, QUALITY, REST = -19, -27, 0, 1.2
 TUNES = sorted(melodies.TUNES)
+BEATS = {key: beat for key, (_, beat) in audio.verses().items()}
 
 
 def read(file, rate):
@@ -16,20 +17,19 @@ def read(file, rate):
     return np.frombuffer(raw, '<f4').astype(float)
 
 
-def sing(rhyme, tune):
+def sing(rhyme, tune, beat):
     rate = melodies.RATE
-    words = read(rhyme, rate)
-    bar = (len(words) / rate + BREATH) / 2
+    words, bar = read(rhyme, rate), 4 * beat
     music = audio.at_loudness(melodies.sound(tune, 3, bar, REST), rate, TUNE)
-    start = round((bar + BREATH / 2) * rate)
+    start = round((bar - audio.PICKUP) * rate)
     music[start:start + len(words)] += audio.at_loudness(words, rate, WORDS)[:len(music) - start]
     return audio.limit(music, rate)
 
 
 for n, rhyme in enumerate(sorted((CONTENT / 'voices').glob('rhyme-?.ogg'))):
     file, tune = CONTENT / 'songs' / f'song-{rhyme.stem[-1]}.ogg', TUNES[n % len(TUNES)]
-    made = audio.digest(rhyme.read_bytes(), melodies.TUNES[tune], WORDS, TUNE, QUALITY, REST, BREATH)
+    made = audio.digest(rhyme.read_bytes(), melodies.TUNES[tune], WORDS, TUNE, QUALITY, REST, BEATS[rhyme.stem])
     if audio.made_from(file) != made:
         file.parent.mkdir(exist_ok=True)
-        audio.write_ogg(file, sing(rhyme, tune), melodies.RATE, QUALITY, made)
+        audio.write_ogg(file, sing(rhyme, tune, BEATS[rhyme.stem]), melodies.RATE, QUALITY, made)
         print(file.name)
