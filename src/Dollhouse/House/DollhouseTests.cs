@@ -205,11 +205,13 @@ public class DollhouseTests
             Assert.That(Belongings(), Is.EqualTo(before));
         }
 
-        // In the middle of a change that nobody has saved yet, and of one that the server never hears of.
+        // Right after a change, and in the middle of one that the server never hears of.
         EnterRoom("house-bedroom");
         Choose("A cosy bed");
         mGame.Tap("house-bedroom/cactus");
+        mGame.Run(.1f);
         PullThePlug();
+        Assert.That(Stage.Find("house-bedroom/cosy-bed") != null);
         Assert.That(Belongings(), Is.EqualTo(before));
         EnterRoom("house-bedroom");
         Choose("A vase");
