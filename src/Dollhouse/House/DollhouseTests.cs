@@ -313,6 +313,23 @@ public class DollhouseTests
     }
 
     [Test]
+    public void AWideThingStandsWhereItWasPut()
+    {
+        mGame.Run(3);
+        EnterRoom("house-bedroom");
+        var right = Finger.Place(Stage.Find("house-bedroom/wardrobe")!);
+        var middle = (Finger.Place(Stage.Find("house-bedroom/cosy-bed")!) + right) / 2;
+        mGame.Drag(right, middle, .5f);
+        mGame.Run(1);
+        mGame.Drag(Finger.Place(Stage.Find("house-bedroom/cosy-bed")!), right, .5f);
+        mGame.Run(1);
+        Assert.That(
+            Finger.Place(Stage.Find("house-bedroom/cosy-bed")!).X,
+            Is.GreaterThan(Finger.Place(Stage.Find("house-bedroom/wardrobe")!).X)
+        );
+    }
+
+    [Test]
     public void AnOpenChestThatMakesWayStaysOpen()
     {
         mGame.Run(3);
