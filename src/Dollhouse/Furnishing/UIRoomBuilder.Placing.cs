@@ -100,7 +100,7 @@ public partial class UIRoomBuilder
         if (mCurrentRoom != null && mCurrentRoom.Get<NavigationSurface>() is { } ground)
             ground.Build();
         CancelCalls(nameof(SaveLayout));
-        CallLater(nameof(SaveLayout), SavePause);
+        CallLater(nameof(SaveLayout));
     }
 
     private void SaveLayout()

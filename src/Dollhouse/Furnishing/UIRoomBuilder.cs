@@ -6,13 +6,10 @@ using DEZidaz.Tween;
 
 /// <summary>
 /// The tray below a room: the child picks a thing of its bag, the room shows where it can go, and a tap puts it there. Each change is saved
-/// soon, bag and room in one.
+/// at once, bag and room in one.
 /// </summary>
 public partial class UIRoomBuilder : UI
 {
-    /// <summary>Seconds after a change.</summary>
-    private const float SavePause = .4f;
-
     public DollhouseManager _DollHouseManager;
     public DollhouseAudio _DollhouseAudio;
     public RoomManager _RoomManager;

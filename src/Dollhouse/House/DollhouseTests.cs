@@ -205,11 +205,13 @@ public class DollhouseTests
             Assert.That(Belongings(), Is.EqualTo(before));
         }
 
-        // In the middle of a change that nobody has saved yet, and of one that the server never hears of.
+        // Right after a change, and in the middle of one that the server never hears of.
         EnterRoom("house-bedroom");
         Choose("A cosy bed");
         mGame.Tap("house-bedroom/cactus");
+        mGame.Run(.1f);
         PullThePlug();
+        Assert.That(Stage.Find("house-bedroom/cosy-bed") != null);
         Assert.That(Belongings(), Is.EqualTo(before));
         EnterRoom("house-bedroom");
         Choose("A vase");
@@ -308,6 +310,23 @@ public class DollhouseTests
         mGame.Run(1);
         Assert.That(Stage.Find("house-bedroom/stool") == null);
         Assert.That(DollhouseManager.pZoomedRoom!.Name, Does.Contain("bedroom"), "the view stays");
+    }
+
+    [Test]
+    public void AWideThingStandsWhereItWasPut()
+    {
+        mGame.Run(3);
+        EnterRoom("house-bedroom");
+        var right = Finger.Place(Stage.Find("house-bedroom/wardrobe")!);
+        var middle = (Finger.Place(Stage.Find("house-bedroom/cosy-bed")!) + right) / 2;
+        mGame.Drag(right, middle, .5f);
+        mGame.Run(1);
+        mGame.Drag(Finger.Place(Stage.Find("house-bedroom/cosy-bed")!), right, .5f);
+        mGame.Run(1);
+        Assert.That(
+            Finger.Place(Stage.Find("house-bedroom/cosy-bed")!).X,
+            Is.GreaterThan(Finger.Place(Stage.Find("house-bedroom/wardrobe")!).X)
+        );
     }
 
     [Test]

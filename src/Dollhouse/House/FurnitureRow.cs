@@ -17,7 +17,7 @@ public static class FurnitureRow
 
     /// <summary>
     /// A thing was put to a place that is made for others: it moves aside until it stands beside its neighbours and before the walls. Where
-    /// there is no such place, its neighbours make way.
+    /// there is no such place near by, its neighbours make way.
     /// </summary>
     /// <returns>What has made way, with all that stands on it; null if the floor is too full.</returns>
     public static List<RoomObject>? MakeFit(DollhouseRoom room, RoomObject thing)
@@ -42,9 +42,10 @@ public static class FurnitureRow
         var others = ThingsOnFloor(room, thing);
         var boxes = others.ConvertAll(other => BoxOf(room, other));
         var middle = wanted.X + box.Center.X - place.X;
+        var half = box.Size.X / 2;
         var found = FloorSpace.Find(
             middle,
-            box.Size.X / 2,
+            half,
             ToSideWall,
             [
                 .. boxes
@@ -53,16 +54,16 @@ public static class FurnitureRow
             ]
         );
         var moved = new List<RoomObject>();
-        if (found == null)
+        if (found is not { } near || Math.Abs(near - middle) > half)
         {
             var row = FloorSpace.Arrange(
-                [(middle, box.Size.X / 2), .. boxes.Select(other => (other.Center.X, other.Size.X / 2))],
+                [(middle, half), .. boxes.Select(other => (other.Center.X, other.Size.X / 2))],
                 ToSideWall
             );
             for (var i = 0; row != null && i < others.Count; i++)
                 if (Math.Abs(row[i + 1] - boxes[i].Center.X) > .001f)
                     moved.AddRange(Shift(others[i], row[i + 1] - boxes[i].Center.X));
-            found = row?[0];
+            found = row?[0] ?? found;
         }
         thing.Transform.LocalPosition = new Vector3((found ?? middle) + place.X - box.Center.X, wanted.Y, z);
         return found == null ? null : moved;

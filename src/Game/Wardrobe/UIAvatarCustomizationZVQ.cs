@@ -104,7 +104,14 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
         }
         hints.OnHintPlay += PlayHint;
         hints.EnableHint(true);
-        StartRoutine(BusyHands.Await(() => _GlobalExclusiveUI == null ? mChanges : null, hints.Insist, hints.Relent));
+        // Who turns the figure gets somewhere, too.
+        StartRoutine(
+            BusyHands.Await(
+                () => _GlobalExclusiveUI == null ? (mChanges, AvAvatar.pObject.OrNull()?.Transform.Rotation) : null,
+                hints.Insist,
+                hints.Relent
+            )
+        );
     }
 
     /// <summary>Remembers the child's look as it is, for whoever leaves without keeping the new one.</summary>
@@ -250,8 +257,16 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     /// <summary>Waits while a dialog or the reward stands before the room.</summary>
     public void PlayHint()
     {
-        if (_HintManager != null && _GlobalExclusiveUI == null)
-            _HintManager.Play("Idle", _HintManager.Transform);
+        if (_HintManager == null || _GlobalExclusiveUI != null || _HintManager.FindStep("Idle") is not { } step)
+            return;
+        // A short list ends above the middle.
+        var tap = step._HintSubSteps[0];
+        if (
+            _ItemsMenu.pChildWidgets.MinBy(card => Vector3.Distance(card.Transform.Position, tap._StartValue)) is
+            { Transform.Position: var place }
+        )
+            tap.UpdateData(null, place, place);
+        _HintManager.Play(step, _HintManager.Transform);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

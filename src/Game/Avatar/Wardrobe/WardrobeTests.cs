@@ -307,12 +307,25 @@ public class WardrobeTests
     {
         using var game = Enter();
         var hints = Stage.FindFirst<ZVQMiniGames.HintManager>()!;
+        game.Tap("Wardrobe/Categories/Hat");
+        game.Run(1);
+        for (var tap = 0; tap < 8; tap++)
+        {
+            game.Tap("BtnTurnLeft");
+            game.Run(.6f);
+        }
+        Assert.That(hints._AnimObject, Is.Not.Matches<SceneObject>(hand => hand.IsActive), "the figure turns");
         for (var tap = 0; tap < 8 && hints._AnimObject is not { IsActive: true }; tap++)
         {
             game.Tap(new Vector2(8, 360));
             game.Run(.6f);
         }
         Assert.That(hints._AnimObject!.IsActive);
+        Assert.That(
+            Stage.FindFirst<UIAvatarItemsMenu>()!.pChildWidgets.Select(card => card.Transform.Position),
+            Has.Member(hints._AnimObject.Transform.Position),
+            "the hand is on a hat"
+        );
     }
 
     [Test]
