@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using DEZidaz;
 using ZVQMiniGames.Recognition.Letters;
 
 public class BalloonsTests
@@ -84,5 +85,15 @@ public class BalloonsTests
         Assert.That(balloon.pPosition, Is.EqualTo(place));
         game.Tap(Finger.Place(balloon.Owner));
         Assert.That(balloon.pPopped);
+    }
+
+    [Test]
+    public void ABurstingBalloonEndsTheQuestionSoThatItsNameDoesNot()
+    {
+        using var game = HeadlessGame.Start("Balloons");
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => Speech.pIsSpeaking && play.FindMove(true) != null, "a balloon while the question is asked");
+        game.Tap(Finger.Place(play.FindMove(true)!.Value.What));
+        Assert.That(Speech.pIsSpeaking, Is.False);
     }
 }

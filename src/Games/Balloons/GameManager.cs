@@ -71,6 +71,9 @@ public class GameManager : MiniGameManager
         mIsHeard |= inCompleted;
     }
 
+    /// <summary>Else the name of what a balloon carried would end the sentence.</summary>
+    public void StopAsking() => Speech.Stop([.. mPromptVos]);
+
     /// <summary>Asks the question again, once, if a tap has cut it off.</summary>
     public void AskUnheard()
     {

@@ -141,6 +141,7 @@ public class UIMain : UI
             OnAllAnswersClicked();
         if (widget is not AnswerWidget balloon)
             return;
+        _GameManager.StopAsking();
         balloon.Owner.MoveToFront();
         balloon.InitiatePop(_GameManager._AnswerPopScale);
         _UIGameHUD.pState = WidgetState.NOT_INTERACTIVE;

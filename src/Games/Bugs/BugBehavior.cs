@@ -61,7 +61,7 @@ public class BugBehavior : ZVBehaviour
 
     protected override void Update()
     {
-        if (pIsCarried || !mWalker.UpdateBugLoc())
+        if (pIsCarried || mScreen.pAreBugsWaiting || !mWalker.UpdateBugLoc())
             return;
         Transform.Position += mScreen.FindWayOut(this) * Shove;
         FollowGround();

@@ -13,6 +13,19 @@ public class BugsTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Bugs", Grade.Kindergarten);
 
+    [Test]
+    public void ABugWaitsWhileTheHandShowsItsWay()
+    {
+        using var game = HeadlessGame.Start("Bugs");
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play._HintManager!._CursorObject!.IsActive, "the hand");
+        var bug = play.FindMove(true)!.Value.What.Transform;
+        var place = bug.Position;
+        game.Run(1);
+        Assert.That(bug.Position, Is.EqualTo(place));
+        game.RunUntil(() => bug.Position != place, "its next step");
+    }
+
     [TestCase("", false)]
     [TestCase("red round, red star", false)]
     [TestCase("red round, red star, blue star", true)]

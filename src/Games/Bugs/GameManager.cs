@@ -68,6 +68,25 @@ public class GameManager : QuestionGame
 
     public override int GetScore() => FullScore;
 
+    /// <summary>The bugs wait until the hand is gone, which shows where one of them is.</summary>
+    public override void PlayHint()
+    {
+        m_UIMain.pAreBugsWaiting = FindMove(true) != null;
+        base.PlayHint();
+    }
+
+    public override void OnHintComplete(HintStep inHintStep)
+    {
+        base.OnHintComplete(inHintStep);
+        m_UIMain.pAreBugsWaiting = false;
+    }
+
+    public override void OnHintInterrupt()
+    {
+        base.OnHintInterrupt();
+        m_UIMain.pAreBugsWaiting = false;
+    }
+
     protected override List<Question> MakeQuestions() => NumberedQuestions(Level("mMinNumQuestionsPerRound"));
 
     protected override IEnumerator Ask(Question question)

@@ -67,6 +67,9 @@ public partial class UIMain : UI
 
     public BugRules pRules { get; } = new();
 
+    [NotInScene]
+    public bool pAreBugsWaiting { get; set; }
+
     /// <summary>What to look at again after a mistake.</summary>
     public SoundClip mWrongFeedbackVO =>
         pRules.mBugTypeList[0] is var kind && kind.GetColor() == BugTypeDescription.Any ? _WrongShapeVO

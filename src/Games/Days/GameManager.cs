@@ -91,10 +91,13 @@ public class GameManager : PlannerGame
 
     public override void OnHelp()
     {
-        if (pIsChoosing)
-            mKnLessonMenu.PlayIntro();
-        else
+        if (!pIsChoosing)
+        {
             base.OnHelp();
+            return;
+        }
+        mKnLessonMenu.PlayIntro();
+        PointAt(OnScreen(mKnLessonMenu._OKBtn.Owner));
     }
 
     public override int GetScore() => FullScore;
