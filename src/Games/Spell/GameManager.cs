@@ -216,6 +216,7 @@ public partial class GameManager : Sequence.GameManager
         mCharacterController._CurrentPosition = mCharacterSpawnPos;
         mCharacterController.Initialize(this, m_BoardManager, pGameData._Lives);
         mIsLed = false;
+        ChangeTileBGColor([.. m_BoardManager.pBoard.pTiles.Cast<Tile>()], Color.White);
         // Every answer gets a tile: what the word needs before the wrong letters.
         m_BoardManager.GenerateMapData(
             pCurrentLevelData,

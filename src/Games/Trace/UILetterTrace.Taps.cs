@@ -18,7 +18,10 @@ public partial class UILetterTrace
             LeadTo(goal);
     }
 
-    /// <summary>The first point from here on that the finger covers, or a nearer one right behind it.</summary>
+    /// <summary>
+    /// The first point from here on that the finger covers, or a nearer one right behind it. What is left after that comes along if nobody sees it:
+    /// there would be nothing to tap any more.
+    /// </summary>
     private int? FindTapped(Vector2 place)
     {
         var markers = GetCurrentStepMarkerList();
@@ -29,7 +32,9 @@ public partial class UILetterTrace
                 continue;
             while (i + 1 < markers.Count && DistanceTo(i + 1) < DistanceTo(i))
                 i++;
-            return i;
+            return Enumerable.Range(i + 1, markers.Count - i - 1).All(rest => IsCrowded(markers, rest))
+                ? markers.Count - 1
+                : i;
         }
         return null;
     }
