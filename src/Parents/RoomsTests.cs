@@ -123,6 +123,28 @@ public class RoomsTests
         mGame.RunUntil(() => Stage.Scene.Name == GameConfig.GetKeyData("MainMenuScene"), "the village");
     }
 
+    /// <summary>From any of the lists; and nothing of them is left for the next child.</summary>
+    [Test]
+    public void LessonsOfSeveralTopicsAreGivenTogether()
+    {
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons");
+        ClickTwice("BtnChoose");
+        ClickTwice("SubjectLevel/Viewport/Content/Maths");
+        ClickTwice("TopicLevel/Viewport/Content/Numbers");
+        mGame.Tap("LessonView/LessonContent/Count to three");
+        ClickTwice("WayRow/Maths");
+        ClickTwice("TopicLevel/Viewport/Content/Shapes and colours");
+        mGame.Tap("LessonView/LessonContent/Circle, square, triangle");
+        ClickTwice("WayRow/All subjects");
+        ClickTwice("BtnNext");
+        Assert.That(Stage.Find("SubjectLevel")!.Get<UISelectableMenu>()!.pVisible, Is.False);
+        mGame.Tap("BtnGive");
+        mGame.RunUntil(() => Titles.Length == 2, "the lessons");
+        ClickTwice("BtnChoose");
+        Assert.That(Stage.Find("BtnNext")?.IsActive, Is.Not.True);
+    }
+
     [Test]
     public void TheAccountCanBeChanged()
     {

@@ -13,6 +13,9 @@ public class AchievementTests
     private const int Finder = 101;
     private const int Puzzler = 110;
     private const int Harbour = 112;
+
+    /// <summary>Its shadow stands further down than the child sees at first.</summary>
+    private const int Forest = 113;
     private const int Owl = 4101;
 
     /// <summary>More than any title asks for.</summary>
@@ -357,11 +360,11 @@ public class AchievementTests
             () => AchievementManager.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen,
             "the titles"
         );
-        AchievementManager.SetAchievement([new(Finder, Often), new(Puzzler, Often)]);
+        AchievementManager.SetAchievement([new(Finder, Often), new(Forest, Often)]);
         game.RunUntil(() => AchievementManager.GetRedeemableTrophyCount() == 2, "two trophies");
         Enter(game);
         var preview = Stage.FindFirst<UITrophyPreviewZVQ>()!;
-        foreach (var title in new[] { Finder, Puzzler })
+        foreach (var title in new[] { Forest, Finder })
         {
             game.Tap($"PfTrophyRoom/Parcels/{title}");
             game.RunUntil(() => preview.pIsZoomIn, $"the greeting of {title}");

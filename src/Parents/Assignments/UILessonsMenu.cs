@@ -58,6 +58,14 @@ public class UILessonsMenu : UISelectableMenu
         m_LessonAssignButton.pText = $"({Ticked.Count})";
     }
 
+    /// <summary>What was ticked is given, or given up.</summary>
+    public override void Close()
+    {
+        base.Close();
+        Ticked.Clear();
+        UpdateCounter();
+    }
+
     /// <summary>The notice is read.</summary>
     public void OnDBClose() => pState = WidgetState.INTERACTIVE;
 
@@ -66,9 +74,9 @@ public class UILessonsMenu : UISelectableMenu
         base.OnVisibleChanged(newVisible);
         if (!newVisible)
             return;
-        Ticked.Clear();
+        // Lessons of several topics can be given at once.
         foreach (var item in pChildWidgets.OfType<UIToggleButton>())
-            item.pChecked = false;
+            item.pChecked = (item.pData as AssignmentSkillTreeNode)?.pSkill is { } lesson && Ticked.Contains(lesson);
         UpdateCounter();
     }
 
@@ -79,7 +87,8 @@ public class UILessonsMenu : UISelectableMenu
         {
             m_UISelectedLessonsMenu.pVisible = true;
             m_UINavigationStack.pVisible = false;
-            pVisible = false;
+            for (UISelectableMenu? list = this; list != null; list = list.pParentMenu)
+                list.pVisible = false;
         }
         else if (widget is UILessonWidget item && (item.pData as AssignmentSkillTreeNode)?.pSkill is { } lesson)
         {

@@ -53,7 +53,7 @@ public class UISelectableMenu : UIMenu
     }
 
     /// <summary>With all levels below.</summary>
-    public void Close()
+    public virtual void Close()
     {
         pVisible = false;
         if (m_ChildMenu != null)

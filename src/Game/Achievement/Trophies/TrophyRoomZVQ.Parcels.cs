@@ -49,7 +49,13 @@ public partial class TrophyRoomZVQ
             return;
         mIsOpening = true;
         var parcel = _Parcels.FindWidget($"{title._ID}");
-        Fetch(title, [], rewards =>
+        // A trophy that is known stands on its shelf as soon as the child has it.
+        if (title._TrophyRewardItemID > 0)
+            ItemData.Load(title._TrophyRewardItemID, (_, _, _) => Fetch(title, [], Open), null);
+        else
+            Fetch(title, [], Open);
+
+        void Open(List<AchievementReward> rewards)
         {
             mIsOpening = false;
             if (rewards.Count == 0)
@@ -59,7 +65,7 @@ public partial class TrophyRoomZVQ
             else
                 Pay(title, rewards, parcel == null ? _Parcels.pPosition : parcel.pPosition);
             _Parcels.Refresh();
-        });
+        }
     }
 
     /// <summary>All levels that wait, one after the other. The child owns what has come, whatever happens to this screen.</summary>
