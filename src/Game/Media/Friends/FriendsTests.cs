@@ -60,9 +60,10 @@ public class FriendsTests
             "the shelf that was left"
         );
         game.Run(1);
-        game.Tap("BtnBack");
+        Finger.Strike(KeyCode.Escape);
         game.Run(.5f);
-        game.Tap("BtnNext");
+        Assert.That(Stage.FindFirst<UIMyFriends>()!.pVisible, "the back key closes the shelf first");
+        Finger.Strike(KeyCode.Escape);
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way home");
     }
 
