@@ -88,7 +88,7 @@ public class FriendsTests
             land._Cutscenes =
             [
                 own[0],
-                new CutsceneData { _CutsceneURL = "films/FilmWeek.play" },
+                new CutsceneData { _DisplayName = "Harbour", _CutsceneURL = "films/FilmWeek.play" },
                 new CutsceneData { _CutsceneURL = "films/FilmYear.play" },
             ];
             game.Tap("BtnFilms");
@@ -124,6 +124,10 @@ public class FriendsTests
             Playing!.Time = 1000;
             game.RunUntil(() => screen._MapsMenu.pVisible, "the list after the film");
             Assert.That(UI._GlobalExclusiveUI == null, "nothing lies over it");
+            game.Run(3);
+            game.Tap(Finger.Place(screen._CutscenesMenu.pChildWidgets[1].Owner));
+            game.RunUntil(() => Playing?.Address == "films/FilmWeek.play", "the film again");
+            Assert.That(Speech.pIsSpeaking, Is.False, "nobody speaks into it");
         }
         finally
         {
