@@ -82,7 +82,10 @@ public class MapTests
         foreach (var lesson in Lands[0].SubGroup!)
             Complete(lesson);
         Map.LoadMap(0);
+        Map._ActivatedDotIndex = 0;
         Arrive(game);
+        var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
+        game.RunUntil(() => voice.pClipName == "map-go-on", "no word of a sign that is out of sight");
         Assert.That(States(), Is.EqualTo(new string('C', Lands[0].SubGroup!.Count)));
         Assert.That(Stage.Find("SignNext")!.FindBelow("Glow")!.Active, "the way on beckons");
         var sign = Stage.Find("SignNext")!.Transform.Position;

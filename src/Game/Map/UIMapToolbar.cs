@@ -15,8 +15,11 @@ public class UIMapToolbar : UI
     public UIMapsMenu _MapsMenu;
     public AudioSequencer _Help;
 
-    /// <summary>Said where every lesson is done.</summary>
+    /// <summary>Said where every lesson is done and the child sees the sign that leads on.</summary>
     public AudioSequencer _HelpOnward;
+
+    /// <summary>Said in its place where that sign is out of sight: the path leads to it.</summary>
+    public AudioSequencer _HelpAlong;
 
     /// <summary>Said everywhere once all lessons of the year are done: no sign leads on, but each game can be played again.</summary>
     public AudioSequencer _HelpAgain;
@@ -26,7 +29,15 @@ public class UIMapToolbar : UI
 
     private static bool IsLandDone => Map.pCurrentMap is { } land && land.IsCompleted();
 
-    private AudioSequencer pOnward => UserProductMap.pIsYearDone ? _HelpAgain : _HelpOnward;
+    private AudioSequencer pOnward =>
+        UserProductMap.pIsYearDone ? _HelpAgain
+        : IsSignInView ? _HelpOnward
+        : _HelpAlong;
+
+    private bool IsSignInView =>
+        _Map._NextMapSignBoard.OrNull() is { } sign
+        && Camera.Main is { } camera
+        && Utilities.IsInView(camera, sign.Owner);
 
     // Films hide it, which ends its routines.
     protected override void OnEnable()

@@ -479,11 +479,11 @@ public partial class ABCBook : UI
         return Inputs.PointerPosition;
     }
 
-    /// <summary>Off the page, one from the panel is gone, and one from the page goes back.</summary>
+    /// <summary>Off the page, one from the panel is gone, and one from the page goes back. On another sticker it is still on the page.</summary>
     private void Drop(DroppedItem item, Vector2 place)
     {
         Pointers.HitAll(place, mHits);
-        if (mHits is not [var top, ..] || top.Object.Tag != _BackgroundTag)
+        if (mHits is not [var top, ..] || top.Object.Tag != _BackgroundTag && !top.Object.IsBelow(_Page))
         {
             if (!mIsSelectedFromPage)
             {

@@ -34,6 +34,8 @@ public class StickersTests
         Finger.Lift(1);
         game.Run(.1f);
         AssertAt(new Vector2(600, 500));
+        game.Drag(menu, new Vector2(620, 500));
+        Assert.That(book.pDroppedItems, Has.Count.EqualTo(2), "on another sticker it stays");
 
         // It may sway a little.
         void AssertAt(Vector2 place) =>

@@ -190,7 +190,8 @@ public sealed class TimelinePlayer : Component
             var place = mTime - sound.At;
             if (!IsPlaying || place < 0 || place >= sound.Length)
             {
-                if (source.IsPlaying && place < 0)
+                // What comes to its end by itself may be a moment behind.
+                if (source.IsPlaying && (place < 0 || hasJumped))
                     source.Stop();
                 if (place < 0)
                     mBegun.Remove(i);

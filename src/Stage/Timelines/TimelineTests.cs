@@ -95,11 +95,13 @@ public class TimelineTests
     [Test]
     public void AJumpShowsItsMomentAndOneToTheEndEndsIt()
     {
+        mPlayer.Timeline!.Sounds.Add(new TimelineSound { Clip = new SoundClip { Length = .5f } });
         mPlayer.Play();
         Ticks(1);
         mPlayer.Time = .75f;
         Ticks(1);
         Assert.That((mGirl.Transform.Position.X, mCamera.Active), Is.EqualTo((2.5f, false)).Within(.2f));
+        Assert.That(mPlayer.Get<SoundSource>()!.IsPlaying, Is.False, "what was said before");
         mPlayer.Pause();
         mPlayer.Time = mPlayer.Duration;
         Ticks(5);

@@ -60,9 +60,10 @@ public class FriendsTests
             "the shelf that was left"
         );
         game.Run(1);
-        game.Tap("BtnBack");
+        Finger.Strike(KeyCode.Escape);
         game.Run(.5f);
-        game.Tap("BtnNext");
+        Assert.That(Stage.FindFirst<UIMyFriends>()!.pVisible, "the back key closes the shelf first");
+        Finger.Strike(KeyCode.Escape);
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way home");
     }
 
@@ -87,7 +88,7 @@ public class FriendsTests
             land._Cutscenes =
             [
                 own[0],
-                new CutsceneData { _CutsceneURL = "films/FilmWeek.play" },
+                new CutsceneData { _DisplayName = "Harbour", _CutsceneURL = "films/FilmWeek.play" },
                 new CutsceneData { _CutsceneURL = "films/FilmYear.play" },
             ];
             game.Tap("BtnFilms");
@@ -123,6 +124,10 @@ public class FriendsTests
             Playing!.Time = 1000;
             game.RunUntil(() => screen._MapsMenu.pVisible, "the list after the film");
             Assert.That(UI._GlobalExclusiveUI == null, "nothing lies over it");
+            game.Run(3);
+            game.Tap(Finger.Place(screen._CutscenesMenu.pChildWidgets[1].Owner));
+            game.RunUntil(() => Playing?.Address == "films/FilmWeek.play", "the film again");
+            Assert.That(Speech.pIsSpeaking, Is.False, "nobody speaks into it");
         }
         finally
         {

@@ -17,6 +17,8 @@ public partial class UICutscene
 
     private void OnCutsceneClicked(UIWidget item, PointerEvent? eventData)
     {
+        // A card says its name after a tap, but nobody speaks into the film.
+        item._HoverEffects._Clip._AudioClip = null;
         _MapsMenu.pVisible = _CutscenesMenu.pVisible = false;
         if (PlayFrom(_CutscenesMenu, item))
             ShowCutsceneMenu(false, mCurSelectedMapIndex);

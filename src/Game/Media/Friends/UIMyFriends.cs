@@ -50,6 +50,9 @@ public class UIMyFriends : UI
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
+        // What lies over the place has a way back of its own, and the back key asks only one.
+        if (_BackButton != null)
+            _BackButton.pVisible = newVisible;
         if (newVisible && m_IdleManager != null)
             m_IdleManager.Enabled = true;
     }
@@ -57,7 +60,9 @@ public class UIMyFriends : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == m_BtnCutScenes)
+        if (widget == _BackButton)
+            GameUtilities.LoadMainMenu();
+        else if (widget == m_BtnCutScenes)
             OnButtonClick(true);
         else if (widget == m_BtnStoryBooks)
             OnButtonClick(false);
