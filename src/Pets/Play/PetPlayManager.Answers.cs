@@ -129,12 +129,10 @@ public partial class PetPlayManager
         mPetUI.mNextHomeTimerPaused = inType is PetToyType.TOW or PetToyType.BALL or PetToyType.LASER;
         TutorialManagerPetPlay.pInstance?.TutorialManagerAsyncMessage("ThingTaken");
         if (Array.Find(_Hints, hint => hint._Type == inType) is { } told)
-            SayNext(
-                told._Voice,
-                () =>
-                    mPetUI.pObjectinHandType == inType
-                    && (mPetUI.mObjectAttachToMouse || inType == PetToyType.TOW)
-                    && mPetUI.pGivenObject == null
+            SayNext(told._Voice, () =>
+                mPetUI.pObjectinHandType == inType
+                && (mPetUI.mObjectAttachToMouse || inType == PetToyType.TOW)
+                && mPetUI.pGivenObject == null
             );
     }
 

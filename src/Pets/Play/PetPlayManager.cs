@@ -360,9 +360,11 @@ public partial class PetPlayManager : ActivityManager
     {
         if (mPet.FindToyPlace(PetToyType.FOODBOWL) is not { } place)
             return;
-        bowl.Transform.Position = mPet.transform.Position + Vector3.Transform(place._PositionOffset, turn);
+        // A grown pet plays smaller than it is.
+        var size = mPet.transform.LocalScale;
+        bowl.Transform.Position = mPet.transform.Position + Vector3.Transform(place._PositionOffset * size, turn);
         bowl.Transform.Rotation = turn * Maths.Turn(place._Rotation);
-        bowl.Transform.LocalScale = place._Scale;
+        bowl.Transform.LocalScale = place._Scale * size;
     }
 
     private void OnDrinkIdleDone()

@@ -23,7 +23,10 @@ public class PetPlayTests
         pet.SetMeter(RaisedPetMeterType.HAPPINESS, .4f);
         pet.SetMeter(RaisedPetMeterType.HUNGER, .4f);
         game.Drag(Place(game, 3001), new Vector2(1000, 420));
-        game.RunUntil(() => Hand._PetPlayManager.mPetBall is { pBallWasThrown: true }, "a ball flies right from the tray");
+        game.RunUntil(
+            () => Hand._PetPlayManager.mPetBall is { pBallWasThrown: true },
+            "a ball flies right from the tray"
+        );
         game.Run(1);
         Assert.That(Stage.FindFirst<UIActivities>()!.pState, Is.EqualTo(WidgetState.DISABLED), "until it is back");
         game.RunUntil(() => Hand.mObjectAttachToMouse, "the pet brings it");
