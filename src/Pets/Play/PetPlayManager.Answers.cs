@@ -1,5 +1,6 @@
 namespace DEZidaz.Pet.Activity;
 
+using System.Collections;
 using DEZidaz.AI;
 using DEZidaz.CommonInventory;
 
@@ -70,6 +71,7 @@ public partial class PetPlayManager
             inGoal.mAction is not PetMoveTo
             || inGoal.mGoalObject == null
             || inGoal.mGoalObject != mPetUI.GetHomeObject()
+            || mPetBall is { pBallWasThrown: true } thrown && thrown.Owner.Parent == null
         )
             return;
         if (mPetBall is { } ball && ball.Owner.Parent != null)
@@ -112,6 +114,8 @@ public partial class PetPlayManager
         mPet.SetCanBePetted(inType is PetToyType.TOW or PetToyType.BRUSH);
         if (inType != PetToyType.TOW)
         {
+            if (mLetGoAt is { } place)
+                StartRoutine(LetGo(inThing, inType, place));
             mPetUI.HoldObject(inThing, inType, true);
             Prepare(inThing, inType);
         }
@@ -125,7 +129,11 @@ public partial class PetPlayManager
         mPetUI.mNextHomeTimerPaused = inType is PetToyType.TOW or PetToyType.BALL or PetToyType.LASER;
         TutorialManagerPetPlay.pInstance?.TutorialManagerAsyncMessage("ThingTaken");
         if (Array.Find(_Hints, hint => hint._Type == inType) is { } told)
-            SayNext(told._Voice, () => mPetUI.pObjectinHandType == inType && mPetUI.pGivenObject == null);
+            SayNext(told._Voice, () =>
+                mPetUI.pObjectinHandType == inType
+                && (mPetUI.mObjectAttachToMouse || inType == PetToyType.TOW)
+                && mPetUI.pGivenObject == null
+            );
     }
 
     public void BringBack(PetBall ball)
@@ -138,6 +146,20 @@ public partial class PetPlayManager
         ball.Transform.LocalScale = new Vector3(_BallInHandScale);
         Count(PetActions.FETCHBALL);
         EnableUI(true);
+    }
+
+    /// <summary>What was pulled out of the tray right onto the pet is given to it, and a ball flies.</summary>
+    private IEnumerator LetGo(SceneObject thing, PetToyType type, Vector2 place)
+    {
+        thing.Transform.Position = mPetUI._Camera.ScreenToWorld(new Vector3(place, UiPetPlaySelect.Reach));
+        // A toy begins in its first tick.
+        yield return null;
+        if (
+            thing != null
+            && thing == mPetUI.pObjectInHand
+            && (type == PetToyType.BALL || type is not (PetToyType.BRUSH or PetToyType.LASER) && IsOverPet(place))
+        )
+            ActivateToy(place);
     }
 
     /// <summary>False if the pet refuses.</summary>

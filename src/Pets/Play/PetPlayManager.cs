@@ -59,6 +59,7 @@ public partial class PetPlayManager : ActivityManager
     private readonly ToyLoader m3DData = new();
     private bool mLoadingData;
     private UIWidget? mLoadingItem;
+    private Vector2? mLetGoAt;
 
     [NotInScene, Living]
     public PetBall? mPetBall
@@ -163,6 +164,7 @@ public partial class PetPlayManager : ActivityManager
             mPetUI.DropObject(false);
         mPetUI.mNextHomeTimerPaused = true;
         mLoadingItem = inItem;
+        mLetGoAt = (pUIInventorySelectMenu as UIActivityItemsMenu)?.pLetGoAt;
         mLoadingData = true;
         m3DData.Load(entry.pPrefResName);
     }
@@ -319,9 +321,10 @@ public partial class PetPlayManager : ActivityManager
     private void TurnToEat(SceneObject thing, PetToyType type)
     {
         var isBowl = type == PetToyType.FOODBOWL;
+        var turn = isBowl ? TurnTo(thing) : mPetUI._PetRotationMarker!.Rotation;
         if (isBowl)
         {
-            PlaceBowl(thing);
+            PlaceBowl(thing, turn);
         }
         else
         {
@@ -334,21 +337,34 @@ public partial class PetPlayManager : ActivityManager
                 isBowl,
                 ApplyObject,
                 mPetUI._PetMarker!.Rotation,
-                mPetUI._PetRotationMarker!.Rotation,
+                turn,
                 isBowl ? m_EatBowlRotationSpeed : m_BottleDrinkRotationSpeed,
                 0
             )
         );
     }
 
-    private void PlaceBowl(SceneObject bowl)
+    /// <summary>It eats on the side on which the child let go of the thing.</summary>
+    private Quaternion TurnTo(SceneObject thing)
+    {
+        var view = mPetUI._Camera;
+        var isRight = view.WorldToScreen(thing.Transform.Position).X > view.WorldToScreen(mPetUI.pPetsMiddle).X;
+        var ahead = mPetUI._PetMarker!.Rotation;
+        var turn = mPetUI._PetRotationMarker!.Rotation;
+        return Vector3.Dot(Vector3.Transform(Vector3.UnitZ, turn), view.Transform.Right) > 0 == isRight
+            ? turn
+            : ahead * Quaternion.Inverse(turn) * ahead;
+    }
+
+    private void PlaceBowl(SceneObject bowl, Quaternion turn)
     {
         if (mPet.FindToyPlace(PetToyType.FOODBOWL) is not { } place)
             return;
-        var turn = mPetUI._PetRotationMarker!.Rotation;
-        bowl.Transform.Position = mPet.transform.Position + Vector3.Transform(place._PositionOffset, turn);
+        // A grown pet plays smaller than it is.
+        var size = mPet.transform.LocalScale;
+        bowl.Transform.Position = mPet.transform.Position + Vector3.Transform(place._PositionOffset * size, turn);
         bowl.Transform.Rotation = turn * Maths.Turn(place._Rotation);
-        bowl.Transform.LocalScale = place._Scale;
+        bowl.Transform.LocalScale = place._Scale * size;
     }
 
     private void OnDrinkIdleDone()

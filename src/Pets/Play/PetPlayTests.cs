@@ -22,7 +22,15 @@ public class PetPlayTests
         var pet = Hand.pPet!;
         pet.SetMeter(RaisedPetMeterType.HAPPINESS, .4f);
         pet.SetMeter(RaisedPetMeterType.HUNGER, .4f);
-        Take(game, 3001);
+        game.Drag(Place(game, 3001), new Vector2(1000, 420));
+        game.RunUntil(
+            () => Hand._PetPlayManager.mPetBall is { pBallWasThrown: true },
+            "a ball flies right from the tray"
+        );
+        game.Run(1);
+        Assert.That(Stage.FindFirst<UIActivities>()!.pState, Is.EqualTo(WidgetState.DISABLED), "until it is back");
+        game.RunUntil(() => Hand.mObjectAttachToMouse, "the pet brings it");
+        game.Run(.5f);
         game.Tap(Rest);
         game.Run(.5f);
         var way = Hand._PetPlayManager.mPetBall!.Transform.Position - pet.Transform.Position;
@@ -43,13 +51,16 @@ public class PetPlayTests
         game.Run(1);
         Assert.That(Hand.mObjectAttachToMouse, Is.False, "who scrolls takes nothing");
         game.Drag(apple, Finger.Place(pet.Owner));
-        game.RunUntil(() => Hand.mObjectAttachToMouse, "what is pulled out of the tray is taken, too");
+        game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HUNGER) > .6f, "what is pulled onto the pet is eaten");
+        pet.SetMeter(RaisedPetMeterType.HUNGER, .4f);
+        game.Run(3);
+        Take(game, 3201);
         // The thumb of the other hand doesn't keep it.
         Finger.Press(new Vector2(1262, 300), 1);
         game.Run(1);
         game.Drag(Rest, Finger.Place(pet.Owner));
         game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HUNGER) > .6f, "the meal");
-        Assert.That(CommonInventoryData.pInstance!.GetQuantity(3201), Is.EqualTo(apples - 1));
+        Assert.That(CommonInventoryData.pInstance!.GetQuantity(3201), Is.EqualTo(apples - 2));
         game.RunUntil(
             () =>
                 new[] { "PlayWithWumbles", "FeedWumbles" }.All(name =>

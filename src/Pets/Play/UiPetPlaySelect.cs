@@ -10,7 +10,7 @@ using DEZidaz.CommonInventory;
 public partial class UiPetPlaySelect : UIInventorySelect
 {
     /// <summary>Metres from the camera to what the child holds.</summary>
-    private const float Reach = 1.2f;
+    internal const float Reach = 1.2f;
 
     /// <summary>Metres above its feet at which a finger aims at the pet.</summary>
     private const float Aim = .25f;

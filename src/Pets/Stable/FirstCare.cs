@@ -22,8 +22,10 @@ public class FirstCare : GuideHand
     private bool mHasBegun;
     private bool mIsInvited;
 
+    /// <summary>Null while it is too tired: then it has to sleep first.</summary>
     [Living]
-    private RaisedPet? mNewborn => _Screen.pAwakePet is { } pet && IsDue(pet.pData) ? pet : null;
+    private RaisedPet? mNewborn =>
+        _Screen.pAwakePet is { } pet && IsDue(pet.pData) && pet.IsActionAllowed(PetActions.FETCHBALL) ? pet : null;
 
     /// <summary>Nobody has fed it yet.</summary>
     internal static bool IsDue(RaisedPetData? pet) => HasYetTo(PetSkills.EAT, pet);

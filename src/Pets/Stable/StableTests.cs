@@ -102,6 +102,8 @@ public class StableTests
         RaisedPetData.Reset();
         EnterBarn();
         mGame.RunUntil(() => Stage.Find("Tired/BedHand") != null, "the hand at the moon");
+        mGame.Run(8);
+        Assert.That(Stage.Find("FirstCare/CareHand"), Is.Null, "and no other one, though nobody has fed it yet");
         mGame.Tap("Screen/BtnSleep");
         Assert.That(DistanceTo("Bed"), Is.LessThan(.1f));
         Assert.That(StableManager.pInstance!.GetActivePetData()!.pIsSleeping, "should the program end now");

@@ -3,6 +3,9 @@ namespace DEZidaz.CommonInventory;
 /// <summary>The tray of an activity, which says anew each time what it offers.</summary>
 public class UIActivityItemsMenu : UIInventorySelectMenu
 {
+    /// <summary>While a thing is taken: where the finger let go that pulled it out; null if it was tapped.</summary>
+    public Vector2? pLetGoAt { get; private set; }
+
     public void SetCategory(int[] inStoreIDs, int[] inCategoryIDs, bool inIsConsumable, bool inForce)
     {
         m_StoreIDs = inStoreIDs;
@@ -16,9 +19,13 @@ public class UIActivityItemsMenu : UIInventorySelectMenu
         base.OnEndDrag(widget, eventData);
         var way = eventData.Position - eventData.PressPosition;
         if (
-            way.X > MathF.Abs(way.Y)
-            && _ViewPortRectTransform!.ToLocal(new Vector3(eventData.Position, 0)).X > _ViewPortRectTransform.Rect.Right
+            way.X <= MathF.Abs(way.Y)
+            || _ViewPortRectTransform!.ToLocal(new Vector3(eventData.Position, 0)).X
+                <= _ViewPortRectTransform.Rect.Right
         )
-            pEventReceiver.TriggerOnClick(widget, eventData);
+            return;
+        pLetGoAt = eventData.Position;
+        pEventReceiver.TriggerOnClick(widget, eventData);
+        pLetGoAt = null;
     }
 }
