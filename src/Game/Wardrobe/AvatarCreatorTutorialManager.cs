@@ -71,6 +71,14 @@ public class AvatarCreatorTutorialManager : TutorialManager
         };
     }
 
+    protected override void Update()
+    {
+        // Who is still choosing needs no reminder, which would also bring the list back to its top.
+        if (Inputs.AnyBusy)
+            WaitAnew();
+        base.Update();
+    }
+
     protected override void OnDestroy()
     {
         base.OnDestroy();

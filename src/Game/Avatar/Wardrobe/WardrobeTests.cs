@@ -159,6 +159,10 @@ public class WardrobeTests
             () => Stage.FindFirst<UIAvatarCustomization>() is { pInteractableInHierarchy: true },
             "the figure before the mirror"
         );
+        game.Run(20);
+        game.Tap("1104");
+        game.Run(10.5f);
+        Assert.That(Speech.pIsSpeaking, Is.False, "who still chooses isn't asked again");
         // A child that likes its look goes on at once, and can change it later. An eager finger's second tap leads no further.
         game.Tap("XsBtnNext");
         Finger.Tap("XsBtnNext");

@@ -216,7 +216,7 @@ public partial class TutorialManager : Component
     {
         if (pIsTutorialPaused)
             return;
-        mIdleRepeatTimer = _IdleRepeatInterval;
+        WaitAnew();
         mCurrentTutIndex = Math.Max(mCurrentTutIndex, 0);
         mCurrentTutDBIndex = mCurrentTutIndex;
         if (pCurrentStep is not { } step)
@@ -407,6 +407,9 @@ public partial class TutorialManager : Component
         if (mIdleRepeatTimer < 0)
             StartTutorialStep();
     }
+
+    /// <summary>The whole time until the step is heard again.</summary>
+    protected void WaitAnew() => mIdleRepeatTimer = _IdleRepeatInterval;
 
     private bool EndsWithVoice(TutorialStep step) =>
         !step._WaitForUserEvent
