@@ -38,6 +38,9 @@ public partial class CutsceneManager
         player.Play();
         if (mMainCamera != null && !mMainCamera.Owner.IsBelow(cutscene))
             mMainCamera.Owner.Active = false;
+        // The scene's ear mostly is on that camera, and without any a film would be silent.
+        if (cutscene.GetBelow<SoundListener>() == null)
+            cutscene.Add<SoundListener>();
         pIsCutSceneActive = true;
         Device.SleepTimeout = Device.NeverSleep;
     }
