@@ -381,6 +381,34 @@ public class AchievementTests
     }
 
     [Test]
+    public void ANewTrophyAlsoGreetsWhoLooksAtSomethingElseFirst()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(
+            () =>
+                AchievementManager.pIsReady
+                && UserState.pIsReady
+                && CommonInventoryData.pIsReady
+                && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
+        AchievementManager.SetAchievement(Finder, Often);
+        game.RunUntil(() => AchievementManager.GetRedeemableTrophyCount() == 1, "a trophy");
+        Enter(game);
+        game.Tap($"PfTrophyRoom/Parcels/{Finder}");
+        game.RunUntil(
+            () => CommonInventoryData.pInstance!.GetQuantity(Owl) == 1,
+            "the trophy, on its way to the shelf"
+        );
+        game.Tap("PfTrophyRoom/BtnFloorGift");
+        var preview = Stage.FindFirst<UITrophyPreviewZVQ>()!;
+        game.RunUntil(() => preview.m_OpenGift.pVisible, "the day's present from near by");
+        game.Run(3);
+        game.Tap($"{Preview}/BtnZoomOut");
+        game.RunUntil(() => preview.m_GiftDisplayBackground.pVisible, "what came with the trophy");
+    }
+
+    [Test]
     public void TheLighthouseGivesOnePresentADay()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

@@ -68,7 +68,8 @@ public class VillageManager : ZVBehaviour
             if (_Hand != null)
                 _Hand.Owner.Active = false;
         }
-        if (!mIsGreeted || mIdleTime < _InviteAfter * (mUnheeded + 1))
+        // Stars and trophies are told meanwhile, each to its end.
+        if (!mIsGreeted || mIdleTime < _InviteAfter * (mUnheeded + 1) || Speech.pIsSpeaking)
             return;
         mIdleTime = 0;
         mUnheeded++;

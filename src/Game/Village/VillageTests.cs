@@ -124,7 +124,14 @@ public class VillageTests
         foreach (var lesson in UserProductMap.pProductMapData!.SubGroup![0].SubGroup!.Take(3))
         foreach (var played in lesson.All())
             played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
+        game.Run(1);
+        game.RunUntil(() => !Speech.pIsSpeaking, "the end of the hello");
         Stage.FindFirst<VillageManager>()!._InviteAfter = 2;
+        var star = Library.Load<SoundClip>("achievement-star")!;
+        Speech.Say(star, star);
+        var told = Clock.Game + 2 * star.Length;
+        game.RunUntil(() => !Speech.IsSaying(star), "the invitation, or silence");
+        Assert.That(Clock.Game, Is.GreaterThan(told - .1), "what is told is heard to its end");
         var heard = new List<string>();
         game.RunUntil(
             () =>

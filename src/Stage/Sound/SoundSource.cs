@@ -13,6 +13,9 @@ public sealed class SoundSource : Component
     private bool mIsPaused;
     private double mTime;
 
+    /// <summary>By the real clock: what had passed of that tick before, wasn't played.</summary>
+    private double mBegan;
+
     /// <summary>Another clip stops the old one and sets the time to 0.</summary>
     public SoundClip? Clip
     {
@@ -92,7 +95,7 @@ public sealed class SoundSource : Component
             Stop();
             return false;
         }
-        mTime += passed * Math.Max(Pitch, LowestPitch);
+        mTime += Math.Clamp(Clock.Real - mBegan, 0, passed) * Math.Max(Pitch, LowestPitch);
         Tune(isHeard);
         if (mTime < Clip.Length)
             return true;
@@ -124,6 +127,7 @@ public sealed class SoundSource : Component
     private void BeginVoice()
     {
         EndVoice();
+        mBegan = Clock.Real;
         mVoice = SoundMixer.Begin(Clip!, mTime);
         if (mVoice != null)
             Tune(SoundMixer.IsHeard);

@@ -62,6 +62,26 @@ public class SoundTests
     }
 
     [Test]
+    public void AClipThatBeginsLateInALongTickIsHeardWhole()
+    {
+        mSource.Clip = Tone(1);
+        Stage.Headless = false;
+        try
+        {
+            SoundMixer.SkipRest();
+            var late = Clock.Real + .5;
+            SpinWait.SpinUntil(() => Clock.Real > late);
+            mSource.Play();
+            SoundMixer.Advance();
+            Assert.That(mSource.Time, Is.LessThan(.25f));
+        }
+        finally
+        {
+            Stage.Headless = true;
+        }
+    }
+
+    [Test]
     public void TheDeviceHearsWhatPlays()
     {
         SoundMixer.HasDevice = true;

@@ -42,10 +42,10 @@ public partial class TrophyRoomZVQ
             Greet(title, []);
     }
 
-    /// <summary>All that waits for a title comes at once.</summary>
+    /// <summary>All that waits for a title comes at once. The next one waits until a new trophy has greeted the child.</summary>
     public void OpenParcel(AchievementTitleInfo title)
     {
-        if (mIsOpening || m_TrophyPreview.pIsZoomIn)
+        if (mIsOpening || m_TrophyPreview.pIsZoomIn || mClaimedTrophyId != 0 || m_TrophyMenu.pIsGreetingDue)
             return;
         mIsOpening = true;
         var parcel = _Parcels.FindWidget($"{title._ID}");

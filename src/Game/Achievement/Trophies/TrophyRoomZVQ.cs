@@ -105,12 +105,11 @@ public partial class TrophyRoomZVQ : TrophyRoom
     {
         m_TrophyPreview.ResetTicketPosition();
         AchievementManagerZVQ.FindVisibleTitles();
-        var candidates = itemIDs.ToList();
         if (mClaimedTrophyId != 0)
-        {
             m_TrophyMenu.SetAchievementReward(mRewards, mClaimedTrophyId);
-            candidates.Remove(mClaimedTrophyId);
-        }
+        mClaimedTrophyId = 0;
+        var candidates = itemIDs.ToList();
+        candidates.Remove(m_TrophyMenu.pNewItemID);
         m_TrophyMenu.pShadowItemIDs =
         [
             .. AchievementManager
@@ -125,11 +124,10 @@ public partial class TrophyRoomZVQ : TrophyRoom
             candidates.Add(Floor);
         RewardGiftBox(candidates);
         // A trophy that was won in an earlier year, too, first shows what has come with it now.
-        if (mClaimedTrophyId != 0 && m_TrophyMenu.pGiftItemID == mClaimedTrophyId)
+        if (m_TrophyMenu.pGiftItemID == m_TrophyMenu.pNewItemID)
             m_TrophyMenu.pGiftItemID = Nothing;
         base.InitTrophies(itemIDs);
-        mHasNewTrophy = mClaimedTrophyId != 0;
-        mClaimedTrophyId = 0;
+        mHasNewTrophy = m_TrophyMenu.pNewItemID != Nothing;
         ShowFloorGift();
     }
 
@@ -265,7 +263,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
 
     private void ShowWhatHasCome()
     {
-        if (mIsRefreshDue)
+        if (mIsRefreshDue || m_TrophyMenu.pIsGreetingDue)
             Refresh();
     }
 

@@ -34,7 +34,7 @@ public class FreePlayTests
     }
 
     [Test]
-    public void AChosenCardIsNamedDuringTheWelcome()
+    public void AChosenCardIsNamedDuringTheWelcomeButNoneThatOpensAGame()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         Open(game);
@@ -43,6 +43,16 @@ public class FreePlayTests
         var name = screen._UICategoriesMenu.pChildWidgets[0]._ClickEffects._Clip._AudioClip;
         Choose(game);
         Assert.That(Speech.IsSaying(name));
+        while (!ResourceManager.pLevelLoading)
+        {
+            game.Run(.5f);
+            game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+            var card = Card();
+            Finger.Press(card);
+            Inputs.ReportTouch(0, TouchPhase.Ended, card);
+            Finger.Ticks(1);
+        }
+        Assert.That(Speech.pIsSpeaking, Is.False, "the game's own voice comes next");
     }
 
     private static List<string> Steps() =>
@@ -58,9 +68,11 @@ public class FreePlayTests
         game.Run(1);
     }
 
-    private static void Choose(HeadlessGame game)
+    private static void Choose(HeadlessGame game) => game.Tap(Card());
+
+    private static Vector2 Card()
     {
         var menu = Stage.FindAll<DEZidaz.FreePlay.UISelectableMenu>().Find(menu => menu.pVisibleInHierarchy)!;
-        game.Tap(Finger.Place(menu.pChildWidgets[0].Owner));
+        return Finger.Place(menu.pChildWidgets[0].Owner);
     }
 }

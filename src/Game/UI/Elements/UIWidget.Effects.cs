@@ -105,6 +105,9 @@ public partial class UIWidget
     {
         if (!pHasName || Speech.pIsSpeaking || Clock.Real - mNamedAt < Remembered)
             return;
+        // A game that opens in place of the screen begins with its own words.
+        if (ResourceManager.pLevelLoading && !pVisibleInHierarchy)
+            return;
         mIsNamedByTap = true;
         SayName();
     }

@@ -19,7 +19,7 @@ public class TrophyMenuZVQ : TrophyMenu
     private int mRewardItemID = Nothing;
     private AchievementReward[] mRewards = [];
     private ShelfWidget? mRewardItemWidget;
-    private bool mDisplayRewardedPet;
+    private bool mIsRewardInSight;
     private SceneObject? mGiftBoxInstance;
 
     public event Action<SceneObject>? OnTrophyClicked;
@@ -29,6 +29,12 @@ public class TrophyMenuZVQ : TrophyMenu
 
     /// <summary>The trophy that holds the present; -1 without one.</summary>
     public int pGiftItemID { get; set; } = Nothing;
+
+    /// <summary>The new trophy that hasn't greeted the child yet; -1 without one.</summary>
+    public int pNewItemID => mRewardItemID;
+
+    /// <summary>It stands on its shelf, or will.</summary>
+    public bool pIsGreetingDue => GetShelfByItemID(mRewardItemID) != null;
 
     /// <summary>A present was taken, but never opened.</summary>
     public bool pHasClosedGift =>
@@ -82,6 +88,8 @@ public class TrophyMenuZVQ : TrophyMenu
 
     protected override void LoadWidget(UIWidget widget)
     {
+        // A shelf may leave the view and come back before its trophies are there.
+        ((ShelfWidget)widget).OnShelfReady -= OnShelfReady;
         ((ShelfWidget)widget).OnShelfReady += OnShelfReady;
         base.LoadWidget(widget);
     }
@@ -109,7 +117,10 @@ public class TrophyMenuZVQ : TrophyMenu
         ClearChildren();
         mShelves.Clear();
         mRewardItemWidget = null;
-        mDisplayRewardedPet = false;
+        mIsRewardInSight = false;
+        // The end of a way to the old shelves tells nothing of the new ones.
+        OnWidgetScrollToCenterComplete -= ScrollComplete;
+        pState = WidgetState.INTERACTIVE;
     }
 
     private void AddEdge(string name)
@@ -124,12 +135,14 @@ public class TrophyMenuZVQ : TrophyMenu
         shelf.OnShelfReady -= OnShelfReady;
         foreach (var slot in shelf._ShelfItems)
         {
-            if (slot.pItemData?.Item is not { } trophy || slot.pTrophyObject == null)
+            if (slot.pItemData?.Item is not { } trophy)
                 continue;
-            if (trophy.ItemID == pGiftItemID)
-                AwardGiftBox(slot.pTrophyObject);
+            if (trophy.ItemID == mRewardItemID && slot.pTrophyObject == null)
+                mRewardItemID = Nothing;
             else if (trophy.ItemID == mRewardItemID)
                 DisplayRewardedTrophy();
+            else if (trophy.ItemID == pGiftItemID && slot.pTrophyObject != null)
+                AwardGiftBox(slot.pTrophyObject);
         }
     }
 
@@ -149,21 +162,20 @@ public class TrophyMenuZVQ : TrophyMenu
     {
         pState = WidgetState.INTERACTIVE;
         OnWidgetScrollToCenterComplete -= ScrollComplete;
+        mIsRewardInSight = true;
         DisplayRewardedTrophy();
     }
 
-    // The shelf must be in sight, and the trophy must stand on it: whichever comes last shows it.
+    // The shelf must be in sight, and the trophy must stand on it: whichever comes last shows it. While the child looks at another one,
+    // it waits.
     private void DisplayRewardedTrophy()
     {
-        if (!mDisplayRewardedPet || mRewardItemWidget == null)
-        {
-            mDisplayRewardedPet = true;
+        if (!mIsRewardInSight || mRewardItemWidget == null || m_TrophyPreview.pIsBusy)
             return;
-        }
-        mDisplayRewardedPet = false;
         var slot = mRewardItemWidget._ShelfItems.Find(slot => slot.pItemData?.Item?.ItemID == mRewardItemID);
+        if (slot?.pTrophyObject.OrNull() is not { } trophy)
+            return;
         mRewardItemID = Nothing;
-        if (slot?.pTrophyObject.OrNull() is { } trophy)
-            m_TrophyPreview.Show(trophy, mRewards, true);
+        m_TrophyPreview.Show(trophy, mRewards, true);
     }
 }
