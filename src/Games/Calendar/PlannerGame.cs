@@ -50,6 +50,20 @@ public abstract class PlannerGame : QuestionGame
         base.PlayTutorial();
     }
 
+    /// <summary>The child begins before the guide has ended.</summary>
+    public override void OnTutorialComplete()
+    {
+        if (mIsTutorialPlaying)
+            base.OnTutorialComplete();
+    }
+
+    /// <summary>While the guide speaks of the tick, no hand shows something else.</summary>
+    public override void PlayHint()
+    {
+        if (_TutorialManager.OrNull()?.GetStepName() != DoneStep)
+            base.PlayHint();
+    }
+
     /// <summary>What the guide has said needn't be said again at once.</summary>
     public override void PlayPromptVO(Question inQuestion)
     {
@@ -97,9 +111,18 @@ public abstract class PlannerGame : QuestionGame
     {
         mIsTold = true;
         Flash(stepName, true);
+        // The tick is needed last: nobody has to wait for that.
+        if (stepName == DoneStep)
+            OnTutorialComplete();
     }
 
-    private void TutorialStepEnded(int stepIdx, string stepName, bool tutQuit) => Flash(stepName, false);
+    private void TutorialStepEnded(int stepIdx, string stepName, bool tutQuit)
+    {
+        Flash(stepName, false);
+        // Who has begun by itself needs no hand at once.
+        if (stepName == DoneStep && (pPlaced > 0 || _HintManager.OrNull() is { pIsTouched: true }))
+            EnableHint(true);
+    }
 
     private void Flash(string step, bool flash)
     {
