@@ -31,6 +31,7 @@ public abstract class PlannerGame : QuestionGame
             return;
         _TutorialManager._StepStartedEvent += TutorialStepStarted;
         _TutorialManager._StepEndedEvent += TutorialStepEnded;
+        _TutorialManager._WaitEnd += StopFlashing;
     }
 
     protected override void OnDestroy()
@@ -40,6 +41,7 @@ public abstract class PlannerGame : QuestionGame
             return;
         _TutorialManager._StepStartedEvent -= TutorialStepStarted;
         _TutorialManager._StepEndedEvent -= TutorialStepEnded;
+        _TutorialManager._WaitEnd -= StopFlashing;
     }
 
     /// <summary>Where everything is in sight, there are no arrows to tell of.</summary>
@@ -122,6 +124,13 @@ public abstract class PlannerGame : QuestionGame
         // Who has begun by itself needs no hand at once.
         if (stepName == DoneStep && (pPlaced > 0 || _HintManager.OrNull() is { pIsTouched: true }))
             EnableHint(true);
+    }
+
+    /// <summary>Also when the child leaves the guide in the middle of a step.</summary>
+    private void StopFlashing()
+    {
+        Flash(ArrowStep, false);
+        Flash(DoneStep, false);
     }
 
     private void Flash(string step, bool flash)
