@@ -30,6 +30,15 @@ public class CalendarTests
     }
 
     [Test]
+    public void TheChildBeginsWhileTheGuideSpeaksOfTheTick()
+    {
+        using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the child's turn");
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>("calendar-done")));
+    }
+
+    [Test]
     public void NothingMovesWhileTheChildIsPraised()
     {
         using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);

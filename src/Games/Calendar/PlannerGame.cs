@@ -31,6 +31,7 @@ public abstract class PlannerGame : QuestionGame
             return;
         _TutorialManager._StepStartedEvent += TutorialStepStarted;
         _TutorialManager._StepEndedEvent += TutorialStepEnded;
+        _TutorialManager._WaitEnd += StopFlashing;
     }
 
     protected override void OnDestroy()
@@ -40,6 +41,7 @@ public abstract class PlannerGame : QuestionGame
             return;
         _TutorialManager._StepStartedEvent -= TutorialStepStarted;
         _TutorialManager._StepEndedEvent -= TutorialStepEnded;
+        _TutorialManager._WaitEnd -= StopFlashing;
     }
 
     /// <summary>Where everything is in sight, there are no arrows to tell of.</summary>
@@ -48,6 +50,20 @@ public abstract class PlannerGame : QuestionGame
         if (_TutorialManager != null && !pTray.pHasMore)
             _TutorialManager._TutSteps = Array.FindAll(_TutorialManager._TutSteps, step => step._Name != ArrowStep);
         base.PlayTutorial();
+    }
+
+    /// <summary>The child begins before the guide has ended.</summary>
+    public override void OnTutorialComplete()
+    {
+        if (mIsTutorialPlaying)
+            base.OnTutorialComplete();
+    }
+
+    /// <summary>While the guide speaks of the tick, no hand shows something else.</summary>
+    public override void PlayHint()
+    {
+        if (_TutorialManager.OrNull()?.GetStepName() != DoneStep)
+            base.PlayHint();
     }
 
     /// <summary>What the guide has said needn't be said again at once.</summary>
@@ -97,9 +113,25 @@ public abstract class PlannerGame : QuestionGame
     {
         mIsTold = true;
         Flash(stepName, true);
+        // The tick is needed last: nobody has to wait for that.
+        if (stepName == DoneStep)
+            OnTutorialComplete();
     }
 
-    private void TutorialStepEnded(int stepIdx, string stepName, bool tutQuit) => Flash(stepName, false);
+    private void TutorialStepEnded(int stepIdx, string stepName, bool tutQuit)
+    {
+        Flash(stepName, false);
+        // Who has begun by itself needs no hand at once.
+        if (stepName == DoneStep && (pPlaced > 0 || _HintManager.OrNull() is { pIsTouched: true }))
+            EnableHint(true);
+    }
+
+    /// <summary>Also when the child leaves the guide in the middle of a step.</summary>
+    private void StopFlashing()
+    {
+        Flash(ArrowStep, false);
+        Flash(DoneStep, false);
+    }
 
     private void Flash(string step, bool flash)
     {
