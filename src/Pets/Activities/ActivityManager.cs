@@ -57,7 +57,11 @@ public class ActivityManager : Component
     /// <summary>Says what one does here.</summary>
     protected void Introduce(Func<bool> inIsMeant)
     {
-        if (pActivityMenuWidgetData is { } entry && pHasThings)
+        if (
+            pActivityMenuWidgetData is { } entry
+            && pHasThings
+            && !(entry.pIsBeingNamed && entry.pIntroVO._Clips.Contains(entry.pRolloverVO))
+        )
             SayNext(entry.pIntroVO, inIsMeant);
     }
 

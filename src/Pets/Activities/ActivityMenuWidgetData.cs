@@ -54,6 +54,10 @@ public class ActivityMenuWidgetData
     public string pPetRotationMarkerName => m_PetRotationMarkerName;
     public SoundClip? pBackgroundMusic => m_BackgroundMusic;
 
+    /// <summary>Its name was heard as it was chosen. What is loaded for it can be there only after that.</summary>
+    [NotInScene]
+    public bool pIsBeingNamed { get; set; }
+
     /// <summary>The child owns something for it. If not, the tray tells where such things come from.</summary>
     public bool pHasThings =>
         m_CategoriesID.Length == 0 || CommonInventoryData.pInstance?.GetItems(m_CategoriesID) is { Length: > 0 };

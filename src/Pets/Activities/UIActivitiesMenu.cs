@@ -45,6 +45,7 @@ public class UIActivitiesMenu : UIMenu
 
     public void SetCategory(ActivityMenuWidgetData inEntry)
     {
+        inEntry.pIsBeingNamed = Speech.IsSaying(inEntry.pRolloverVO);
         m_UIActivityItemsMenu.pVisible = false;
         if (inEntry.pType.Length == 0 || inEntry.pType != mSelectedActivityType)
         {

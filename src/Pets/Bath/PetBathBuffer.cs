@@ -37,6 +37,9 @@ public class PetBathBuffer : ZVBehaviour
 
     public void DoSetUp(BathManager inBath) => mBathManager = inBath;
 
+    /// <summary>Whoever pulls it to the pet has it from the start.</summary>
+    public void OnPress(SceneObject inThing) => OnActivate();
+
     /// <summary>Tapped: it follows the finger.</summary>
     public void OnActivate()
     {

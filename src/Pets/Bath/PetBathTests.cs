@@ -50,8 +50,8 @@ public class PetBathTests
         game.Run(10);
         Assert.That(Stage.FindFirst<UIActivities>()!.m_BtnOpenMenu.pVisible, "the tray made room for the brush");
         Assert.That(pet.mLastAnimName, Is.Not.EqualTo(bath._BathBuffer._BufferAnim), "the brush was put down");
-        game.Tap(Finger.Place(bath._BathBuffer.Owner));
-        Finger.Press(Finger.Place(pet.Owner));
+        Finger.Press(Finger.Place(bath._BathBuffer.Owner));
+        Finger.Move(Finger.Place(pet.Owner));
         game.RunUntil(
             () => bath._BathUI!.pState == WidgetState.DISABLED && Stage.Find("Sparks") != null,
             "it is polished"
