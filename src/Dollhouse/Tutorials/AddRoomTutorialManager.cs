@@ -9,7 +9,7 @@ public class AddRoomTutorialManager : HouseTutorial
     private const int ChoosePlace = 2;
 
     /// <summary>Seconds before a child that would rather go into its rooms is let in.</summary>
-    private const float Patience = 30;
+    private const float Patience = 12;
 
     /// <summary>Seconds in which a new room lands and its star begins to speak.</summary>
     private const float Landing = 1;
