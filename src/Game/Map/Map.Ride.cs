@@ -217,6 +217,7 @@ public partial class Map
         if (mAvatarSpline == null)
             return;
         ResumeAvatarOnSpline(mAvatarSpline.IsReversed != isReversed);
+        pAvatarReachedDestination = false;
         _ActivatedDotIndex = arrival;
         var end = mAvatarSpline.Waypoints[isReversed ? 0 : ^1];
         end.RemoveHandlers();

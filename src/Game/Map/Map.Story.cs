@@ -29,6 +29,10 @@ public partial class Map
     private string m_EndContentKeyName = "ContentEnd";
     private string m_EndContentMangerPath = "RS_DATA/pfendcontentmanager/pfendcontentmanager";
 
+    /// <summary>The child stands still, and neither a certificate nor the end of the year is about to begin.</summary>
+    public bool pIsQuiet =>
+        pAvatarReachedDestination && (EndContentManager.pInstance == null || EndContentManager.pIsComplete);
+
     private static string GradeName => ProductSettingsZVQ.pGrade.ToString();
 
     private bool IsCertificateDue =>

@@ -97,6 +97,8 @@ public class MapTests
         game.Tap("BtnNext");
         game.Run(.5f);
         game.Tap("SignNext");
+        SoundChannel.StopPool(Speech.Pool);
+        Assert.That(UserMessage.CanDisturb, Is.False, "the certificate would cut off what is told on the way");
         game.RunUntil(() => Stage.FindFirst<UICertificate>() is { pData._IsNew: true }, "the child's own celebration");
         game.Run(1);
         Shots.Save("certificate");

@@ -15,7 +15,10 @@ public partial class UserMessage
     /// <summary>Raised for each star and trophy, when it can be shown.</summary>
     public event OnAchievementNotificationRecieved? OnAchievementNotificationRecieved;
 
-    /// <summary>No screen wants an answer, nobody speaks, no game is played, and the place isn't a quiet one.</summary>
+    /// <summary>
+    /// No screen wants an answer, nobody speaks, no game is played, and the place isn't a quiet one. Nor is the child on its way across a
+    /// map: where a land ends, its certificate or the film of the year's end would cut off what is told.
+    /// </summary>
     public static bool CanDisturb =>
         UI._GlobalExclusiveUI == null
         && !ResourceManager.pLevelLoading
@@ -24,6 +27,7 @@ public partial class UserMessage
         && UIManager.pInstance != null
         && !Speech.pIsSpeaking
         && Stage.FindFirst<MiniGameManager>() == null
+        && Stage.FindFirst<Map>() is not { pIsQuiet: false }
         && !Array.Exists(QuietPlaces, place => ResourceManager.pCurrentLevel == GameConfig.GetKeyData(place));
 
     /// <summary>Banners speak: they also wait for what is explained on the map.</summary>
