@@ -38,6 +38,9 @@ public partial class CutsceneManager
         player.Play();
         if (mMainCamera != null && !mMainCamera.Owner.IsBelow(cutscene))
             mMainCamera.Owner.Active = false;
+        // The scene's own ear is on that camera.
+        if (cutscene.GetBelow<SoundListener>() == null)
+            cutscene.Add<SoundListener>();
         pIsCutSceneActive = true;
         Device.SleepTimeout = Device.NeverSleep;
     }
