@@ -192,7 +192,6 @@ public class MapTests
         game.RunUntil(() => film.pIsCutSceneActive || voice.pClipName == "map-tap-stone", "the film");
         Assert.That(film.pIsCutSceneActive, "nobody begins to speak before it");
         game.Run(2);
-        Assert.That(Stage.FindAll<SoundListener>().Exists(ear => ear.IsActive), "the film can be heard");
         film.Skip();
         game.RunUntil(() => voice.pClipName == "map-tap-stone", "the invitation");
     }

@@ -9,7 +9,7 @@ using DEZidaz.Pet.Activity;
 /// </summary>
 public class FirstCare : GuideHand
 {
-    /// <summary>Seconds: until the camera is near, of the jump, and until the wish is told again.</summary>
+    /// <summary>Seconds: until the camera is near, of the jump, and until the wish is told again, each time that much later.</summary>
     private const float Approach = 1;
     private const float JoyTime = 1.4f;
     private const float Patience = 14;
@@ -57,13 +57,13 @@ public class FirstCare : GuideHand
             pet.PlayAnim("TrickForwardFlip", 0, 1, 0);
             yield return Wait.Seconds(JoyTime);
         }
-        while (true)
+        for (var told = 1; ; told++)
         {
             // A trophy may have been announced.
             yield return Wait.While(() => Speech.pIsSpeaking || mNewborn == null);
             mIsInvited = true;
             Speech.Say(_Screen.pWish._VO);
-            yield return Wait.Seconds(Patience);
+            yield return Wait.Seconds(Patience * told);
         }
     }
 }

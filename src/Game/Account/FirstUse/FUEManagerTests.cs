@@ -55,7 +55,6 @@ public class FUEManagerTests
             game.AwaitTheOpening();
             game.Run(3);
             Assert.That(Stage.FindFirst<UIFUEHello>(), Is.Null);
-            Assert.That(Stage.FindAll<SoundListener>().Exists(ear => ear.IsActive), "the film can be heard");
         }
         using (var game = HeadlessGame.Start(folder: folder))
         {

@@ -59,11 +59,10 @@ public partial class UICutscene : UI
         if (!newVisible)
             return;
         _UIMyFriends.pVisible = false;
-        SoundChannel.Play(m_Invitation, Speech.Pool, true);
         if (UserProductMap.pIsReady)
-            ShowCutsceneMenu(true, mCurSelectedMapIndex);
+            Invite();
         else
-            UserProductMap.Init(_ => ShowCutsceneMenu(true, mCurSelectedMapIndex));
+            UserProductMap.Init(_ => Invite());
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -79,6 +78,13 @@ public partial class UICutscene : UI
             DestroyVideoPlayer();
             ShowCutsceneMenu(true, mCurSelectedMapIndex);
         }
+    }
+
+    private void Invite()
+    {
+        ShowCutsceneMenu(true, mCurSelectedMapIndex);
+        if (this != null && pVisible && _CutscenesMenu.pChildWidgets.Any(IsPlayable))
+            SoundChannel.Play(m_Invitation, Speech.Pool, true);
     }
 
     private void ShowCutsceneMenu(bool isBrowser, int map)

@@ -19,6 +19,7 @@ public class CutsceneTests
         mMain = new SceneObject("Main");
         mFlower = new SceneObject("Flower");
         mMain.Add<Camera>().IsMain = true;
+        mMain.Add<SoundListener>();
         mManager = new SceneObject("Cutscenes").Add<CutsceneManager>();
         mManager.m_ObjectsToHide = [new ObjectInfo { _ObjectName = "Flower" }];
     }
@@ -45,6 +46,7 @@ public class CutsceneTests
             Assert.That(mMain.Active, Is.False);
             Assert.That(mFlower.Active, Is.False);
             Assert.That(play.Active);
+            Assert.That(SoundMixer.IsHeard);
         }
         if (isSkipped)
             mManager.Skip();
