@@ -28,14 +28,7 @@ public class AchievementTests
     public void EveryTrophyOfAYearCanBeWon([Values] Grade grade)
     {
         using var game = HeadlessGame.Start("MainMenuZVQ", grade: grade);
-        game.RunUntil(
-            () =>
-                AchievementManager.pIsReady
-                && UserProductMap.pIsReady
-                && CommonInventoryData.pIsReady
-                && !ResourceManager.pLevelLoadingScreen,
-            "the titles"
-        );
+        AwaitTitles(game);
         var lessons = UserProductMap
             .pProductMapData!.SubGroup!.SelectMany(land => land.All())
             .Where(node => node.SubGroup == null)
@@ -92,14 +85,7 @@ public class AchievementTests
     public void ATrophyIsWonAndPaidOnce()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(
-            () =>
-                AchievementManager.pIsReady
-                && Money.pIsReady
-                && CommonInventoryData.pIsReady
-                && !ResourceManager.pLevelLoadingScreen,
-            "the titles"
-        );
+        AwaitTitles(game);
         var finder = AchievementManager.FindAchievementTitleInfo(Finder)!;
         Assert.That(finder.pProgressText, Is.EqualTo("0/2"));
 
@@ -189,10 +175,7 @@ public class AchievementTests
     public void ATrophyStaysOnItsShelfInTheNextSchoolYear()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(
-            () => AchievementManager.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen,
-            "the titles"
-        );
+        AwaitTitles(game);
         var finder = AchievementManager.FindAchievementTitleInfo(Finder)!;
         AchievementManager.SetAchievement(Finder, Often);
         game.RunUntil(() => AchievementManager.GetRedeemableRewardCount(finder) == 3, "all stars");
@@ -236,10 +219,7 @@ public class AchievementTests
     public void ATrophysBannerLeadsToItsShelfAndTheWayGoesOn()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(
-            () => AchievementManager.pIsReady && Money.pIsReady && !ResourceManager.pLevelLoadingScreen,
-            "the titles"
-        );
+        AwaitTitles(game);
         AchievementManager.SetAchievement(Finder, Often);
         game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the banner");
         game.Run(1.5f);
@@ -262,10 +242,7 @@ public class AchievementTests
     public void WhatWasDoneWhileTheServerWasAwayCountsOnce()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(
-            () => AchievementManager.pIsReady && UserProductMap.pIsReady && !ResourceManager.pLevelLoadingScreen,
-            "the titles"
-        );
+        AwaitTitles(game);
         game.StopServer();
         AchievementManager.SetAchievement("PopUp");
         foreach (var played in UserProductMap.pProductMapData!.SubGroup![0].SubGroup![0].SubGroup!)
@@ -283,10 +260,7 @@ public class AchievementTests
     public void ConsolesCompleteGamesAndPushTrophiesOn()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(
-            () => AchievementManager.pIsReady && UserProductMap.pIsReady && !ResourceManager.pLevelLoadingScreen,
-            "the titles"
-        );
+        AwaitTitles(game);
         new AchievementConsole.AchievementCheat().Execute(["unlock", $"{Finder}", "2"]);
         game.RunUntil(() => AchievementManager.FindAchievementTitleInfo(Finder)!.pProgressText == "2/8", "the star");
 
@@ -326,10 +300,7 @@ public class AchievementTests
     public void PresentsWaitAsParcelsAndOneTapOpensAllOfATitle()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(
-            () => AchievementManager.pIsReady && Money.pIsReady && !ResourceManager.pLevelLoadingScreen,
-            "the titles"
-        );
+        AwaitTitles(game);
         AchievementManager.SetAchievement(Finder, 8);
         game.RunUntil(
             () =>
@@ -356,10 +327,7 @@ public class AchievementTests
     public void TheNextPresentCanBeTappedWhileATrophyGoesBack()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(
-            () => AchievementManager.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen,
-            "the titles"
-        );
+        AwaitTitles(game);
         AchievementManager.SetAchievement([new(Finder, Often), new(Forest, Often)]);
         game.RunUntil(() => AchievementManager.GetRedeemableTrophyCount() == 2, "two trophies");
         Enter(game);
@@ -384,14 +352,7 @@ public class AchievementTests
     public void ANewTrophyAlsoGreetsWhoLooksAtSomethingElseFirst()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(
-            () =>
-                AchievementManager.pIsReady
-                && UserState.pIsReady
-                && CommonInventoryData.pIsReady
-                && !ResourceManager.pLevelLoadingScreen,
-            "the titles"
-        );
+        AwaitTitles(game);
         AchievementManager.SetAchievement(Finder, Often);
         game.RunUntil(() => AchievementManager.GetRedeemableTrophyCount() == 1, "a trophy");
         Enter(game);
@@ -412,14 +373,7 @@ public class AchievementTests
     public void TheLighthouseGivesOnePresentADay()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(
-            () =>
-                AchievementManager.pIsReady
-                && UserState.pIsReady
-                && CommonInventoryData.pIsReady
-                && !ResourceManager.pLevelLoadingScreen,
-            "the titles"
-        );
+        AwaitTitles(game);
         var before = Things();
         Enter(game);
         game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("trophy-gift")), "the voice");
@@ -452,10 +406,7 @@ public class AchievementTests
     public void AGameForATrophyLeadsBackToTheLighthouse()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(
-            () => AchievementManager.pIsReady && UserProductMap.pIsReady && !ResourceManager.pLevelLoadingScreen,
-            "the titles"
-        );
+        AwaitTitles(game);
         Enter(game);
         game.Tap("PfTrophyRoom/BtnAchievements");
         game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the list");
@@ -468,6 +419,18 @@ public class AchievementTests
         game.RunUntil(() => !ResourceManager.pLevelLoadingScreen, "the end of the load screen");
         Leave(game);
     }
+
+    private static void AwaitTitles(HeadlessGame game) =>
+        game.RunUntil(
+            () =>
+                AchievementManager.pIsReady
+                && UserProductMap.pIsReady
+                && UserState.pIsReady
+                && Money.pIsReady
+                && CommonInventoryData.pIsReady
+                && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
 
     private static void Enter(HeadlessGame game)
     {
