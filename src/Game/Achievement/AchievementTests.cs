@@ -335,6 +335,9 @@ public class AchievementTests
         foreach (var title in new[] { Forest, Finder })
         {
             game.Tap($"PfTrophyRoom/Parcels/{title}");
+            // An eager finger opens no other present, which nobody would celebrate.
+            for (var tap = 0; title == Forest && tap < 5; tap++)
+                game.Tap($"PfTrophyRoom/Parcels/{Finder}");
             game.RunUntil(() => preview.pIsZoomIn, $"the greeting of {title}");
             while (!preview.m_BtnZoomOut.pVisible)
                 game.Tap($"{Preview}/PutAway");

@@ -3,9 +3,6 @@ namespace DEZidaz;
 /// <summary>Opens what waits for the child: coins fly into its purse, a trophy goes to its shelf and greets it.</summary>
 public partial class TrophyRoomZVQ
 {
-    /// <summary>Seconds until a trophy has come forward from its shelf. An eager finger opens no other present in them, which nobody would celebrate.</summary>
-    private const float ComingForward = 1;
-
     public TrophyParcels _Parcels;
     public UITickets _Purse;
 
@@ -20,7 +17,6 @@ public partial class TrophyRoomZVQ
     private int mWanted;
     private bool mIsOpening;
     private bool mHasFetched;
-    private double mGreetedAt = -ComingForward;
 
     /// <summary>Opens the room over the place where the child is, and in it what waits for this title.</summary>
     public static void Open(int title) =>
@@ -50,8 +46,6 @@ public partial class TrophyRoomZVQ
     public void OpenParcel(AchievementTitleInfo title)
     {
         if (mIsOpening || m_TrophyPreview.pIsZoomIn || mClaimedTrophyId != 0 || m_TrophyMenu.pIsGreetingDue)
-            return;
-        if (Clock.Game < mGreetedAt + ComingForward)
             return;
         mIsOpening = true;
         var parcel = _Parcels.FindWidget($"{title._ID}");
@@ -101,7 +95,6 @@ public partial class TrophyRoomZVQ
 
     private void Greet(AchievementTitleInfo title, List<AchievementReward> rewards)
     {
-        mGreetedAt = Clock.Game;
         // The coins of all its levels come out of one present.
         var coins = CoinsOf(rewards);
         var others = rewards.FindAll(reward => reward.PointTypeID != RewardType.Coins);
