@@ -74,11 +74,7 @@ public class VillageTests
     public void KeysDontLeadTheFigureOutToSea()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(
-            () => Stage.FindFirst<CommonLevel>()!.pInitialized && VillageChild.pFigure is { pState: AvatarState.IDLE },
-            "the child's figure"
-        );
-        var child = VillageChild.pFigure!.transform;
+        var child = AwaitFigure(game);
         foreach (var way in new[] { Vector3.UnitZ, new Vector3(1, 0, 1), new Vector3(-1, 0, .5f) })
         {
             child.Forward = Vector3.Normalize(way);
@@ -97,11 +93,7 @@ public class VillageTests
     public void ItsOwnHouseDoesntHideTheFigure()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(
-            () => Stage.FindFirst<CommonLevel>()!.pInitialized && VillageChild.pFigure is { pState: AvatarState.IDLE },
-            "the child's figure"
-        );
-        var child = VillageChild.pFigure!.transform;
+        var child = AwaitFigure(game);
         Stage.FindFirst<VillageManager>()!.WalkTo(new Vector3(4.6f, 0, 1));
         game.RunUntil(() => child.Position.X > 4.4f, "the way behind the house");
         game.Run(3);
@@ -247,5 +239,14 @@ public class VillageTests
             Vector3.Distance(child.transform.Position, Stage.Find("DoorSpotAlphabet")!.Transform.Position),
             Is.LessThan(.3f)
         );
+    }
+
+    private static Transform AwaitFigure(HeadlessGame game)
+    {
+        game.RunUntil(
+            () => Stage.FindFirst<CommonLevel>()!.pInitialized && VillageChild.pFigure is { pState: AvatarState.IDLE },
+            "the child's figure"
+        );
+        return VillageChild.pFigure!.transform;
     }
 }
