@@ -119,8 +119,11 @@ public class DollhouseTutorialManager : HouseTutorial
     {
         while (!pIsReady)
             yield return Wait.EndOfFrame;
-        if (IsTutorialRewarded() && !pIsTutorialPlaying)
-            DeleteInstance();
+        if (!IsTutorialRewarded() || pIsTutorialPlaying)
+            yield break;
+        // It may have ended in the middle, with the program: the village needn't lead here any more.
+        UserState.AddTutorial(_TutIndexKeyName);
+        DeleteInstance();
     }
 
     private void ProcessStep(int step)
