@@ -22,6 +22,9 @@ public class VillageDoor : ObjectClickable
 
     private bool mIsOpen;
 
+    /// <summary>Runs while the child's figure comes out, which may turn round at once.</summary>
+    private Routine? mLettingOut;
+
     /// <summary>The door that a look meets when nobody stands in the way.</summary>
     public static VillageDoor? Find(Ray look)
     {
@@ -34,8 +37,10 @@ public class VillageDoor : ObjectClickable
     /// <summary>The figure walks there first; a second tap doesn't wait for it.</summary>
     public override void OnActivate()
     {
-        if (mIsOpen || SendChild())
+        if (mIsOpen && mLettingOut == null || SendChild())
             return;
+        StopRoutine(mLettingOut);
+        mLettingOut = null;
         if (_Spot != null)
             AvAvatar.pStartLocation = _Spot.Name;
         base.OnActivate();
@@ -48,7 +53,7 @@ public class VillageDoor : ObjectClickable
     public void LetOut()
     {
         if (!mIsOpen)
-            StartRoutine(Open(false));
+            mLettingOut = StartRoutine(Open(false));
     }
 
     private bool SendChild()
@@ -79,6 +84,7 @@ public class VillageDoor : ObjectClickable
         Swing(_OpenAngle, 0);
         yield return Wait.Seconds(SwingTime);
         mIsOpen = false;
+        mLettingOut = null;
     }
 
     private void Swing(float from, float to) =>
