@@ -7,6 +7,7 @@ ROOT = pathlib.Path(__file__).resolve().parents[2]
 # light, colour, lower edge
 PALETTE = {
     "red":    ("#ff7a6e", "#f04a45", "#bf2c39"),
+    "berry":  ("#e0434a", "#bb2834", "#861a2b"),
     "orange": ("#ffb454", "#f98f2b", "#cd6213"),
     "yellow": ("#ffe06a", "#ffc52e", "#e08f17"),
     "green":  ("#94df52", "#64c136", "#3c9130"),

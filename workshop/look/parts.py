@@ -66,7 +66,8 @@ def card(tones, ring=None, width=6):
         else: block(p, face, tones, 6)
     return draw
 WHITE = ("#ffffff", "#ffffff", "#cfd8ee")
-for name, ring in {"card-white": None, "card-selected": "yellow", "card-right": "green", "card-wrong": "red"}.items():
+# Whoever can't tell red from green still sees a light ring and a dark one.
+for name, ring in {"card-white": None, "card-selected": "yellow", "card-right": "green", "card-wrong": "berry"}.items():
     add(name, 96, 96, card(WHITE, ring), (28, 34, 28, 28))
 
 def card_back(p):
