@@ -14,6 +14,7 @@ PALETTE = {
     "leaf":   ("#43b86c", "#2a9a57", "#177043"),
     "teal":   ("#3fcabb", "#17a497", "#0c7a78"),
     "blue":   ("#74ccfa", "#3fa5ee", "#2577c4"),
+    "bay":    ("#4a9eea", "#2a7fd4", "#1a5ba3"),
     "sky":    ("#d9f1fd", "#b4e0f9", "#86bfe4"),
     "purple": ("#a487f0", "#7b56d8", "#5537ab"),
     "pink":   ("#ffb5d0", "#ff8ab5", "#dc5c90"),
