@@ -7,12 +7,14 @@ ROOT = pathlib.Path(__file__).resolve().parents[2]
 # light, colour, lower edge
 PALETTE = {
     "red":    ("#ff7a6e", "#f04a45", "#bf2c39"),
+    "berry":  ("#e0434a", "#bb2834", "#861a2b"),
     "orange": ("#ffb454", "#f98f2b", "#cd6213"),
     "yellow": ("#ffe06a", "#ffc52e", "#e08f17"),
     "green":  ("#94df52", "#64c136", "#3c9130"),
     "leaf":   ("#43b86c", "#2a9a57", "#177043"),
     "teal":   ("#3fcabb", "#17a497", "#0c7a78"),
     "blue":   ("#74ccfa", "#3fa5ee", "#2577c4"),
+    "bay":    ("#4a9eea", "#2a7fd4", "#1a5ba3"),
     "sky":    ("#d9f1fd", "#b4e0f9", "#86bfe4"),
     "purple": ("#a487f0", "#7b56d8", "#5537ab"),
     "pink":   ("#ffb5d0", "#ff8ab5", "#dc5c90"),

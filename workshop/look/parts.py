@@ -52,7 +52,7 @@ def plain(name, width, height, face, depth, tones, borders):
 PAPER = ("#ffffff", "#fff9ee", "#e7cfa6")
 plain("panel-white", 96, 96, slab(2, 2, 92, 84, 30), 8, PAPER, (36, 44, 36, 36))
 plain("panel-blue", 96, 96, slab(2, 2, 92, 84, 30), 8, PALETTE["sky"], (36, 44, 36, 36))
-plain("panel-title", 96, 72, slab(2, 2, 92, 61, 26), 7, PALETTE["blue"], (34, 36, 34, 34))
+plain("panel-title", 96, 72, slab(2, 2, 92, 61, 26), 7, PALETTE["bay"], (34, 36, 34, 34))
 plain("list-row", 64, 64, slab(1, 1, 62, 58, 16), 4, ("#ffffff", "#fdf4e3", "#ecd9b8"), (20, 24, 20, 20))
 plain("list-row-selected", 64, 64, slab(1, 1, 62, 58, 16), 4, PALETTE["yellow"], (20, 24, 20, 20))
 plain("tooltip", 56, 56, slab(2, 2, 52, 48, 16), 4, PALETTE["ink"], (20, 24, 20, 20))
@@ -66,7 +66,8 @@ def card(tones, ring=None, width=6):
         else: block(p, face, tones, 6)
     return draw
 WHITE = ("#ffffff", "#ffffff", "#cfd8ee")
-for name, ring in {"card-white": None, "card-selected": "yellow", "card-right": "green", "card-wrong": "red"}.items():
+# Whoever can't tell red from green still sees a light ring and a dark one.
+for name, ring in {"card-white": None, "card-selected": "yellow", "card-right": "green", "card-wrong": "berry"}.items():
     add(name, 96, 96, card(WHITE, ring), (28, 34, 28, 28))
 
 def card_back(p):

@@ -242,6 +242,19 @@ public class ColourTests
     }
 
     [Test]
+    public void ABoardStaysOpenAfterADoubleTap()
+    {
+        using var game = Open();
+        var tool = Finger.Place("Hut/BtnPatterns");
+        game.Tap(tool);
+        game.Tap(tool);
+        Assert.That(Stage.FindFirst<PopupMenus>()!.pVisible);
+        game.Run(1);
+        game.Tap(tool);
+        Assert.That(Stage.FindFirst<PopupMenus>()!.pVisible, Is.False, "who wants nothing taps beside it");
+    }
+
+    [Test]
     public void APatternFillsAndTheNewestFingerPaints()
     {
         using var game = Open();
