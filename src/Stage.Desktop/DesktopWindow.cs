@@ -58,6 +58,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         mOptions = options;
         Computer.LimitHoles();
         var isOffscreen = options.IsOffscreen || !HasDisplay;
+        if (isOffscreen && !options.IsOffscreen)
+            Log.Info("There is no display: the game plays unseen. With --shot FILE it saves a picture.");
         // Only Linux draws without a display; elsewhere nobody sees the window.
         var isHidden = isOffscreen && !OperatingSystem.IsLinux();
         if (isOffscreen && !isHidden)

@@ -276,7 +276,7 @@ public class PictureTests
         }
 
         Shows(0, 255, 0);
-        letter.Content = "■";
+        letter.Content = "+";
         Shows(0, 0, 255);
         letter.Content = "";
         ground.SortingOrder = 1;

@@ -321,19 +321,24 @@ internal static class DatabaseRescue
         );
         if (key.Length == 0)
             key = "rowid";
+        // A copy from before an update may lack a column that its table has now, or have a table that is gone.
+        var known = ColumnsOf(to, table);
+        var columns = string.Join(", ", ColumnsOf(from, table).Where(known.Contains));
+        if (columns.Length == 0)
+            return false;
         var isFirst = Read(to, $"SELECT 1 FROM \"{table}\" LIMIT 1").Count == 0;
         foreach (var order in new[] { "", " DESC" })
         {
             using var command = from.CreateCommand();
             command.CommandText =
-                $"SELECT * FROM \"{table}\" ORDER BY {key.Replace(",", order + ",", StringComparison.Ordinal)}{order}";
+                $"SELECT {columns} FROM \"{table}\" ORDER BY {key.Replace(",", order + ",", StringComparison.Ordinal)}{order}";
             try
             {
                 using var reader = command.ExecuteReader();
                 using var insert = to.CreateCommand();
                 var isWhole = order.Length == 0;
                 insert.CommandText =
-                    $"INSERT OR IGNORE INTO \"{table}\" VALUES ({string.Join(", ", Enumerable.Range(0, reader.FieldCount).Select(i => "@" + i))})";
+                    $"INSERT OR IGNORE INTO \"{table}\" ({columns}) VALUES ({string.Join(", ", Enumerable.Range(0, reader.FieldCount).Select(i => "@" + i))})";
                 while (reader.Read())
                 {
                     insert.Parameters.Clear();
@@ -348,6 +353,9 @@ internal static class DatabaseRescue
         }
         return false;
     }
+
+    private static List<string> ColumnsOf(SqliteConnection database, string table) =>
+        Read(database, $"SELECT name FROM pragma_table_info('{table}')").ConvertAll(row => $"\"{row[0]}\"");
 
     private static List<object[]> Read(SqliteConnection connection, string sql)
     {

@@ -501,6 +501,21 @@ public class ServicesTests
         Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM wins"), Is.EqualTo(1));
     }
 
+    /// <summary>Until the first day after an update ends, all copies are in the older form.</summary>
+    [Test]
+    public void ACopyFromBeforeAnUpdateHelps()
+    {
+        Register("mum@home.org", "long enough");
+        Restart();
+        foreach (var copy in Directory.GetFiles(mFolder, "home.db.day-????????"))
+        {
+            using var older = new Database(copy);
+            older.Execute("ALTER TABLE accounts DROP COLUMN mails; CREATE TABLE aunts (name TEXT)");
+        }
+        Lose("accounts");
+        Assert.That(Parent("mum@home.org", "long enough").Status, Is.EqualTo(MembershipUserStatus.Success));
+    }
+
     [Test]
     public void ALostIndexCostsNoPicture()
     {
