@@ -226,13 +226,11 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
 
     public void ShowMiniGamesMenu()
     {
-        if (
-            _UIMiniGamesMenu != null
-            && Map.pCurrentMap?.SubGroup is { } lessons
-            && Map._ActivatedDotIndex >= 0
-            && Map._ActivatedDotIndex < lessons.Count
-        )
-            _UIMiniGamesMenu.ShowGamesInfo(lessons[Map._ActivatedDotIndex]);
+        if (Map.pCurrentMap?.SubGroup?.ElementAtOrDefault(Map._ActivatedDotIndex) is not { } lesson)
+            return;
+        if (_UIMiniGamesMenu == null)
+            _UIMiniGamesMenu = Library.Load<Template>("PfUIGamesPerDot")!.Copy().Get<UIGamesPerDot>()!;
+        _UIMiniGamesMenu.ShowGamesInfo(lesson);
     }
 
     /// <summary>Nothing of what was tried on stays.</summary>

@@ -48,6 +48,19 @@ public class CalendarTests
     }
 
     [Test]
+    public void WhatTheOtherHandHoldsGoesBackWithTheTick()
+    {
+        using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);
+        var manager = Plan(game);
+        var (sticker, otherDay) = manager.FindMove(false)!.Value;
+        Finger.Press(Finger.Place(sticker), 1);
+        Finger.Move(Finger.Place(otherDay!), finger: 1);
+        Finger.Tap(Finger.Place(manager.m_UICalendarMain.m_Checkmark.Owner));
+        Finger.Lift(1);
+        Assert.That(UICalendar.FindItem(otherDay!.Get<UIWidget>()!)!.IsContentAlreadyFilled(GameMode.QA), Is.False);
+    }
+
+    [Test]
     public void WhenOneTooManyIsOffTheRestCounts()
     {
         using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);

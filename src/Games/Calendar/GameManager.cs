@@ -146,6 +146,8 @@ public partial class GameManager : PlannerGame
     {
         if (!Take(answer))
             return;
+        // The other hand may hold one more.
+        m_UICalendarMain.LetGo();
         m_UICalendarMain.pState = WidgetState.NOT_INTERACTIVE;
         m_UICalendarMain.m_Checkmark.pState = WidgetState.DISABLED;
     }

@@ -193,6 +193,8 @@ public partial class GameManager : MiniGameManager
     {
         StopMunchTimer();
         mIsInputEnabled = false;
+        // The rest of a drawn way could lead to a bee, and the won board would be lost.
+        _CharacterController._IsContinuousMove = false;
         EnableHint(false);
         StartRoutine(GoOnAfterPraise());
     }

@@ -59,7 +59,7 @@ public partial class GameManager : Sequence.GameManager
 
     public string pUserName => mUserName;
 
-    /// <summary>The name as it is played: of a very long one its first part.</summary>
+    /// <summary>The name as it is played: of a very long one its first part, and one capital, so that blocks that look alike are alike.</summary>
     public static string MakeName(string userName, string trimmed)
     {
         var name = userName.TrimUsingRegex(trimmed);
@@ -69,7 +69,7 @@ public partial class GameManager : Sequence.GameManager
             return "Child";
         if (name.Length > LongestName)
             name = name[..LongestName];
-        return char.ToUpperInvariant(name[0]) + name[1..];
+        return char.ToUpperInvariant(name[0]) + name[1..].ToLowerInvariant();
     }
 
     protected override void Start()

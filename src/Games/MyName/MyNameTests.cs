@@ -19,7 +19,8 @@ public class MyNameTests
     }
 
     [TestCase("anna", "Anna")]
-    [TestCase("Jean-Luc 2", "JeanLuc")]
+    [TestCase("ANNA", "Anna")]
+    [TestCase("Jean-Luc 2", "Jeanluc")]
     [TestCase("Maximilianerich", "Maximilianer")]
     [TestCase("Wilhelmina-Charlotte", "Wilhelmina")]
     [TestCase("李", "Child")]

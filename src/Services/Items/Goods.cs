@@ -47,7 +47,7 @@ internal sealed class Goods
     public IReadOnlyList<ItemData> SoldIn(int store) => mStores.GetValueOrDefault(store) ?? [];
 
     /// <summary>
-    /// The coins for a won game: the table's best row for this score, or the one for any other game. Of a module such as "Lesson Harbour 3"
+    /// The coins for a won game: the table's best row for this score, or the one for any other game. Of a module such as "Lesson K-1 3"
     /// the first word counts.
     /// </summary>
     public int PayoutOf(string module, int score, bool isFirst)

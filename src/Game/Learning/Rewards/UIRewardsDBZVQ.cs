@@ -42,11 +42,11 @@ public class UIRewardsDBZVQ : UIRewardsDB
     /// <summary>The game closes the dialog when it begins anew.</summary>
     public override void Replay() => OnReplayCallback?.Invoke();
 
-    /// <summary>The last game of a lesson pays for the whole lesson.</summary>
+    /// <summary>The last game of a lesson pays for the whole lesson, in each school year.</summary>
     protected override string GetModuleName()
     {
         if (Map.pIsStepOfLesson && Map.IsLastGameOfCurrentDot())
-            return $"Lesson {Map.pCurrentMap!.Name} {Map._ActivatedDotIndex}";
+            return $"Lesson {Map.pCurrentMap!.Id} {Map._ActivatedDotIndex}";
         var isNew = Map.pIsStepOfLesson || Map.pPlayedFrom == PlayedFrom.Assignment;
         return isNew || _UnlockedModuleName.Length == 0 ? base.GetModuleName() : _UnlockedModuleName;
     }
