@@ -28,6 +28,11 @@ public class PetRideTests
         Assert.That((pPet!.pIsMounted, rider.pPlayerMounted), Is.EqualTo((true, true)));
         Fly(game, rider, isCalledDown: false);
         Fly(game, rider, isCalledDown: true);
+        game.Tap("BtnFly");
+        game.Tap("BtnCredits");
+        game.RunUntil(() => AvAvatar.pState == AvatarState.IDLE, "the landing below a screen");
+        game.Tap("PfUICredits/Panel/BtnClose");
+        Assert.That(ObjectClickable.pGlobalActive, "the village answers again");
         TapTwice(game, "BtnRide");
         Assert.That((pPet.pIsMounted, rider.pPlayerMounted), Is.EqualTo((false, false)));
         TapTwice(game, "BtnRide");
