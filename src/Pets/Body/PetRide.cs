@@ -50,6 +50,7 @@ public partial class PetRide : UI
             !mIsFlying
             && RaisedPetManager.pCurPetInstance is { mPetLoadDone: true } pet
             && Rider is { pIsWaiting: false }
+            && AvAvatar.pState != AvatarState.NONE
             && (pet.pIsMounted || CanCarry(pet));
         if (m_BtnFly != null)
             m_BtnFly.pVisible = mIsFlying
