@@ -50,10 +50,22 @@ public class DollhouseWumblesManager : Component
 
     protected override void Update()
     {
-        if (mInitCalled || !mIsLevelReady || !mDollhouseFirstUpdate)
+        if (!mIsLevelReady || !mDollhouseFirstUpdate)
             return;
-        mInitCalled = true;
-        InitWumbles();
+        if (!mInitCalled)
+        {
+            mInitCalled = true;
+            InitWumbles();
+        }
+        // Who grows up here gets another body; asleep it stays in its bed in the village.
+        else if (
+            RaisedPetManager.pCurPetInstance is { mPetLoadDone: true, pData.pIsSleeping: false } grown
+            && grown != mActivePet
+        )
+        {
+            mActivePet = grown;
+            LetWalk(grown);
+        }
     }
 
     public void OnLevelReady()
@@ -127,30 +139,33 @@ public class DollhouseWumblesManager : Component
     private void InitWumbles()
     {
         if (mActivePet.OrNull() is { } pet)
-        {
-            var start = mFirstWumbleRoom.OrNull()?.Get<DollhouseWumbleRoomHandler>() is { } home
-                ? home._SpawnTransform
-                : m_FirstWumbleRoomMarker;
-            pet.SetFollowAvatar(false);
-            pet.Transform.Position = start.Position;
-            FitToHouse(pet);
-            mSavedMood = pet.GetMoodValue();
-            pet.SetMood(Character_Mood.happy, true);
-            var walker = pet.Owner.Add<DollhouseWumbleNavigation>();
-            ShadeSoftly(pet.Owner);
-            walker._DollhouseManager = m_DollhouseManager;
-            walker.InitWumbleNavigation(
-                m_Speed,
-                m_AngularSpeed,
-                m_Acceleration,
-                m_Radius,
-                m_Height,
-                m_WaitTime.Min,
-                m_WaitTime.Max,
-                start.Position
-            );
-        }
+            LetWalk(pet);
         StartRoutine(LoadInactiveWumblesWithDelay(.2f));
+    }
+
+    private void LetWalk(RaisedPet pet)
+    {
+        var start = mFirstWumbleRoom.OrNull()?.Get<DollhouseWumbleRoomHandler>() is { } home
+            ? home._SpawnTransform
+            : m_FirstWumbleRoomMarker;
+        pet.SetFollowAvatar(false);
+        pet.Transform.Position = start.Position;
+        FitToHouse(pet);
+        mSavedMood = pet.GetMoodValue();
+        pet.SetMood(Character_Mood.happy, true);
+        var walker = pet.Owner.Add<DollhouseWumbleNavigation>();
+        ShadeSoftly(pet.Owner);
+        walker._DollhouseManager = m_DollhouseManager;
+        walker.InitWumbleNavigation(
+            m_Speed,
+            m_AngularSpeed,
+            m_Acceleration,
+            m_Radius,
+            m_Height,
+            m_WaitTime.Min,
+            m_WaitTime.Max,
+            start.Position
+        );
     }
 
     private IEnumerator LoadInactiveWumblesWithDelay(float delay)

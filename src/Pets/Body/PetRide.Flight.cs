@@ -78,7 +78,8 @@ public partial class PetRide
         AvAvatar.pSubState = AvatarSubState.NORMAL;
         if (mHasLanded)
             AvAvatar.pState = AvatarState.IDLE;
-        ObjectClickable.pGlobalActive = UI._GlobalExclusiveUI == null;
+        // Also below a screen that was opened on the way: nobody else would wake the village once that is closed.
+        ObjectClickable.pGlobalActive = true;
         m_BtnFly!.pIconSprite = mFlyIcon;
     }
 }

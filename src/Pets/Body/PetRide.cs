@@ -11,6 +11,14 @@ public partial class PetRide : UI
     public UIButton m_BtnRide;
     public Sound? _Climb;
 
+    /// <summary>Once on its rider's figure, which outlives the scene, a pet no longer ends with it.</summary>
+    [Living]
+    private RaisedPet? mRidden
+    {
+        get => field.OrNull();
+        set;
+    }
+
     private Sprite? mRideIcon;
     private UIWidget? mTapped;
     private double mTappedAt;
@@ -42,6 +50,7 @@ public partial class PetRide : UI
             !mIsFlying
             && RaisedPetManager.pCurPetInstance is { mPetLoadDone: true } pet
             && Rider is { pIsWaiting: false }
+            && AvAvatar.pState != AvatarState.NONE
             && (pet.pIsMounted || CanCarry(pet));
         if (m_BtnFly != null)
             m_BtnFly.pVisible = mIsFlying
@@ -74,6 +83,7 @@ public partial class PetRide : UI
         }
         pet.SetCanBePetted(false);
         pet.Mount(rider.Owner, null);
+        mRidden = pet;
         m_BtnRide.pIconSprite = Library.Load<Sprite>(DownIcon);
     }
 
@@ -88,9 +98,9 @@ public partial class PetRide : UI
             AvAvatar.pSubState = AvatarSubState.NORMAL;
             ObjectClickable.pGlobalActive = true;
         }
-        if (RaisedPetManager.pCurPetInstance is not { pIsMounted: true } pet)
+        if (mRidden is not { } pet)
             return;
-        if (Rider is { } rider)
+        if (pet.pIsMounted && Rider is { } rider)
             rider.SetMounted(false);
         Destroy(pet.Owner);
     }

@@ -28,6 +28,11 @@ public class PetRideTests
         Assert.That((pPet!.pIsMounted, rider.pPlayerMounted), Is.EqualTo((true, true)));
         Fly(game, rider, isCalledDown: false);
         Fly(game, rider, isCalledDown: true);
+        game.Tap("BtnFly");
+        game.Tap("BtnCredits");
+        game.RunUntil(() => AvAvatar.pState == AvatarState.IDLE, "the landing below a screen");
+        game.Tap("PfUICredits/Panel/BtnClose");
+        Assert.That(ObjectClickable.pGlobalActive, "the village answers again");
         TapTwice(game, "BtnRide");
         Assert.That((pPet.pIsMounted, rider.pPlayerMounted), Is.EqualTo((false, false)));
         TapTwice(game, "BtnRide");
@@ -43,17 +48,30 @@ public class PetRideTests
         );
         game.Run(1);
         Assert.That(rider.Get<Animator>()!.GetState().Name, Is.EqualTo("Idle"), "nobody sits in the air there");
-        ResourceManager.LoadLevel("PetMeadow");
-        game.RunUntil(
-            () => ResourceManager.pCurrentLevel == "PetMeadow" && pPet is { mPetLoadDone: true },
-            "the meadow"
-        );
+        GoTo(game, "PetMeadow");
         using (Assert.EnterMultipleScope())
         {
             Assert.That(Stage.FindAll<RaisedPet>(), Has.Count.EqualTo(1));
             Assert.That(pPet!.pIsMounted, Is.False);
             Assert.That(rider.pPlayerMounted, Is.False);
         }
+        GoTo(game, "MainMenuZVQ");
+        game.RunUntil(() => Stage.Find("Ride/BtnRide") is { IsActive: true }, "the saddle");
+        game.Run(1);
+        TapTwice(game, "BtnRide");
+        Assert.That(pPet!.pIsMounted);
+        TapTwice(game, "BtnRide");
+        GoTo(game, "PetMeadow");
+        Assert.That(Stage.FindAll<RaisedPet>(), Has.Count.EqualTo(1), "it doesn't follow its own next self");
+    }
+
+    private static void GoTo(HeadlessGame game, string level)
+    {
+        ResourceManager.LoadLevel(level);
+        game.RunUntil(
+            () => Stage.Scene.Name == level && !ResourceManager.pLevelLoading && pPet is { mPetLoadDone: true },
+            level
+        );
     }
 
     /// <summary>As small children do, where one tap is enough.</summary>
