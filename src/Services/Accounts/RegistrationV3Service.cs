@@ -34,7 +34,7 @@ public sealed class RegistrationV3Service : Service
                 player.Id,
                 child.ChildName!,
                 child.BirthDate,
-                gender,
+                gender == Gender.Unknown ? null : gender,
                 Registration.AgeOf(child),
                 player.Grade ?? Registration.GradeOf(child)
             );
