@@ -346,6 +346,21 @@ public class RoomsTests
         mGame.RestartServer();
     }
 
+    [Test]
+    public void TheYearAtAGlanceIsThatOfWhoWasChosenOnAnotherPage()
+    {
+        mGame.Tap("BtnOverview");
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons");
+        Choose(Given.m_UIChildSelection, "Mia");
+        mGame.RunUntil(() => Given.m_TutorialNotYetCompleted.pVisible, "Mia's page");
+        Open("Lessons");
+        Assert.That(
+            Stage.FindFirst<UIGradeProgression>()!._LessonCompletedGraph._ProgressBar.pText,
+            Does.StartWith("0 of")
+        );
+    }
+
     /// <summary>What is written for one child never reaches the other.</summary>
     [Test]
     public void AChildWhoseDetailsDontComeIsNotChanged()

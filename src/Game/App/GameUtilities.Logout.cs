@@ -62,6 +62,14 @@ public static partial class GameUtilities
     private static void LogOut()
     {
         LoginManager.RememberGuestName();
+        // Whoever doesn't stay logged in needs the form. The first page would make another guest of a child of the family.
+        if (
+            LoginManager.pParentInfo != null
+            && !LoginManager.pLoginAsGuest
+            && !LoginManager.pIsRemembered
+            && !StoredSettings.Has(LoginManager.GuestKey)
+        )
+            LoginManager.pShowLoginPage = true;
         Logout(true);
         ResourceManager.LoadLevel(GameConfig.GetKeyData("LoginGuest") ?? "LoginGuest");
     }

@@ -84,7 +84,7 @@ public class UserProfileDetails
     {
         if (pSelectedUserInfo is not { } record)
             return;
-        record.Username = _Name.pText;
+        record.Username = _Name.pText.Trim();
         record.GenderID = pGender;
         if (pDOB > DateTime.MinValue)
             record.BirthDate = pDOB;

@@ -47,6 +47,8 @@ public class UIGradeProgression : UIProgression
             }
         }
         mInitialized = true;
+        if (pVisibleInHierarchy)
+            CreateReport();
     }
 
     public void Show()
@@ -123,12 +125,16 @@ public class UIGradeProgression : UIProgression
             Describe("Lessons", mLessonCompleted, mTotalLessons, _LessonCompletedGraph._ProgressBar._FillImage.Color)
         );
 
-    /// <summary>Modal only while it is seen: another tab hides it, too.</summary>
+    /// <summary>Modal only while it is seen: another tab hides it, too. There another child may have been chosen.</summary>
     protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy)
     {
         base.OnVisibleInHierarchyChanged(newVisibleInHierarchy);
         if (newVisibleInHierarchy)
+        {
             SetExclusive(Color.Clear);
+            if (mInitialized)
+                CreateReport();
+        }
         else
             RemoveExclusive();
     }

@@ -174,13 +174,13 @@ internal sealed class Families(Database database)
     }
 
     /// <summary>What isn't given stays.</summary>
-    public void ChangeChild(long child, string name, DateTime? birth, Gender gender, int? age, Grade? grade) =>
+    public void ChangeChild(long child, string name, DateTime? birth, Gender? gender, int? age, Grade? grade) =>
         database.Execute(
-            "UPDATE players SET name = @1, birth = COALESCE(@2, birth), gender = CASE WHEN @3 = 0 THEN gender ELSE @3 END, age = COALESCE(@4, age), grade = COALESCE(@5, grade) WHERE child = @0",
+            "UPDATE players SET name = @1, birth = COALESCE(@2, birth), gender = COALESCE(@3, gender), age = COALESCE(@4, age), grade = COALESCE(@5, grade) WHERE child = @0",
             child,
             name.Trim(),
             Day(birth),
-            (int)gender,
+            (int?)gender,
             age,
             (int?)grade
         );

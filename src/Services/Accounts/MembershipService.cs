@@ -80,7 +80,7 @@ public sealed class MembershipService : OwnershipService
                 child!.Id,
                 name,
                 change.ChildDOB,
-                Families.ReadGender(change.ChildGender),
+                change.ChildGender == null ? null : Families.ReadGender(change.ChildGender),
                 null,
                 change.ChildGrade
             );

@@ -34,7 +34,7 @@ public sealed class RegistrationV3Service : Service
                 player.Id,
                 child.ChildName!,
                 child.BirthDate,
-                gender,
+                gender == Gender.Unknown ? null : gender,
                 Registration.AgeOf(child),
                 player.Grade ?? Registration.GradeOf(child)
             );
@@ -79,6 +79,8 @@ public sealed class RegistrationV3Service : Service
                 ? DeleteProfileStatus.PROFILE_NOT_OWNED_BY_THIS_OWNER
                 : DeleteProfileStatus.PROFILE_NOT_FOUND;
         Database.Execute("DELETE FROM children WHERE id = @0", child.Id);
+        // Else a rescue could bring it back from today's.
+        Database.IsCopyDue = true;
         return DeleteProfileStatus.SUCCESS;
     }
 

@@ -55,7 +55,7 @@ public sealed class RegistrationV4Service : Service
             player.Id,
             data.ChildName!,
             data.BirthDate,
-            gender,
+            gender == Gender.Unknown ? null : gender,
             Registration.AgeOf(data),
             player.Grade ?? Registration.GradeOf(data)
         );

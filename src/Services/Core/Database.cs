@@ -20,8 +20,9 @@ public sealed class Database : IDisposable
         {
             mConnection.Open();
             // FULL: what was answered is on disk, even if the machine dies. In the log one wrong bit hides all that follows, so it is kept short.
+            // Of a child that was removed nothing stays in the file's free places.
             Execute(
-                "PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA wal_autocheckpoint=20; PRAGMA foreign_keys=ON;"
+                "PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA wal_autocheckpoint=20; PRAGMA foreign_keys=ON; PRAGMA secure_delete=ON;"
             );
             // A file that can only be read opens without a word.
             Execute("BEGIN IMMEDIATE; ROLLBACK;");

@@ -203,6 +203,11 @@ public class LoginTests
         GameUtilities.LoadLoginLevel(false);
         AwaitPage<UIChildLogin>();
         Assert.That(Stage.FindFirst<UIChildLogin>()!.pCurrentChildData!._Info!.UserName, Is.EqualTo("Tom"));
+
+        // Who doesn't stay logged in is no new family either.
+        LoginManager.pInstance!.DeleteUserCredentials();
+        GameUtilities.LoadLoginLevel(false);
+        AwaitPage<UILogin>();
     }
 
     [Test]
