@@ -10,8 +10,12 @@ internal static class FamilyKeys
 {
     private const string Guids = "(SELECT guid FROM families UNION ALL SELECT guid FROM children)";
     private const string IsNone = "(guid NOT GLOB '????????-????-????-????-????????????' OR guid GLOB '*[^0-9a-f-]*')";
+
+    // Whose purse holds more than any number that the game can read, would never see a coin again.
+    private const string IsNoPurse =
+        $"(owner NOT IN {Guids} OR typeof(coins) <> 'text' AND coins > 2147483647 OR typeof(gems) <> 'text' AND gems > 2147483647)";
     private const string AreSpoilt =
-        $"SELECT EXISTS (SELECT 1 FROM pragma_foreign_key_check) OR EXISTS (SELECT 1 FROM {Guids} WHERE {IsNone}) OR EXISTS (SELECT 1 FROM purses WHERE owner NOT IN {Guids})";
+        $"SELECT EXISTS (SELECT 1 FROM pragma_foreign_key_check) OR EXISTS (SELECT 1 FROM {Guids} WHERE {IsNone}) OR EXISTS (SELECT 1 FROM purses WHERE {IsNoPurse})";
 
     /// <summary>The file is kept as it was.</summary>
     /// <param name="copies">The newest comes first.</param>
@@ -88,7 +92,7 @@ internal static class FamilyKeys
             FROM main.sqlite_schema t, pragma_foreign_key_list(t.name) f WHERE t.type = 'table'
             """
         );
-        rules.Add(("purses", $"owner NOT IN {Guids}"));
+        rules.Add(("purses", IsNoPurse));
         var tables = new HashSet<string>();
         while (
             rules.FindAll(rule => database.Execute($"DELETE FROM main.{rule.Table} WHERE {rule.IsLost}") > 0)

@@ -474,7 +474,8 @@ public class ServicesTests
             "children SET guid = replace(guid, '-4', '-5')",
             "accounts SET family = 5",
             "players SET child = 6",
-            "purses SET owner = 'x'"
+            "purses SET owner = 'x'",
+            "purses SET coins = 9000000000000000000"
         )]
             string spoilt,
         [Values] bool hasCopy
