@@ -31,6 +31,10 @@ public partial class UIRoomBuilder
     private Vector2 mTouchedAt;
     private Vector2 mLastFinger;
 
+    // Where the newest finger came down, and what lies there.
+    private Vector2 mPressedAt;
+    private readonly List<PointerHit> mHits = [];
+
     public bool pIsCarrying => mCarriedThing != null || _Carried.pVisible;
 
     /// <summary>The finger is on a thing that it can carry away, or another one carries something: the view of the room stays where it is.</summary>
@@ -117,6 +121,27 @@ public partial class UIRoomBuilder
             if (!isDown)
                 Drop(mCarriedThing, finger);
         }
+    }
+
+    /// <summary>Its own figure, which strolls about, doesn't keep the child from the lit place behind it.</summary>
+    private void TapPastFigure()
+    {
+        if (FindTouch(touch => touch.Phase == TouchPhase.Began) is { } press)
+            mPressedAt = press.Position;
+        if (
+            mSelectedWidgetData == null
+            || mCurrentRoom == null
+            || AvAvatar.pObject.OrNull() is not { } figure
+            || FindTouch(touch => touch.Phase == TouchPhase.Ended) is not { } tap
+            || Vector2.Distance(tap.Position, mPressedAt) >= Smear
+        )
+            return;
+        Pointers.HitAll(tap.Position, mHits);
+        if (mHits.Count == 0 || !mHits[0].Object.IsBelow(figure))
+            return;
+        var place = mHits.Find(hit => hit.Object.GetAbove<ObjectMarker>() != null).Object;
+        if (place != null)
+            mCurrentRoom.OnClick(place);
     }
 
     private static Touch? FindTouch(Predicate<Touch> isSought)

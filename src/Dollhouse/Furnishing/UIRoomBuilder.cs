@@ -206,6 +206,7 @@ public partial class UIRoomBuilder : UI
     {
         base.Update();
         Carry();
+        TapPastFigure();
         if (
             !pVisible
             || mCurrentRoom == null

@@ -182,7 +182,8 @@ public partial class DollhouseManager : ZVBehaviour
             if (room.Transform.Position.Y is var height && height <= mDollhouseHeight)
                 continue;
             mDollhouseHeight = height;
-            pFloorCount = (int)MathF.Round(height / _RoomHeight);
+            // A damaged disk can lift a room to the moon.
+            pFloorCount = Math.Min((int)MathF.Round(height / _RoomHeight), _MaxRoomsVertical - 1);
         }
         mPurchasedRoomID = NoRoom;
         mIsAdding = false;

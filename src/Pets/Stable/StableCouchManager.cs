@@ -82,7 +82,8 @@ public class StableCouchManager : Component
 
     public bool CanScrollPageLeft() => pPetDisplayStartIndex > 0;
 
-    public bool CanScrollPageRight() => pPetDisplayStartIndex < mPetsDataList.Count - pSeatCount;
+    public bool CanScrollPageRight() =>
+        mPetsDataList.Skip(pPetDisplayStartIndex + pSeatCount).Any(pet => !IsOnPedestal(pet));
 
     /// <param name="inToCouch">Who leaves the pedestal.</param>
     /// <param name="inFromCouch">Whom the child has tapped.</param>

@@ -82,12 +82,16 @@ public class TutorialManagerStablesZVQ : TutorialManager
 
     protected override void Update()
     {
-        base.Update();
         var shop = mIsStoreTicketAwarded ? null : mUIStore.OrNull();
+        var hasChosen = shop != null && shop.pSelectedItem != null;
+        // Nobody asks it to choose again: the hand shows how to go on.
+        if (hasChosen)
+            WaitAnew();
+        base.Update();
         if (_EggHand != null)
-            _EggHand.Active = shop != null && shop.pSelectedItem == null;
+            _EggHand.Active = shop != null && !hasChosen;
         if (_PriceHand != null)
-            _PriceHand.Active = shop != null && shop.pSelectedItem != null;
+            _PriceHand.Active = hasChosen;
     }
 
     protected override void OnDestroy()

@@ -7,7 +7,7 @@ namespace Zidaz.Services;
 internal static class FamilyTraces
 {
     private const string Now = "strftime('%Y-%m-%dT%H:%M:%fZ', 'now')";
-    private const string NewGuid =
+    internal const string NewGuid =
         "lower(hex(randomblob(4)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(6)))";
 
     /// <summary>How rows of a table are made again, where no better ones were found.</summary>

@@ -182,7 +182,7 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>The newest three stay.</summary>
-    private void KeepCopy()
+    internal void KeepCopy()
     {
         var path = mConnection.DataSource;
         var copy = $"{path}.before-{DateTime.UtcNow:yyyyMMdd-HHmmss}";

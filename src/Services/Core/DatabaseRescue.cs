@@ -45,6 +45,7 @@ internal static class DatabaseRescue
             var isEmptied = database is { IsSound: true, IsNew: true } && HasCopy(path);
             if (database is { IsSound: true } && !isEmptied)
             {
+                FamilyKeys.Mend(database, CopiesOf(path).Reverse(), log);
                 KeepCopy(database, path, log);
                 return database;
             }

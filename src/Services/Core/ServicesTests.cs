@@ -454,30 +454,45 @@ public class ServicesTests
     {
         var child = Guest("device 1").ChildList![0];
         Post(Content + "SetGameCurrency", Signed(child.ApiToken!, ("amount", "7")));
-        mServer.DisposeAsync().AsTask().Wait();
-        foreach (var copy in Directory.GetFiles(mFolder, "home.db.day*"))
-            if (!hasCopy)
-                File.Delete(copy);
-        // Nobody checks what a disk does.
-        foreach (
-            var step in new[]
-            {
-                "UPDATE sqlite_schema SET sql = replace(sql, ' NOT NULL', ' CHECK (1)')",
-                "UPDATE " + spoilt,
-                "UPDATE sqlite_schema SET sql = replace(sql, ' CHECK (1)', ' NOT NULL')",
-            }
-        )
-        {
-            using var database = new Database(Path.Combine(mFolder, "home.db"));
-            database.Execute("PRAGMA foreign_keys=OFF; PRAGMA writable_schema=ON; " + step);
-        }
-        StartServer();
+        Spoil(spoilt, hasCopy);
         var found = Guest("device 1").ChildList!.Single();
         Assert.That(found.UserID, Is.EqualTo(child.UserID));
         Assert.That(
             Post(Content + "SetGameCurrency", Signed(found.ApiToken!, ("amount", "1"))).Text,
             Does.Contain(">8<")
         );
+    }
+
+    /// <summary>Without a copy nobody knows any more whose something is, but the family can go on.</summary>
+    [Test]
+    public void NoSpoiltIdShutsAFamilyOut(
+        [Values(
+            "families SET id = 9000000000000000000",
+            "families SET guid = 'x?y'",
+            "children SET id = 3",
+            "children SET family = 4",
+            "children SET guid = replace(guid, '-4', '-5')",
+            "accounts SET family = 5",
+            "players SET child = 6",
+            "purses SET owner = 'x'",
+            "purses SET coins = 9000000000000000000"
+        )]
+            string spoilt,
+        [Values] bool hasCopy
+    )
+    {
+        var child = Guest("device 1").ChildList![0];
+        Post(Content + "SetGameCurrency", Signed(child.ApiToken!, ("amount", "7")));
+        Spoil(spoilt, hasCopy);
+        var found = Guest("device 1").ChildList!.Single();
+        var purse = Post(Content + "SetGameCurrency", Signed(found.ApiToken!, ("amount", "1"))).Text;
+        if (hasCopy)
+            Assert.That(
+                (found.UserID, purse.Contains(">8<", StringComparison.Ordinal)),
+                Is.EqualTo((child.UserID, true))
+            );
+        Restart();
+        Assert.That(Directory.GetFiles(mFolder, "home.db.before-*"), Has.Length.EqualTo(1), "mended once");
     }
 
     /// <summary>Today's copy was there before them.</summary>
@@ -533,6 +548,28 @@ public class ServicesTests
     {
         using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
         return reader.ReadToEnd();
+    }
+
+    // Nobody checks what a disk does.
+    private void Spoil(string value, bool hasCopy)
+    {
+        mServer.DisposeAsync().AsTask().Wait();
+        foreach (var copy in Directory.GetFiles(mFolder, "home.db.day*"))
+            if (!hasCopy)
+                File.Delete(copy);
+        foreach (
+            var step in new[]
+            {
+                "UPDATE sqlite_schema SET sql = replace(sql, ' NOT NULL', ' CHECK (1)')",
+                "UPDATE " + value,
+                "UPDATE sqlite_schema SET sql = replace(sql, ' CHECK (1)', ' NOT NULL')",
+            }
+        )
+        {
+            using var database = new Database(Path.Combine(mFolder, "home.db"));
+            database.Execute("PRAGMA foreign_keys=OFF; PRAGMA writable_schema=ON; " + step);
+        }
+        StartServer();
     }
 
     // The first page of a table or an index; without a name the whole file.

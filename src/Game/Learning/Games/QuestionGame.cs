@@ -152,7 +152,9 @@ public abstract class QuestionGame : MiniGameManager
     private void Reply(Answer? answer, bool isRight, bool isOver, SoundClip? praise)
     {
         (isRight ? _CorrectSFX : _WrongSFX).Play(null);
-        var name = answer.FindPart(AssetType.Sound)?.pVO;
+        // A wrong one would end the sentence that asks for another.
+        var name =
+            !isRight && Speech.IsSaying([.. mPromptVos.SkipLast(1)]) ? null : answer.FindPart(AssetType.Sound)?.pVO;
         mReply = isRight ? Speech.Say(name, praise) : SayWrong(name);
         mIsAsking = !isOver;
     }
