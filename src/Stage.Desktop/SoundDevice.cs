@@ -1,7 +1,5 @@
 namespace Zidaz.Desktop;
 
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -10,10 +8,22 @@ internal sealed unsafe class SoundDevice : IDisposable
 {
     private const int Rate = 44100;
 
+    /// <summary>
+    /// Frames that are mixed ahead, beside what the device takes at once. While memory is swept, none of the program's threads run, and
+    /// the device plays on only with what it already has.
+    /// </summary>
+    private const int Reserve = Rate / 20;
+    private const int FrameSize = 2 * sizeof(float);
+    private const int NapsToLook = 20;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
-    private static readonly float[] Block = new float[8192];
+    private static readonly TimeSpan Nap = TimeSpan.FromMilliseconds(15);
 
     private readonly Task<bool> mOpening;
+    private readonly ManualResetEventSlim mIsAwake = new(true);
+    private readonly float[] mBlock = new float[1024];
+    private volatile bool mIsOver;
+    private Thread? mMixing;
     private SDL_AudioStream* mStream;
 
     public SoundDevice()
@@ -47,9 +57,15 @@ internal sealed unsafe class SoundDevice : IDisposable
         if (mStream == null)
             return;
         if (isResting)
+        {
+            mIsAwake.Reset();
             SDL_PauseAudioStreamDevice(mStream);
+        }
         else
+        {
             SDL_ResumeAudioStreamDevice(mStream);
+            mIsAwake.Set();
+        }
     }
 
     public void Dispose()
@@ -57,6 +73,9 @@ internal sealed unsafe class SoundDevice : IDisposable
         SoundMixer.HasDevice = false;
         if (Hangs)
             return;
+        mIsOver = true;
+        mIsAwake.Set();
+        mMixing?.Join();
         if (mStream != null)
             SDL_DestroyAudioStream(mStream);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
@@ -70,9 +89,11 @@ internal sealed unsafe class SoundDevice : IDisposable
             channels = 2,
             freq = Rate,
         };
-        mStream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+        mStream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         if (mStream == null)
             return TellSilence();
+        mMixing = new Thread(Mix) { IsBackground = true, Name = "Sound" };
+        mMixing.Start();
         SDL_ResumeAudioStreamDevice(mStream);
         return true;
     }
@@ -83,16 +104,34 @@ internal sealed unsafe class SoundDevice : IDisposable
         return false;
     }
 
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(nint data, SDL_AudioStream* stream, int wanted, int total)
+    private void Mix()
     {
-        while (wanted > 0)
+        SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
+        var bytes = mBlock.Length * sizeof(float);
+        var wanted = 0;
+        for (var nap = 0; !mIsOver; nap++)
         {
-            var samples = Math.Min(Math.Max(wanted / sizeof(float) / 2 * 2, 2), Block.Length);
-            SoundMixer.Mix(Block.AsSpan(0, samples), Rate);
-            fixed (float* block = Block)
-                SDL_PutAudioStreamData(stream, (nint)block, samples * sizeof(float));
-            wanted -= samples * sizeof(float);
+            // Seldom, as the device's thread would have to wait.
+            if (nap % NapsToLook == 0)
+                wanted = CountWanted() * FrameSize;
+            for (var ready = SDL_GetAudioStreamQueued(mStream); ready >= 0 && ready < wanted; ready += bytes)
+            {
+                SoundMixer.Mix(mBlock, Rate);
+                fixed (float* block = mBlock)
+                    SDL_PutAudioStreamData(mStream, (nint)block, bytes);
+            }
+            Thread.Sleep(Nap);
+            mIsAwake.Wait();
         }
+    }
+
+    /// <summary>In frames; another device may take over at any time.</summary>
+    private int CountWanted()
+    {
+        SDL_AudioSpec format;
+        int block;
+        return SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(mStream), &format, &block) && format.freq > 0
+            ? Reserve + (int)((long)block * Rate / format.freq)
+            : Reserve;
     }
 }

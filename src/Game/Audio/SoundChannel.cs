@@ -98,6 +98,8 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
             mUseTime = (float)Clock.Game;
             mDelayedStart = true;
             mSource.Stop();
+            // Somebody may be speaking.
+            SyncVolume();
         }
         else if (_ClipQueue.Length > 0)
         {

@@ -69,6 +69,11 @@ public class AlphabetSoundBoxTests
         game.Run(.5f);
         game.Tap("BtnBack");
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
+        Assert.That(
+            SoundChannel.pChannelPools.SelectMany(pool => pool.pChannels),
+            Has.None.Matches<SoundChannel>(channel => channel.pClipName == "toy-xylophone"),
+            "no tiles twinkle on"
+        );
     }
 
     internal static void Ask(HeadlessGame game, UIMain main, int question, int wrong)

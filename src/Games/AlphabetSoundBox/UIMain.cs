@@ -111,7 +111,12 @@ public class UIMain : UI
 
     public void OnNext() => Map.OnGameComplete();
 
-    public void OnExit() => Map.OnGameExit();
+    public void OnExit()
+    {
+        // Its greeting ends with all other sounds, and the round would begin while the child leaves.
+        StopRoutines();
+        Map.OnGameExit();
+    }
 
     protected override void OnCreate()
     {
