@@ -57,17 +57,28 @@ internal static class FamilyKeys
         {
             // These hardly ever change. Of other tables only what has lost its owner is taken.
             foreach (var (table, family) in new[] { ("families", "id"), ("children", "family") })
-                database.Execute(
-                    $"INSERT OR REPLACE INTO main.{table} SELECT * FROM old.{table} WHERE {family} IN (SELECT family FROM main.accounts)"
-                );
+                Copy(database, "REPLACE", table, $" WHERE {family} IN (SELECT family FROM main.accounts)");
             foreach (var table in DropLost(database))
-                database.Execute($"INSERT OR IGNORE INTO main.{table} SELECT * FROM old.{table}");
+                Copy(database, "IGNORE", table, "");
             return isMended = !database.Value<bool>(AreSpoilt);
         }
         finally
         {
             database.Execute((isMended ? "COMMIT" : "ROLLBACK") + "; DETACH old");
         }
+    }
+
+    /// <summary>A copy from before an update may lack a column, or the whole table.</summary>
+    private static void Copy(Database database, string orElse, string table, string which)
+    {
+        var columns = database.Value<string>(
+            "SELECT group_concat(name) FROM pragma_table_info(@0, 'main') JOIN pragma_table_info(@0, 'old') USING (name)",
+            table
+        );
+        if (columns != null)
+            database.Execute(
+                $"INSERT OR {orElse} INTO main.{table} ({columns}) SELECT {columns} FROM old.{table}{which}"
+            );
     }
 
     /// <summary>No copy helps: the family goes on with what can be found again.</summary>

@@ -518,7 +518,7 @@ public class ServicesTests
 
     /// <summary>Until the first day after an update ends, all copies are in the older form.</summary>
     [Test]
-    public void ACopyFromBeforeAnUpdateHelps()
+    public void ACopyFromBeforeAnUpdateHelps([Values] bool isPageLost)
     {
         Register("mum@home.org", "long enough");
         Restart();
@@ -527,7 +527,10 @@ public class ServicesTests
             using var older = new Database(copy);
             older.Execute("ALTER TABLE accounts DROP COLUMN mails; CREATE TABLE aunts (name TEXT)");
         }
-        Lose("accounts");
+        if (isPageLost)
+            Lose("accounts");
+        else
+            Spoil("accounts SET family = 5", true);
         Assert.That(Parent("mum@home.org", "long enough").Status, Is.EqualTo(MembershipUserStatus.Success));
     }
 
