@@ -58,6 +58,8 @@ internal static class OwnLook
         mSender = child;
         var change = ++mChange;
         UnsentLook.Keep(child, own);
+        // The picture that was taken before shows other clothes.
+        Avatar.AvatarPhotoManager.pInstance?.pPictureCache.Remove(child);
         AvatarService.SetAvatar(own, Reply<SetAvatarResult>.Then(result => OnSaved(child, change, result)), null);
     }
 
