@@ -10,6 +10,9 @@ public class UIColorSwatch : UIButton
     public Action<Color>? OnColorSelected;
 
     private bool mPointerDown;
+
+    // Something else may have been chosen since the last touch: a new one tells its colour in any case.
+    private bool mIsNewTouch;
     private bool mIsPointerHovering;
     private PointerEvent? mLastPointerEventData;
     private Color mSelectedColor;
@@ -63,6 +66,7 @@ public class UIColorSwatch : UIButton
     {
         base.OnPointerDown(eventData);
         mPointerDown |= Follow(eventData);
+        mIsNewTouch = mPointerDown;
     }
 
     public override void OnPointerUp(PointerEvent eventData)
@@ -91,10 +95,14 @@ public class UIColorSwatch : UIButton
             return;
         var canvas = pParentUI.pCanvas!;
         var at = new Vector3(pointer.Position, 0);
-        pSelectedColor = GetColorAt(
+        var color = GetColorAt(
             UIUtility.ScreenPointToLocalNormalized(pRectTransform!, canvas, at)
                 * new Vector2(textureSize.Width, textureSize.Height)
         );
+        if (mIsNewTouch && color == mSelectedColor)
+            OnColorSelected?.Invoke(color);
+        mIsNewTouch = false;
+        pSelectedColor = color;
         if (_ColorPointer != null)
             _ColorPointer.AnchoredPosition = UIUtility.ScreenToLocalPoint(pRectTransform!, canvas, at);
     }
