@@ -432,7 +432,10 @@ public class MapTests
         game.Run(1);
         game.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
         ResourceManager.LoadLevel("AvatarCreator");
-        game.RunUntil(() => Stage.Find("Categories/Hat/Flash") is { IsActive: true }, "the blinking star");
+        game.RunUntil(
+            () => Stage.Find("Categories/Hat/Flash")?.Get<UIWidget>() is { pVisible: true },
+            "the blinking star"
+        );
         game.RunUntil(() => Guide()!.pIsTutorialPaused, "its end; the barn and the house are still to be told");
     }
 

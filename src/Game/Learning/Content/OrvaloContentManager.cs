@@ -212,7 +212,8 @@ public class OrvaloContentManager : Component
                 LocalQuestions.Load(sample, Reply<UserQuestionResponse>.Then(this, OnQuestionSet));
                 return;
             }
-            if (!_IgnoreGetQuestionError)
+            // Who waits for the set would wait behind the load screen for ever.
+            if (!_IgnoreGetQuestionError || mOnContentLoaded != null)
                 ShowQustionLoadError();
             return;
         }

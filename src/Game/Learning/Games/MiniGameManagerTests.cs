@@ -48,6 +48,17 @@ public class MiniGameManagerTests
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
     }
 
+    /// <summary>It thinks up its questions by itself, but waits for what the lesson says about them.</summary>
+    [Test]
+    public void AGameWithQuestionsOfItsOwnLeadsBackWithoutItsLesson()
+    {
+        Map.Launch(PlayedFrom.FreePlay, new UserProductMap { Id = "none" }, "Bugs");
+        mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the notice");
+        mGame.Run(.5f);
+        mGame.Tap("BtnOK");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
+    }
+
     [Test]
     public void ALostGameStaysLostWithoutAServer()
     {
