@@ -83,6 +83,10 @@ public class PetPreview : CompanionPreview
         pCurrentPet.pMeterPaused = true;
         pCurrentPet.pTypeInfo = type;
         pCurrentPet.pCurAgeData = own.pCurAgeData;
+        // What was copied with it comes off for what it tries on.
+        foreach (var (kind, worn) in own.mAccObjects)
+            if (worn is SceneObject && Utilities.FindChildTransform(pCurrentPet.Owner, worn.Name) is { } thing)
+                pCurrentPet.mAccObjects[kind] = thing.Owner;
         SetPet(pCurrentPet);
     }
 

@@ -114,7 +114,7 @@ internal sealed class PetRider(RaisedPet pet)
             Keep(speed > Hovering ? pet.GetFlyAnim() : pet.GetFlutterAnim());
             return;
         }
-        if (pet.pWaterObject != null)
+        if (pet.pWaterObject != null || rider.pSubState == AvatarSubState.SWIMMING)
         {
             Keep(pet._AnimNameSwim);
             return;

@@ -230,6 +230,30 @@ public class HatcheryTests
         }
     }
 
+    /// <summary>The program ended in the moment in which the egg was made.</summary>
+    [Test]
+    public void AnEggThatWasNeverInTheNestStillComesThere()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
+        {
+            game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
+            var isMade = false;
+            RaisedPetData.CreateNewPet(1, true, true, (_, _, _) => isMade = true, null);
+            game.RunUntil(() => isMade, "the egg");
+        }
+        using var next = HeadlessGame.Start("WumbleStablesZVQ", folder);
+        next.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
+        next.Tap("Screen/BtnHatch");
+        next.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest, not the shop");
+        Open(next);
+        next.Tap("BtnHatch");
+        next.Run(1);
+        Solve(next);
+        Christen(next);
+        Assert.That(RaisedPetManager.pCurPetData!.pStage, Is.EqualTo(RaisedPetStage.BABY));
+    }
+
     [TestCase("", "blue blue blue")]
     [TestCase("red:10", "blue blue blue")]
     [TestCase("red:11", "red red red")]

@@ -11,9 +11,9 @@ internal static class Nest
 
     /// <summary>An egg that the child left before it opened; null if there is none.</summary>
     public static RaisedPetData? FindEgg() =>
-        RaisedPetManager.pCurPetData is { pIsHatching: true } current
+        RaisedPetManager.pCurPetData is { } current && IsEgg(current)
             ? current
-            : RaisedPetData.pInactivePets.Find(pet => pet.pIsHatching);
+            : RaisedPetData.pInactivePets.Find(IsEgg);
 
     /// <summary>The child goes to it, for the first time or again.</summary>
     public static void Tend(RaisedPetData egg)
@@ -32,4 +32,7 @@ internal static class Nest
         var pets = OwnPets.All.Where(RaisedPetManager.IsPetHatched).ToList();
         return pets.Find(pet => pet.RaisedPetID == friend) ?? pets.LastOrDefault();
     }
+
+    // One in the hand was made just before the program ended: it has never been in the nest.
+    private static bool IsEgg(RaisedPetData pet) => pet.pStage is RaisedPetStage.EGGINHAND or RaisedPetStage.HATCHING;
 }

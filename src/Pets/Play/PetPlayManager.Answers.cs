@@ -76,6 +76,9 @@ public partial class PetPlayManager
             return;
         if (mPetBall is { } ball && ball.Owner.Parent != null)
             BringBack(ball);
+        // It was there already, and the child strokes it.
+        if (mPet.GetState() == Character_State.petting)
+            return;
         mPetUI.SnapToHome();
         mPet.SetState(Character_State.idle);
         if (mPetLaser != null)

@@ -121,6 +121,23 @@ public class PetPlayTests
         game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>(reason)!), reason);
     }
 
+    /// <summary>It has come near for a ball that nobody threw.</summary>
+    [Test]
+    public void AHandIsEnoughToo()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        GoToMeadow(game);
+        var pet = Hand.pPet!;
+        Take(game, 3001);
+        game.RunUntil(() => Hand.pObjectInHand == null, "the ball is put away");
+        pet.SetMeter(RaisedPetMeterType.HAPPINESS, .5f);
+        var head = Camera.Main!.WorldToScreen(pet.mPettingBones[0]!.Transform.Position);
+        Finger.Press(new Vector2(head.X, head.Y));
+        game.Run(1);
+        Finger.Lift();
+        game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HAPPINESS) > .55f, "the end of the stroke");
+    }
+
     [Test]
     public void WhoeverHasSeenEnoughTakesAnotherToy()
     {

@@ -231,7 +231,7 @@ public class UIStableZVQ : UIStable
     {
         if (Nest.FindEgg() is { } egg)
         {
-            if (RaisedPetManager.pCurPetData != egg)
+            if (RaisedPetManager.pCurPetData != egg || !egg.pIsHatching)
                 Nest.Tend(egg);
             Load(m_HatcherySceneKey);
         }

@@ -19,7 +19,12 @@ public class AIEvaluator_NavPathAvailable : AIEvaluator
         agent.Speed = 0;
         agent.StoppingDistance = stoppingDistance;
         agent.AreaMask = areas;
+        // A pet's own agent rests until it walks, and would find no way.
+        var wasOn = agent.Enabled;
+        agent.Enabled = true;
         agent.Destination = pet.mAvatar.Position;
-        return agent.HasPath && agent.RemainingDistance > agent.StoppingDistance;
+        var hasWay = agent.HasPath && agent.RemainingDistance > agent.StoppingDistance;
+        agent.Enabled = wasOn;
+        return hasWay;
     }
 }
