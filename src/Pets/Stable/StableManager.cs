@@ -333,6 +333,9 @@ public class StableManager : Component
         var pet = holder == null ? null : holder.DetachPet();
         if (pet != null)
             Release(pet);
+        // Whoever was chosen in vain stays here with the others.
+        if (mRevertToInitialPet && active != null && returned != null)
+            OwnPets.Change(active, returned);
         if (returned != null)
             SetSelectedPetDataLocal(pet, returned);
         if (pPedestalPetHolder is { } pedestal)

@@ -282,6 +282,27 @@ public class StableTests
     }
 
     [Test]
+    public void WhoIsChosenWithoutTheServerIsntLost()
+    {
+        var pets = Hatch(3);
+        EnterBarn();
+        mGame.StopServer();
+        Touch(
+            StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!
+        );
+        mGame.Run(6);
+        mGame.RestartServer();
+        mGame.Tap("Screen/BtnBack");
+        mGame.RunUntil(
+            () => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance != null,
+            "the village"
+        );
+        Assert.That(RaisedPetManager.pCurPetData!.RaisedPetID, Is.EqualTo(pets[2].RaisedPetID));
+        EnterBarn();
+        Assert.That(Seated(StableManager.pInstance!._StableCouchManager), Is.EqualTo(2));
+    }
+
+    [Test]
     public void AHatMovesFromOnePetToAnother()
     {
         const int Crown = 3611;
