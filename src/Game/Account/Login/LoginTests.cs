@@ -294,6 +294,17 @@ public class LoginTests
                 && !page._ChildPictures.Contains(face),
             "the child's face"
         );
+
+        mGame.StopServer();
+        mGame.Tap("ChildrenPage/Play");
+        mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the refusal");
+        mGame.RestartServer();
+        mGame.RunUntil(Utilities.IsConnectedToWWW, "the connection");
+        Dismiss();
+        mGame.RunUntil(
+            () => Stage.FindFirst<UIChildLogin>() is { pVisibleInHierarchy: true, pState: WidgetState.INTERACTIVE },
+            "the children's page again"
+        );
     }
 
     [TestCase(true)]
