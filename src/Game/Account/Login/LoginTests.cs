@@ -264,6 +264,12 @@ public class LoginTests
         Shots.Save("login-terms");
         mGame.Tap("Agreement/Panel/Ok");
         AwaitPage<UIChildLogin>();
+
+        mGame.RunUntil(() => LoginManager.pIsRemembered, "the next start's login");
+        StoredSettings.Set(LoginManager.UserNameKey, "unreadable");
+        GameUtilities.LoadLoginLevel(false);
+        Assert.That(Dismiss(), Does.Contain("name@mail.com"));
+        AwaitPage<UILogin>();
     }
 
     [Test]
