@@ -264,6 +264,12 @@ public class LoginTests
         Shots.Save("login-terms");
         mGame.Tap("Agreement/Panel/Ok");
         AwaitPage<UIChildLogin>();
+
+        mGame.RunUntil(() => LoginManager.pIsRemembered, "the next start's login");
+        StoredSettings.Set(LoginManager.UserNameKey, "unreadable");
+        GameUtilities.LoadLoginLevel(false);
+        Assert.That(Dismiss(), Does.Contain("name@mail.com"));
+        AwaitPage<UILogin>();
     }
 
     [Test]
@@ -293,6 +299,17 @@ public class LoginTests
                 page._UIChildSelectionMenu!.pChildWidgets[0] is UIButton { pIconSprite: { } face }
                 && !page._ChildPictures.Contains(face),
             "the child's face"
+        );
+
+        mGame.StopServer();
+        mGame.Tap("ChildrenPage/Play");
+        mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the refusal");
+        mGame.RestartServer();
+        mGame.RunUntil(Utilities.IsConnectedToWWW, "the connection");
+        Dismiss();
+        mGame.RunUntil(
+            () => Stage.FindFirst<UIChildLogin>() is { pVisibleInHierarchy: true, pState: WidgetState.INTERACTIVE },
+            "the children's page again"
         );
     }
 

@@ -103,12 +103,8 @@ public class UIChildLogin : LoginPage
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.USER_LOGOUT, "", null);
     }
 
-    public void OnDBClose()
-    {
-        SetBusy(false);
-        pState = WidgetState.INTERACTIVE;
-        ShowPage(pages => pages._UIRegister, true);
-    }
+    /// <summary>After a failed login. The family has an account: the way back to its children is the login, not the form for a new one.</summary>
+    public void OnDBClose() => LoginManager.LoginAgain();
 
     protected override void Start()
     {

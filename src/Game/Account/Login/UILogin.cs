@@ -40,12 +40,9 @@ public class UILogin : LoginPage
             return;
         if (_UserNameIsEmailID && !Utilities.IsValidEmail(_TxtUsername.pText))
         {
-            ShowMessageDialog(
-                manager.GetMessageByUserStatus(MembershipUserStatus.InvalidEmail),
-                "",
-                nameof(OnDBClose),
-                Owner
-            );
+            // What the device has kept may be no address any more: then the form takes over.
+            mIsAutomatic = false;
+            Tell(manager.GetMessageByUserStatus(MembershipUserStatus.InvalidEmail));
             return;
         }
         LoginManager.pUserName = _TxtUsername.pText;

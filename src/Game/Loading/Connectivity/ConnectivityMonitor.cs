@@ -218,10 +218,11 @@ public class ConnectivityMonitor : Component
         mErrorDB.SetText((mNoConnectionAtStartup ? _NoConnectionAtStartupText : _NoNetworkText).GetLocalizedString());
     }
 
-    // The first download has dialogs of its own. A graver notice stays, and is still this one's to close.
+    // The first download has dialogs of its own, and a child that plays already stays in the game. A graver notice stays, and is
+    // still this one's to close.
     private void LoadingScreenError()
     {
-        if (PrefetchManager.pInstance != null)
+        if (PrefetchManager.pInstance != null || UserInfo.pIsReady && UserState.pIsReady)
             return;
         var dialog = UIErrorHandler.ShowErrorUI(ErrorMessageType.PREFETCH_ERROR);
         if (dialog == null)
