@@ -79,6 +79,23 @@ public class AchievementTests
                 titles.TrueForAll(title => CommonInventoryData.pInstance!.GetQuantity(title._TrophyRewardItemID) == 1),
             "all trophies on their shelves"
         );
+        Enter(game);
+        var shelves = Stage.FindFirst<TrophyMenuZVQ>()!;
+        var last = AchievementManager.GetRewardedTrophyItemList()[^1];
+        shelves.pScrollRect!.Place = Vector2.Zero;
+        game.Run(1);
+        game.Tap(
+            Finger.Place(
+                shelves
+                    .GetShelfByItemID(last)!
+                    ._ShelfItems.Find(place => place.pItemData?.Item?.ItemID == last)!
+                    ._TrophyContainer.Owner
+            )
+        );
+        Assert.That(
+            Stage.FindFirst<UITrophyPreviewZVQ>()!.pIsZoomIn,
+            "the last one of the last shelf can be looked at"
+        );
     }
 
     [Test]

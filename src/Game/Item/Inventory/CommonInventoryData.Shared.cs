@@ -174,6 +174,7 @@ public partial class CommonInventoryData
         UserID = loaded.UserID;
         Item = loaded.Item;
         mUpdateList = [];
+        mUnknown.Clear();
         pIsSynced = true;
         mInventory.Clear();
         foreach (var (category, rows) in loaded.mInventory)

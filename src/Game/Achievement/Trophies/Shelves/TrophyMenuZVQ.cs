@@ -127,6 +127,9 @@ public class TrophyMenuZVQ : TrophyMenu
     {
         var edge = (ShelfWidget)SetShelf(AddWidget(name));
         edge._Board.Active = false;
+        // They would lie over those of the last shelf.
+        foreach (var place in edge._ShelfItems)
+            place._TrophyContainer.Owner.Active = false;
         edge.pSize = edge.pSize with { Y = _EdgeHeight };
     }
 
