@@ -152,6 +152,8 @@ public partial class Map
         }
         if (_ActivatedDotIndex == None)
         {
+            // It doesn't come from a game: a finished land is visited, not left at once.
+            pIsPlayingIncompleteGame = false;
             var isNew =
                 mCurrentActiveDotIndex == 0
                 && mCurrentMap?.SubGroup?.FirstOrDefault()?.GetNumSubProductCompleted() is null or 0;

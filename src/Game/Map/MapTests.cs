@@ -123,6 +123,26 @@ public class MapTests
     }
 
     [Test]
+    public void AFinishedLandKeepsAChildThatVisitsIt()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        Complete(Lands[0]);
+        Complete(Lands[1]);
+        Map.LoadMap(2);
+        Arrive(game);
+        Map._ActivatedDotIndex = 0;
+        Map.LoadGame(0);
+        game.RunUntil(() => Stage.Scene.Name != "MapBeach" && !ResourceManager.pLevelLoading, "a new game");
+        Map.OnGameExit();
+        Arrive(game);
+        Map.LoadMap(Lands[1]);
+        Arrive(game);
+        game.Run(20);
+        Assert.That(Stage.Scene.Name, Is.EqualTo("MapForest"));
+    }
+
+    [Test]
     public void WhoHasLearnedAllIsToldOnce()
     {
         using var game = HeadlessGame.Start("MapMountain");

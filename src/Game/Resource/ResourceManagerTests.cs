@@ -74,6 +74,21 @@ public class ResourceManagerTests
         Assert.That(mHeard.Order(), Is.EqualTo(new[] { "kept: COMPLETE", "other: ERROR" }));
     }
 
+    /// <summary>The names of lessons' pictures have a colon.</summary>
+    [Test]
+    public void APictureOnceFetchedNeedsNoServer()
+    {
+        using var game = HeadlessGame.Start("AlphabetSoundBox");
+        mHeard.Clear();
+        const string picture = "http://home/contentdata/game%3AMunch.png";
+        FileUtil.SaveDownload(picture, 0, new Texture(4, 4).EncodePng());
+        game.StopServer();
+        ResourceManager.Load(picture, Hear, inUserData: "cached");
+        game.RunUntil(() => mHeard.Count == 1, "the picture");
+        game.RestartServer();
+        Assert.That(mHeard[0], Is.EqualTo("cached: COMPLETE"));
+    }
+
     [Test]
     public void AMissingLevelLeadsBack()
     {

@@ -24,12 +24,12 @@ public static class FileUtil
         return Folder + Regex.Replace(name, @"[\\:*""<>|]|\.\.", "_");
     }
 
-    /// <summary>A file address if this very address was cached, in this version.</summary>
+    /// <summary>A file address if this very address was cached, in this version. The "%" of a file's name is escaped in it.</summary>
     public static string? GetTemporaryCacheLoadPathForURL(string url, int version = 0)
     {
         var path = GetTemporaryCacheSavePathForURL(url);
         return path != null && Files.Exists(path) && Index.GetValueOrDefault(path) == Entry(url, version)
-            ? "file://" + path
+            ? "file://" + path.Replace("%", "%25", StringComparison.Ordinal)
             : null;
     }
 
@@ -48,7 +48,8 @@ public static class FileUtil
     }
 
     /// <summary>Deletes a cached file, by the address that <see cref="GetTemporaryCacheLoadPathForURL"/> gave.</summary>
-    public static void Forget(string cachedCopy) => Files.Delete(cachedCopy["file://".Length..]);
+    public static void Forget(string cachedCopy) =>
+        Files.Delete(Uri.UnescapeDataString(cachedCopy["file://".Length..]));
 
     /// <summary>Deletes the files of a folder whose names end with one of the texts; all without a list.</summary>
     public static void DeleteFilesOnPath(string folderPath, List<string>? extensions = null)
