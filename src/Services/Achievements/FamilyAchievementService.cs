@@ -35,6 +35,11 @@ public sealed class FamilyAchievementService : OwnershipService
     public object GetPetAchievementsByUserID(Call call) =>
         new ArrayOfUserAchievementInfo { UserAchievementInfo = Pets.StandingsOf(Member(call, User)) };
 
+    /// <summary>Of all tasks; who asks for some of them asks the <see cref="TaskService"/>.</summary>
+    [Call]
+    public object GetUserAchievementTask(Call call) =>
+        new TaskService { Options = Options, Database = Database }.GetUserAchievementTask(call);
+
     [Call]
     public object GetRankByUserID(Call call) => RankOf(Member(call, User));
 
