@@ -26,6 +26,9 @@ public partial class UIAvatarCustomizationZVQ
 
     public void OnStoreClose()
     {
+        // Whoever comes from the reward is dressed already.
+        if (_LevelToLoadOnClose.Length > 0)
+            return;
         _LevelToLoadOnClose = mCachedLevelToLoadOnClose;
         StartRoutine(PrepareAgain());
     }

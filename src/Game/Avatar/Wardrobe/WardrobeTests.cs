@@ -219,7 +219,8 @@ public class WardrobeTests
     public void ALessonHearsThatTheChildIsDressed()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(() => AchievementManager.pIsReady, "the trophies");
+        game.RunUntil(() => AchievementManager.pIsReady && CommonInventoryData.pIsReady, "the trophies");
+        CommonInventoryData.pInstance!.AddItem(1212, true);
         OrvaloContentManager.pSelectedGameID = "P-1-1-1";
         GoToMirror(game);
         game.RunUntil(() => Stage.Find("Wardrobe")!.Get<ObjectStatus>()!.pIsReady, "the question");
@@ -232,8 +233,14 @@ public class WardrobeTests
         game.Tap("BtnNext");
         game.RunUntil(() => UI._GlobalExclusiveUI is UIRewardsDBZVQ, "the star");
         game.Run(1);
+        game.Tap("Reward/BtnShop");
+        game.RunUntil(() => Stage.Find("PfUiStores") != null, "the shop");
+        game.Run(1);
+        game.Tap("PfUiStores/Shop/BtnBack");
+        game.Run(1);
         game.Tap("Reward/RewardPanel/BtnNext");
         game.RunUntil(() => Stage.Scene.Name != "AvatarCreator", "the way on");
+        Assert.That(Worn("Torso"), Is.EqualTo("wardrobe/top-hoodie"), "not the coat that it had before");
         game.RunUntil(
             () => AchievementManager.FindUserAchievementTaskInfo(111)?._Counter == 1,
             "a step to the dresser's trophy"
