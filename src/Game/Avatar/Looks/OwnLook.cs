@@ -120,9 +120,12 @@ internal static class OwnLook
             return;
         // What the server refuses it would refuse again.
         if (result != null)
+        {
             UnsentLook.Forget(child);
-        else
-            RoutineRunner.RunRoutine(TryAgain(Save));
+            return;
+        }
+        mWantsSave = true;
+        RoutineRunner.RunRoutine(TryAgain(SendWaiting));
     }
 
     // Ends when another child, or a newer save, has come meanwhile.
