@@ -36,6 +36,9 @@ public class InventorySelectTests
         tray.ConsumeItem(false);
         Assert.That((apples.pQuantity, CommonInventoryData.pInstance!.GetQuantity(Apples)), Is.EqualTo((3, 3)));
         menu.pSelectedWidget = tray.GetWidget(Apples);
+        // The child comes back from the shop, for instance.
+        menu.SetCategory(Snacks, true);
+        apples = (InventorySelectItemData)tray.GetWidget(Apples)!.pData!;
         tray.ConsumeItem(true);
         Assert.That((apples.pQuantity, CommonInventoryData.pInstance.GetQuantity(Apples)), Is.EqualTo((2, 2)));
     }

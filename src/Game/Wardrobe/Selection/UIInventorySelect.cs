@@ -89,7 +89,8 @@ public class UIInventorySelect : UI
     // The choice stays when the tray is filled anew.
     private void OnFinishMenuItemsLoading(List<ItemInfo> items)
     {
-        if (EntryOf(mSelectedItem) is not { } former)
+        // Its old entry is gone already, but still knows what it stood for.
+        if (ReferenceEquals(mSelectedItem, null) || mSelectedItem.pData is not InventorySelectItemData former)
             return;
         mSelectedItem = GetWidget(former.pItemID);
         pMenu!.pSelectedWidget = mSelectedItem;
