@@ -213,7 +213,12 @@ public class ConveyorBeltLevelEditor : UI
     private void OnDrop(SceneObject droppedItem, SceneObject? droppedOnItem)
     {
         if (mPicked == null)
+        {
+            // The other hand has cleared the board meanwhile.
+            Destroy(mCopy!);
+            mCopy = null;
             return;
+        }
         var piece = mPicked.Get<TileData>()!;
         var from = FindHome(mPicked);
         var isChute = piece != from && piece._ChuteType != TileData.NoChute;

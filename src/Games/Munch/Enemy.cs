@@ -31,10 +31,7 @@ public class Enemy : ZVBehaviour
     /// <summary>Whether every answer can still be reached with a wall at a cell. What holds or moves the creature counts as a wall, too.</summary>
     public bool CanAvatarReachAllContent(TilePosition avatar, int row, int column)
     {
-        var candidate = new TilePosition(row, column);
-        var reached = Reach.From(avatar, mTileManager.pRows, mTileManager.pColumns, cell =>
-            cell == candidate || mTileManager.IsSpecialTile(cell._Row, cell._Column)
-        );
+        var reached = FindReach(avatar, new TilePosition(row, column));
         return mTileManager.GetAllContentTilesPosition().TrueForAll(reached.ContainsKey);
     }
 
@@ -43,6 +40,17 @@ public class Enemy : ZVBehaviour
         if (other.Owner.Tag == Constants.TAG_CHARACTER)
             other.Owner.Send("TakeHit", Owner);
     }
+
+    private Dictionary<TilePosition, int> FindReach(TilePosition avatar, TilePosition wall) =>
+        Reach.From(avatar, mTileManager.pRows, mTileManager.pColumns, cell =>
+            cell == wall || mTileManager.IsSpecialTile(cell._Row, cell._Column)
+        );
+
+    /// <summary>Who comes out of a hole finds a way from there, wherever that is.</summary>
+    private bool CutsNothingOff(TilePosition start, TilePosition place) =>
+        FindReach(start, place).Count
+        == mTileManager.All().Count(tile => !mTileManager.IsSpecialTile(tile.pPosition._Row, tile.pPosition._Column))
+            - 1;
 
     private bool Spawn()
     {
@@ -54,6 +62,7 @@ public class Enemy : ZVBehaviour
                 && tile.pPosition != start
                 && tile.pPosition != mCharacter._CurrentPosition
                 && CanAvatarReachAllContent(start, tile.pPosition._Row, tile.pPosition._Column)
+                && CutsNothingOff(start, tile.pPosition)
             )
             .ToArray();
         if (free.Length == 0)

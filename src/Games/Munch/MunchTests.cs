@@ -131,7 +131,7 @@ public class MunchTests
         var hopper = Stage.FindFirst<Character>()!;
         var bee = new SceneObject("Bee").Add<Bug>();
         var row = hopper.pStartPosition._Row;
-        var column = hopper.pStartPosition._Column == 0 ? 1 : 0;
+        var column = hopper.pStartPosition._Column - 1;
         tiles.InitializeTileData(
             new TileType[tiles.pRows, tiles.pColumns],
             Stage.FindFirst<GameManager>()!._GameDataConfig._TileData
@@ -142,6 +142,28 @@ public class MunchTests
             places++;
         Assert.That(places, Is.EqualTo(tiles.pRows * tiles.pColumns - 2));
         Assert.That(tiles.IsEmptyTile(row, column));
+    }
+
+    /// <summary>Who comes out of a hole there would have to meet it.</summary>
+    [Test]
+    public void ABeeClosesNoCorner()
+    {
+        using var game = HeadlessGame.Start("Munch", grade: Grade.Kindergarten);
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!.pQuestion != null, "the board");
+        var tiles = Stage.FindFirst<TileManager>()!;
+        var hopper = Stage.FindFirst<Character>()!;
+        var bee = new SceneObject("Bee").Add<Bug>();
+        var map = new TileType[tiles.pRows, tiles.pColumns];
+        for (var cell = 0; cell < map.Length; cell++)
+            map[cell / tiles.pColumns, cell % tiles.pColumns] = TileType.CONTENT;
+        map[0, 0] = map[1, 0] = TileType.EMPTY;
+        map[0, 1] = TileType.BLOCKED;
+        for (var time = 0; time < 10; time++)
+        {
+            tiles.InitializeTileData(map, Stage.FindFirst<GameManager>()!._GameDataConfig._TileData);
+            Assert.That(bee.Initialize(tiles, 0, hopper));
+            Assert.That(tiles.IsEmptyTile(1, 0), "the only way out of the corner");
+        }
     }
 
     [Test]
