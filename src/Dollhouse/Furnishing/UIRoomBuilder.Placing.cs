@@ -16,6 +16,9 @@ public partial class UIRoomBuilder
     // Something has changed since the last save began.
     private bool mHasMore;
 
+    // Where the changes of this visit are noted: whoever comes back at once gets another one.
+    private UserItemPositionListData? mLayout;
+
     private static Asset? Model(RoomBuilderItemData chosen) => chosen._ItemTemplateData._ResObject;
 
     private bool CanChange(RoomBuilderItemData chosen) =>
@@ -97,6 +100,7 @@ public partial class UIRoomBuilder
     {
         mUserItemPositionDirty = true;
         mHasMore = true;
+        mLayout = UserItemPositionList.GetInstance(_RoomManager._Id);
         if (mCurrentRoom != null && mCurrentRoom.Get<NavigationSurface>() is { } ground)
             ground.Build();
         CancelCalls(nameof(SaveLayout));
@@ -109,7 +113,7 @@ public partial class UIRoomBuilder
             return;
         mUserItemPositionSaving = true;
         mHasMore = false;
-        if (!UserItemPositionList.GetInstance(_RoomManager._Id).Save(OnUserItemPositionEventHandler))
+        if (!mLayout!.Save(OnUserItemPositionEventHandler))
             OnUserItemPositionEventHandler("", ServiceEvent.COMPLETE, _RoomManager._Id);
     }
 }

@@ -264,6 +264,35 @@ public class DollhouseTests
             - Stage.Find("house-kitchen/dining-table")!.Transform.Position;
     }
 
+    [TestCase(false)]
+    [TestCase(true)]
+    public void WhatChangesDuringASaveIsKeptByWhoLeavesTheHouse(bool comesBackAtOnce)
+    {
+        mGame.Run(3);
+        EnterRoom("house-bedroom");
+        mGame.StopServer();
+        mGame.Drag(Finger.Place("house-bedroom/cosy-bed"), Finger.Place("house-bedroom/wardrobe"), .5f);
+        mGame.Run(1);
+        Choose("A cactus");
+        mGame.Tap("house-bedroom/wardrobe");
+        mGame.Run(1);
+        Go("MainMenuZVQ");
+        if (comesBackAtOnce)
+            Go("Dollhouse");
+        mGame.RestartServer();
+        mGame.Run(8);
+        if (!comesBackAtOnce)
+            Go("Dollhouse");
+        mGame.RunUntil(() => Stage.Find("house-bedroom/cactus") != null, "the new thing, in its room");
+        Assert.That(Stage.Find("house-bedroom/wardrobe") == null, "it lies in the box");
+
+        void Go(string level)
+        {
+            ResourceManager.LoadLevel(level);
+            mGame.RunUntil(() => Stage.Scene.Name == level && !ResourceManager.pLevelLoading, level);
+        }
+    }
+
     private void Own(int item)
     {
         CommonInventoryData.pInstance!.AddItem(item);

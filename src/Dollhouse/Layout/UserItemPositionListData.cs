@@ -16,6 +16,9 @@ public class UserItemPositionListData(string roomID)
     // One for all rooms and visits: a save without an answer goes out before anything is read.
     private static OwnershipChanges mChanges = new();
 
+    // Of all visits; what is read before their end may be old.
+    private static int mSavesUnderWay;
+
     public readonly string mRoomID = roomID;
 
     /// <summary>What the server has confirmed; none until it is read.</summary>
@@ -34,6 +37,7 @@ public class UserItemPositionListData(string roomID)
         Stage.Resetting += () =>
         {
             mChanges = new OwnershipChanges();
+            mSavesUnderWay = 0;
             Refused = null;
         };
 
@@ -53,7 +57,7 @@ public class UserItemPositionListData(string roomID)
             Reply<UserItemPositionList>.Then(loaded =>
             {
                 // Furniture that can't be read is still there: only a room that is known to be empty counts as that.
-                var layout = mChanges.pIsOpen ? null : loaded;
+                var layout = mSavesUnderWay > 0 ? null : loaded;
                 if (layout == null)
                     ZVDebug.LogError("Get User Item Position Failed!");
                 mList = layout == null ? null : [.. layout.UserItemPosition ?? []];
@@ -113,7 +117,10 @@ public class UserItemPositionListData(string roomID)
         SceneObject? parent
     )
     {
-        if (inObject == null || Waits(() => UpdateObject(inObject, userItem, position, rotation, parent)))
+        // What has waited for a save still counts when the child has left the house, and the thing has gone with it.
+        if (
+            ReferenceEquals(inObject, null) || Waits(() => UpdateObject(inObject, userItem, position, rotation, parent))
+        )
             return;
         var request = FindChange(mUpdateObjectList, inObject) ?? FindChange(mCreateObjectList, inObject);
         if (request == null)
@@ -187,6 +194,7 @@ public class UserItemPositionListData(string roomID)
             return false;
         mEventDelegate = callback;
         mIsSaving = true;
+        mSavesUnderWay++;
         mRemoveObjectList.Sort(RemoveListSort);
         if (mIsSortingNeeded)
         {
@@ -259,7 +267,9 @@ public class UserItemPositionListData(string roomID)
     {
         request.ParentID = null;
         request.ParentIndex = null;
-        if (request._ParentObject.OrNull() is not { } parent)
+        var parent = request._ParentObject;
+        // The room of a thing is the same when the child has left it.
+        if (ReferenceEquals(parent, null))
             return;
         request.ParentID = (Find(parent) ?? FindChange(mUpdateObjectList, parent))?.UserItemPositionID;
         if (
@@ -271,8 +281,8 @@ public class UserItemPositionListData(string roomID)
 
     // Things come after what they stand in.
     private int DepthOf(UserItemPositionSetRequest request) =>
-        request._ParentObject.OrNull() is { } parent
-        && FindChange(mCreateObjectList, parent) is { } entry
+        !ReferenceEquals(request._ParentObject, null)
+        && FindChange(mCreateObjectList, request._ParentObject) is { } entry
         && !ReferenceEquals(entry, request)
             ? DepthOf(entry) + 1
             : 0;
@@ -299,6 +309,7 @@ public class UserItemPositionListData(string roomID)
             return;
         }
         mIsSaving = false;
+        mSavesUnderWay--;
         mIsSortingNeeded = true;
         var ids = response.CreatedUserItemPositionIDs ?? [];
         var isTaken = response.Success && ids.Length == mCreateObjectList.Count;
