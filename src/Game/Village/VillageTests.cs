@@ -104,6 +104,18 @@ public class VillageTests
         );
     }
 
+    [TestCase("BtnMap")]
+    [TestCase("BtnLands")]
+    public void LessonsThatCouldNotBeHadAreAskedForOnceMore(string way)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        game.RunUntil(() => UserProductMap.pIsReady, "the lessons");
+        UserProductMap.Reset();
+        game.Tap(way);
+        game.RunUntil(() => UserProductMap.pIsReady, "the lessons that were lost");
+    }
+
     /// <summary>Shop and wardrobe are told once; the barn as long as the child hasn't been there.</summary>
     [Test]
     public void NewPlacesInviteInTurn()

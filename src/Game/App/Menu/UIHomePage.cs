@@ -34,6 +34,8 @@ public class UIHomePage : UIMenuPage
     {
         if (widget == _BtnMap)
             EnterMap();
+        else if (widget == m_BtnMapQuickLaunch && !Content.UserProductMap.pIsReady)
+            AskForLessons();
         else if (widget == m_BtnMapQuickLaunch && m_UIMapsMenu != null)
             m_UIMapsMenu.pVisible = true;
         else if (widget == _BtnStore)
@@ -60,9 +62,14 @@ public class UIHomePage : UIMenuPage
     private static void EnterMap()
     {
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.MAP_ENTER, "", null);
-        if (Content.UserProductMap.pProductMapData != null)
+        if (Content.UserProductMap.pIsReady)
             Map.LoadNextUnlockedMap();
+        else
+            AskForLessons();
     }
+
+    /// <summary>They couldn't be had when the village opened, which does so once more.</summary>
+    private static void AskForLessons() => GameUtilities.LoadMainMenu();
 
     private void EnterStore()
     {

@@ -110,6 +110,23 @@ public class AssignmentTests
     }
 
     [Test]
+    public void WhoIsCalledAwayAtTheRewardNeedntWinAgain()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        Give(game, "P.CN.1");
+        foreach (var next in new[] { "P-1-4-1", "P-1-4-2" })
+        {
+            Enter(game);
+            game.Tap("BtnPlayLesson");
+            Await(game, next);
+            game.Run(1);
+            Stage.FindFirst<MiniGameManager>()!.SetResult(true);
+            game.Run(Absence.Usual);
+            game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village, since nobody goes on");
+        }
+    }
+
+    [Test]
     public void DevelopersFinishAndDeleteThem()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

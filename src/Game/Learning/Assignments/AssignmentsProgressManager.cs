@@ -61,6 +61,18 @@ public class AssignmentsProgressManager : Component
         OnGameComplete(true);
     }
 
+    /// <summary>Nobody is there any more. A game that was won counts, and the next one waits until the child is back.</summary>
+    internal static void OnLeftAlone(bool isWon)
+    {
+        if (isWon && pAssignmentInprogress is { } assignment)
+        {
+            assignment.UpdateGameStatus(assignment.pNextGamePlayId, true);
+            if (assignment.pIsCompleted)
+                NoteForParents(assignment);
+        }
+        Map.OnGameExit();
+    }
+
     /// <summary>Another child may play by now.</summary>
     public static void Forget()
     {
@@ -121,9 +133,7 @@ public class AssignmentsProgressManager : Component
     {
         if (assignment.pIsCompleted)
         {
-            AssignmentHandler
-                .GetUserAssignmentsInfo(LoginManager.pChildID)
-                ?.pRecentCompletedAssignments.Add(assignment.Id!);
+            NoteForParents(assignment);
             GameUtilities.LoadMainMenu();
             return true;
         }
@@ -138,6 +148,9 @@ public class AssignmentsProgressManager : Component
         Map.Launch(PlayedFrom.Assignment, game, scene);
         return true;
     }
+
+    private static void NoteForParents(UserAssignment done) =>
+        AssignmentHandler.GetUserAssignmentsInfo(LoginManager.pChildID)?.pRecentCompletedAssignments.Add(done.Id!);
 
     // A level that knows of this tells it earlier.
     private IEnumerator AwaitLevel()

@@ -181,7 +181,7 @@ public partial class MiniGameManager
             return;
         }
         Device.SleepTimeout = mCachedSleepTime;
-        Map.OnGameExit();
+        AssignmentsProgressManager.OnLeftAlone(mResultGameWon);
     }
 
     private bool HasLargeReward => Map.ShowFullScreenRewardDB() && _UIRewardDB != null;

@@ -29,8 +29,12 @@ public class UIRewardsDBZVQ : UIRewardsDB
     /// <summary>What a lesson's task is worth, compared with the same game at other times.</summary>
     public float m_AssignmentRewardMultiplier = 2;
 
+    // The child may be elsewhere when the server has paid.
+    private bool mIsAssignment;
+
     public override void Show(int score, Action? replayCallback, Action? nextCallback, bool isGameWin)
     {
+        mIsAssignment = Map.pPlayedFrom == PlayedFrom.Assignment;
         base.Show(score, replayCallback, nextCallback, isGameWin);
         // A child that can't play again must be able to leave.
         if (_BtnNext != null)
@@ -74,7 +78,7 @@ public class UIRewardsDBZVQ : UIRewardsDB
     }
 
     protected override int GetPayoutAmount(int paid) =>
-        Map.pPlayedFrom == PlayedFrom.Assignment ? (int)MathF.Round(paid * m_AssignmentRewardMultiplier) : paid;
+        mIsAssignment ? (int)MathF.Round(paid * m_AssignmentRewardMultiplier) : paid;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
