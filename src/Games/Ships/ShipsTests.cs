@@ -41,6 +41,20 @@ public class ShipsTests
     }
 
     [Test]
+    public void WhoTapsAnotherShipHasThatInHand()
+    {
+        using var game = HeadlessGame.Start("Ships", grade: Grade.First);
+        var bay = AwaitShips(game);
+        bay.ClearObstacles();
+        var places = bay.pQuestions.ConvertAll(ship => Finger.Place(ship.Owner));
+        game.Tap(places[0]);
+        game.Tap(places[1] - new Vector2(0, 100));
+        Assert.That(Stage.FindFirst<DragDropController>()!.pSelectedObject, Is.EqualTo(bay.pQuestions[1].Owner));
+        foreach (var (ship, place) in bay.pQuestions.Zip(places))
+            Assert.That(Vector2.Distance(Finger.Place(ship.Owner), place), Is.LessThan(5), "it lies where it lay");
+    }
+
+    [Test]
     public void AShipThatIsLeftAtTheEdgeComesBack()
     {
         using var game = HeadlessGame.Start("Ships");
