@@ -90,6 +90,19 @@ public class VillageTests
     }
 
     [Test]
+    public void NothingStandsBeforeTheDoorOfItsOwnHouse()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        var view = Camera.Main!.Transform.Position;
+        var door = Stage.Find("MyHouse")!;
+        Assert.That(
+            VillageDoor.Find(new Ray(view, door.Transform.Position + new Vector3(.2f, .35f, .6f) - view)),
+            Is.SameAs(door.Get<VillageDoor>())
+        );
+    }
+
+    [Test]
     public void ItsOwnHouseDoesntHideTheFigure()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

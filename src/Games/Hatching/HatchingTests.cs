@@ -109,6 +109,21 @@ public class HatchingTests
         }
     }
 
+    [Test]
+    public void APieceIsTakenWhereItIsSeen()
+    {
+        var board = Library.Load<Template>("PfTangram")!.Copy().GetBelow<Board>(true)!;
+        board.SetVisibility(true);
+        AwaitTurn(board);
+        var triangles = board.pItems.Where(piece => piece._ShapeType == ShapeType.TriangleLarge).ToArray();
+        // Side by side, so that they make a square.
+        triangles[0].Lay(Vector2.Zero, 0, 0);
+        triangles[1].Lay(Vector2.Zero, 180, 0);
+        triangles[1].Owner.MoveToFront();
+        mGame.Tap(Finger.Place(triangles[0].Owner) - new Vector2(30, 30));
+        Assert.That((triangles[0].pAngle, triangles[1].pAngle), Is.EqualTo((315f, 180f)));
+    }
+
     [TestCase(0, 0, 168, 0, true)]
     [TestCase(40, 0, 0, 0, false)]
     [TestCase(0, 0, 0, 180, true)]

@@ -75,6 +75,19 @@ public static class TangramShape
         return true;
     }
 
+    public static bool Contains(Vector2[] figure, Vector2 point)
+    {
+        var isInside = false;
+        for (var (i, j) = (0, figure.Length - 1); i < figure.Length; j = i++)
+        {
+            var a = figure[i];
+            var b = figure[j];
+            if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X)
+                isInside = !isInside;
+        }
+        return isInside;
+    }
+
     private static Vector2[] Triangle(float leg) => [new(0, 0), new(leg, 0), new(0, leg)];
 
     private static Vector2 Turn(Vector2 way, float angle) =>
@@ -90,18 +103,5 @@ public static class TangramShape
                 return true;
         }
         return false;
-    }
-
-    private static bool Contains(Vector2[] figure, Vector2 point)
-    {
-        var isInside = false;
-        for (var (i, j) = (0, figure.Length - 1); i < figure.Length; j = i++)
-        {
-            var a = figure[i];
-            var b = figure[j];
-            if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X)
-                isInside = !isInside;
-        }
-        return isInside;
     }
 }

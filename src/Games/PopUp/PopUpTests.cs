@@ -22,6 +22,16 @@ public class PopUpTests
             Assert.That(IsThere);
     }
 
+    [Test]
+    public void TheFriendIsTappedLikeItsCard()
+    {
+        using var game = HeadlessGame.Start("PopUp");
+        game.RunUntil(() => Find(true) != null, "a right answer");
+        var card = Find(true)!;
+        game.Tap(Finger.Place(card) + new Vector2(0, 120));
+        Assert.That(card.Get<UIWidget>()!.pState, Is.EqualTo(WidgetState.NOT_INTERACTIVE), "it counts");
+    }
+
     private static SceneObject? Find(bool right) =>
         Stage
             .FindAll<AnswerBox>()

@@ -22,8 +22,10 @@ public class ShipsTests
         Assert.That(Stage.FindFirst<DragDropController>()!.pSelectedObject, Is.EqualTo(held.Owner));
     }
 
-    [Test]
-    public void AShipOnItsWayCanBeTaken()
+    /// <param name="below">Pixels from the middle of its sail; its hull lies at 100.</param>
+    [TestCase(0)]
+    [TestCase(100)]
+    public void AShipOnItsWayCanBeTaken(int below)
     {
         using var game = HeadlessGame.Start("Ships");
         var bay = AwaitShips(game);
@@ -31,11 +33,25 @@ public class ShipsTests
         var ship = bay.pQuestions[0];
         ship.MoveToAnswerBox(Vector2.Zero);
         Finger.Ticks(20);
-        Finger.Press(Finger.Place(ship.Owner));
+        Finger.Press(Finger.Place(ship.Owner) - new Vector2(0, below));
         Finger.Move(new Vector2(900, 400));
         Finger.Lift();
         game.Run(1);
         Assert.That(Vector2.Distance(Finger.Place(ship.Owner), new Vector2(900, 400)), Is.LessThan(5));
+    }
+
+    [Test]
+    public void WhoTapsAnotherShipHasThatInHand()
+    {
+        using var game = HeadlessGame.Start("Ships", grade: Grade.First);
+        var bay = AwaitShips(game);
+        bay.ClearObstacles();
+        var places = bay.pQuestions.ConvertAll(ship => Finger.Place(ship.Owner));
+        game.Tap(places[0]);
+        game.Tap(places[1] - new Vector2(0, 100));
+        Assert.That(Stage.FindFirst<DragDropController>()!.pSelectedObject, Is.EqualTo(bay.pQuestions[1].Owner));
+        foreach (var (ship, place) in bay.pQuestions.Zip(places))
+            Assert.That(Vector2.Distance(Finger.Place(ship.Owner), place), Is.LessThan(5), "it lies where it lay");
     }
 
     [Test]

@@ -46,6 +46,31 @@ public class StickersTests
     }
 
     [Test]
+    public void AStickerIsTakenWhereItIsSeen()
+    {
+        using var game = HeadlessGame.Start("Stickers");
+        var book = Stage.FindFirst<ABCBook>()!;
+        game.RunUntil(
+            () => book.FindMenuSticker() != null && book._TutorialManager == null,
+            "the stickers and the end of the guide"
+        );
+        game.Run(.5f);
+        var menu = Finger.Place(book.FindMenuSticker()!.Owner);
+        game.Drag(menu, new Vector2(500, 400));
+        game.Drag(menu, new Vector2(600, 500));
+        game.Run(2);
+        var (lower, upper) = (book.pDroppedItems[0]._Widget, book.pDroppedItems[1]._Widget);
+        var full = new Texture(1, 1);
+        full.SetPixel(0, 0, Color.White);
+        lower.pSprite = full.ToSprite(Vector2.Zero);
+        upper.pSprite = new Texture(1, 1).ToSprite(Vector2.Zero);
+        game.Drag(new Vector2(540, 450), new Vector2(300, 400));
+        Assert.That(lower.GetScreenPosition().X, Is.LessThan(400), "not the clear corner above it");
+        game.Drag(new Vector2(600, 500), new Vector2(800, 500));
+        Assert.That(upper.GetScreenPosition().X, Is.GreaterThan(700), "a thin one is taken beside its picture, too");
+    }
+
+    [Test]
     public void TheHandPointsAtAStickerInSight()
     {
         using var game = HeadlessGame.Start("Stickers");
