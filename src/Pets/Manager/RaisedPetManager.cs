@@ -128,6 +128,9 @@ public partial class RaisedPetManager : PetSceneSettings
     private PetBars pBars => field ??= new(this);
     private PetPhotos pPhotos => field ??= new(this);
 
+    /// <summary>It was asked for and hasn't answered yet, however long that takes.</summary>
+    internal bool pIsPetComing => pIsAtWork && mPetNeedFinalize && !pAllPetLoaded;
+
     // In a scene without pets it only saves.
     private bool pIsAtWork => ResourceManager.pCurrentLevel == pLevelName;
 
@@ -215,7 +218,8 @@ public partial class RaisedPetManager : PetSceneSettings
             return;
         if (!pLevelReady && Stage.FindFirst<CommonLevel>() is not { pInitialized: false })
             OnLevelReady();
-        if (mLoadData && !RaisedPetData.pSetRaisedPet && LoadPets())
+        // The server is asked only once it has all changes; who is known here already, such as a newborn, needn't wait for that.
+        if (mLoadData && (IsActivePetDataReady() || !RaisedPetData.pSetRaisedPet) && LoadPets())
             return;
         if (pCreateInstance)
             CreateInstances();

@@ -62,9 +62,16 @@ internal static class PetAnswers
                 method == PetService.GET_SELECTED_RAISED_PET
                     ? pets?.FirstOrDefault()
                     : pets?.FindLast(pet => pet.IsSelected);
-            type = chosen?.PetTypeID ?? -1;
-            if (isKept)
+            // A late answer names one that waits at home by now: the child has chosen another since.
+            if (
+                isKept
+                && OwnPets.Waiting.Exists(pet => pet.RaisedPetID == chosen?.RaisedPetID)
+                && RaisedPetData.GetActiveWyrmlings() is [var own, ..]
+            )
+                chosen = own;
+            else if (isKept)
                 RaisedPetData.AppendToPetArray(RaisedPetData.pActivePets, pets!);
+            type = chosen?.PetTypeID ?? -1;
         }
         else if (isKept)
         {
@@ -86,6 +93,9 @@ internal static class PetAnswers
         RaisedPetData? found = null;
         foreach (var pet in pets)
         {
+            // Asked for twice, it comes twice: two records of one pet would undo each other's changes.
+            if (OwnPets.All.Any(known => known.RaisedPetID == pet.RaisedPetID))
+                continue;
             if (pet.IsReleased)
                 (released.GetValueOrDefault(pet.PetTypeID) ?? (released[pet.PetTypeID] = [])).Add(pet);
             else if (pet.pStage is RaisedPetStage.POWERUP or RaisedPetStage.FIND)

@@ -157,6 +157,33 @@ public class PetRecordTests
         Assert.That(made, Is.SameAs(known));
     }
 
+    /// <summary>Whoever was selected yesterday waits at home by now.</summary>
+    [Test]
+    public void AnAnswerThatComesLateChangesNothing()
+    {
+        static RaisedPetData Pet(int id, int kind) => new() { RaisedPetID = id, PetTypeID = kind };
+        var chosen = Pet(1, 3);
+        var former = Pet(2, 1);
+        chosen.AppendToActivePet();
+        RaisedPetData.pInactivePets.Add(former);
+        var kind = 0;
+        RaisedPetData.ServiceEventHandler(
+            PetService.GET_SELECTED_RAISED_PET,
+            false,
+            new[] { Pet(2, 1) },
+            new RaisedPetGetData { mCallback = (type, _, _) => kind = type }
+        );
+        RaisedPetData.ServiceEventHandler(
+            PetService.GET_UNSELECTED_PETS_BY_TYPES,
+            false,
+            new[] { Pet(1, 3) },
+            new RaisedPetsGetData { mTypes = [1, 3] }
+        );
+        Assert.That(kind, Is.EqualTo(3));
+        Assert.That(RaisedPetData.GetActiveWyrmlings(), Is.EqualTo(new[] { chosen }));
+        Assert.That(RaisedPetData.pInactivePets, Is.EqualTo(new[] { former }));
+    }
+
     // Priority, and whether it is selected; the answer's place.
     [TestCase("0- 5+ 5+", 2)]
     [TestCase("9- 5+", 0)]

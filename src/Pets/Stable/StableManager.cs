@@ -263,12 +263,7 @@ public class StableManager : Component
     private IEnumerator LoadPets()
     {
         UICursorManager.SetCursor("Loading", true);
-        while (
-            RaisedPetManager.pCurPetInstance == null
-            && RaisedPetManager.pCurPetData is { } expected
-            && RaisedPetManager.IsPetInstanceAllowed(expected)
-            && !RaisedPetManager.pIsReady
-        )
+        while (RaisedPetManager.pCurPetInstance == null && IsPetAwaited())
             yield return null;
         var current = RaisedPetManager.pCurPetData;
         mInitialActivePetData = current;
@@ -285,6 +280,12 @@ public class StableManager : Component
         UICursorManager.SetCursor("Arrow", true);
         pIsReady = true;
     }
+
+    // Other levels begin without a pet that is late. Here it would come into a place that knows nothing of it.
+    private static bool IsPetAwaited() =>
+        RaisedPetManager.pCurPetData is { } expected
+        && RaisedPetManager.IsPetInstanceAllowed(expected)
+        && (!RaisedPetManager.pIsReady || RaisedPetManager.pInstance is { pIsPetComing: true });
 
     private void Show(RaisedPet pet, RaisedPetData data)
     {

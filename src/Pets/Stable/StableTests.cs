@@ -302,6 +302,30 @@ public class StableTests
         Assert.That(Seated(StableManager.pInstance!._StableCouchManager), Is.EqualTo(2));
     }
 
+    /// <summary>The save of its birth is on its way for so long that the barn begins without it.</summary>
+    [Test]
+    public void ANewbornThatComesLateTakesItsPlace()
+    {
+        Hatch(2);
+        EnterBarn();
+        var own = RaisedPetManager.pCurPetData!;
+        var home = WebRequests.HomeAddress;
+        var patience = Background.Patience;
+        using (var silence = new SmallServer(_ => Task.Delay(Timeout.Infinite)))
+        {
+            WebRequests.HomeAddress = silence.Address;
+            Background.Patience = TimeSpan.FromSeconds(.05);
+            own.SaveDataReal();
+            RaisedPetManager.pCurPetData = null;
+            ResourceManager.LoadLevel(Barn);
+            mGame.Run(9);
+        }
+        WebRequests.HomeAddress = home;
+        Background.Patience = patience;
+        mGame.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
+        Assert.That(StableManager.pInstance!.pPedestalPetHolder?.pPetData, Is.SameAs(own));
+    }
+
     [Test]
     public void AHatMovesFromOnePetToAnother()
     {
