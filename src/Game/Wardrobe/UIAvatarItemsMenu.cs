@@ -25,6 +25,9 @@ public class UIAvatarItemsMenu : UIMenu
 
     public void SetCategory(int categoryID)
     {
+        // Other things are seen from the first on.
+        if (categoryID != mCurrentCategoryID && pScrollRect is ScrollableRect list)
+            list.SetScrollValue(1);
         mItems.Clear();
         mCurrentCategoryID = categoryID;
         mCurrentStoreIndex = 0;

@@ -111,16 +111,17 @@ public class HatcheryTests
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         game.HatchAPet();
-        foreach (var egg in new[] { 3600, 3601 })
+        // One of each kind; the last one is in sight, too.
+        foreach (var egg in new[] { 3401, 3402, 3600, 3601 })
             CommonInventoryData.pInstance!.AddItem(egg, true);
         game.Run(2);
         ResourceManager.LoadLevel("WumbleStablesZVQ");
         game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
         game.Run(1);
         game.Tap("BtnHatch");
-        game.RunUntil(() => Stage.FindFirst<UIEggInventorySelect>() is { pMenu.pChildWidgets.Count: > 0 }, "the eggs");
+        game.RunUntil(() => Stage.FindFirst<UIEggInventorySelect>() is { pMenu.pChildWidgets.Count: 4 }, "the eggs");
         game.Run(1);
-        game.Tap(Finger.Place(Stage.FindFirst<UIEggInventorySelect>()!.pMenu!.pChildWidgets[0].Owner));
+        game.Tap(Finger.Place(Stage.FindFirst<UIEggInventorySelect>()!.pMenu!.pChildWidgets[^1].Owner));
         game.Tap("BtnChoose");
         game.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
         Open(game);
@@ -133,7 +134,7 @@ public class HatcheryTests
         var now = RaisedPetManager.pCurPetData!;
         using (Assert.EnterMultipleScope())
         {
-            Assert.That(now.PetTypeID, Is.EqualTo(3));
+            Assert.That(now.PetTypeID, Is.EqualTo(4));
             Assert.That(now.pStage, Is.EqualTo(RaisedPetStage.BABY));
             Assert.That(RaisedPetData.pInactivePets, Has.Count.EqualTo(1));
             Assert.That(

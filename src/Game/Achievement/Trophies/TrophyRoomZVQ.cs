@@ -32,6 +32,9 @@ public partial class TrophyRoomZVQ : TrophyRoom
     private bool mHasNewTrophy;
     private bool mIsRefreshDue;
 
+    /// <summary>The child looks at one trophy, or at the list of all titles.</summary>
+    private bool pIsOutOfSight => m_TrophyPreview.pIsZoomIn || UI._GlobalExclusiveUI is UIAchievements;
+
     /// <summary>Over the place where the child is.</summary>
     public static void Open() => ObjectTemplateLoader.Load(GameConfig.GetKeyData(OwnScene), null, true);
 
@@ -71,7 +74,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
             m_HintManager.EnableHint(true);
             StartRoutine(
                 BusyHands.Await(
-                    () => m_TrophyPreview.pIsZoomIn || FindGift() is not { } gift ? null : gift,
+                    () => pIsOutOfSight || FindGift() is not { } gift ? null : gift,
                     m_HintManager.Insist,
                     m_HintManager.Relent
                 )
@@ -219,11 +222,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
 
     private void PlayHint()
     {
-        if (
-            m_TrophyPreview.pIsZoomIn
-            || FindGift() is not { } gift
-            || m_HintManager!.FindStep("IdleVo") is not { } step
-        )
+        if (pIsOutOfSight || FindGift() is not { } gift || m_HintManager!.FindStep("IdleVo") is not { } step)
             return;
         var place = gift.Transform.Position;
         var view = m_TrophyMenu._ViewPortRectTransform!;

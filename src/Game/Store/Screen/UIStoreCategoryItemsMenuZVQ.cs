@@ -29,6 +29,8 @@ public class UIStoreCategoryItemsMenuZVQ : UIStoreCategoryItemsMenu
         }
         mFull ??= (grid.Cell, grid.Padding);
         (grid.Cell, grid.Padding) = mFull.Value;
+        // The pages are counted while the things come.
+        grid.Rows = Rows;
         base.PopulateMenuItems(storeData, storeFilter, category);
         var columns = GetNumItemsPerPage() / Rows;
         var count = pChildWidgets.Count;
