@@ -97,13 +97,14 @@ public class UserAchievementTask
         AchievementTask[] tasks = [.. inTasks.OfType<AchievementTask>()];
         if (tasks.Length == 0)
             return;
+        var child = UserInfo.pInstance?.UserID;
         AchievementService.SetUserAchievementTask(
             tasks,
             Reply<ArrayOfAchievementTaskSetResponse>.Then(
                 (reply, hasFailed) =>
                 {
                     if (hasFailed)
-                        UnsentTasks.Keep(tasks);
+                        UnsentTasks.Keep(child, tasks);
                     var answers = reply?.AchievementTaskSetResponse ?? [];
                     if (answers.Length != tasks.Length)
                         ZVDebug.LogError("ERROR WHILE setting Achievement Task");

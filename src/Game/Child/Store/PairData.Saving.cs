@@ -24,8 +24,8 @@ public partial class PairData
     {
         if (pPairList?.FindAll(pair => pair.mIsWanted) is not { Count: > 0 } pairs)
             return;
-        // Another child may play by now.
-        if (string.IsNullOrEmpty(userID) && mOwner != LoginManager.pChildID)
+        // Another child may play by now, or none: then the login is the family's, and so would be the record.
+        if (string.IsNullOrEmpty(userID) && mOwner != UserInfo.pInstance?.UserID)
             userID = mOwner;
         mIsSending = true;
         foreach (var pair in pairs)

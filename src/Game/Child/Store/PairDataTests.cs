@@ -61,6 +61,21 @@ public class PairDataTests
         Assert.That((Load().GetIntValue("stars", 0), Load().GetIntValue("island", 0)), Is.EqualTo((2, 1)));
     }
 
+    /// <summary>The family's login is back already while the child's last saves are on their way.</summary>
+    [Test]
+    public void WhoLeavesAtOnceLosesNothing()
+    {
+        var map = Load();
+        var child = LoginManager.pChildID;
+        var family = LoginManager.pParentInfo!.ApiToken!;
+        map.SetValueAndSave("stars", "1");
+        map.SetValueAndSave("island", "4");
+        GameUtilities.Logout(true);
+        WebService.SetToken(family);
+        mGame.RunUntil(() => !map._IsDirty, "the saves");
+        Assert.That(Load(child).GetIntValue("island", 0), Is.EqualTo(4));
+    }
+
     private void SaveInVain(PairData map, string key, string value)
     {
         mGame.StopServer();
@@ -75,10 +90,10 @@ public class PairDataTests
         mGame.RestartServer();
     }
 
-    private PairData Load()
+    private PairData Load(string? child = null)
     {
         PairData? data = null;
-        PairData.Load(Map, (loaded, _) => data = loaded, null);
+        PairData.Load(Map, (loaded, _) => data = loaded, null, inUserID: child);
         mGame.RunUntil(() => data != null, "the record");
         return data!;
     }
