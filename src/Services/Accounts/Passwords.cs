@@ -22,10 +22,18 @@ internal static class Passwords
     {
         if (hash?.Split('.') is not [var rounds, var salt, var expected])
             return false;
-        return CryptographicOperations.FixedTimeEquals(
-            Derive(password, Convert.FromBase64String(salt), int.Parse(rounds)),
-            Convert.FromBase64String(expected)
-        );
+        try
+        {
+            return CryptographicOperations.FixedTimeEquals(
+                Derive(password, Convert.FromBase64String(salt), int.Parse(rounds)),
+                Convert.FromBase64String(expected)
+            );
+        }
+        catch (FormatException)
+        {
+            // A damaged disk has spoilt it; another can be mailed.
+            return false;
+        }
     }
 
     /// <summary>Made with fewer rounds than today's.</summary>

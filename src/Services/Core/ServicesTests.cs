@@ -713,10 +713,17 @@ public class ServicesTests
         );
     }
 
-    [Test]
-    public void AForgottenPasswordIsMailed()
+    [TestCase("", MembershipUserStatus.Success)]
+    [TestCase(
+        "UPDATE accounts SET hash = '220000.?.?'",
+        MembershipUserStatus.InvalidPassword,
+        TestName = "the old one is spoilt"
+    )]
+    public void AForgottenPasswordIsMailed(string spoils, MembershipUserStatus old)
     {
         Register("mum@home.org", "long enough");
+        if (spoils.Length > 0)
+            mServer.Database.Execute(spoils);
         Assert.That(
             Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", "")).Text,
             Does.Contain("Success")
@@ -725,14 +732,7 @@ public class ServicesTests
         var password = mail.Split("until tomorrow: ")[1].Split('\r')[0];
         Assert.That(
             new[] { "long enough", password, "long enough" }.Select(word => Parent("mum@home.org", word).Status),
-            Is.EqualTo(
-                new[]
-                {
-                    MembershipUserStatus.Success,
-                    MembershipUserStatus.Success,
-                    MembershipUserStatus.InvalidPassword,
-                }
-            )
+            Is.EqualTo(new[] { old, MembershipUserStatus.Success, MembershipUserStatus.InvalidPassword })
         );
     }
 

@@ -50,7 +50,7 @@ public sealed class LearningService : Service
         return set;
     }
 
-    /// <summary>The same report counts once, however often it is sent. One about a set that is lost can never count, and a device that hears so forgets it.</summary>
+    /// <summary>The same report counts once, however often it is sent. One about a set or a game that is gone can never count, and a device that hears so forgets it.</summary>
     [Rest("POST", "User/answers/{product}")]
     public object SetAnswers(Call call)
     {
@@ -61,7 +61,7 @@ public sealed class LearningService : Service
             Note(report, call.ChildId, isDone: true);
             return new UserQuestionAnswerResponse { Success = true, ID = report.SetID };
         }
-        if (Sets.Find(report.SetID, call.ChildId) is not var (id, questions, isReported))
+        if (Sets.Find(report.SetID, call.ChildId) is not var (id, questions, isReported) || Tree.Find(id) == null)
             return new UserQuestionAnswerResponse { ID = report.SetID };
         if (!isReported)
             Count(id, questions, report, call.ChildId);

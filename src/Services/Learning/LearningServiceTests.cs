@@ -72,6 +72,9 @@ public class LearningServiceTests
                 "a game without a scene"
             );
         }
+        var gone = Ask(tom);
+        mDatabase.Execute("UPDATE question_sets SET game = 'P-9-9-9' WHERE id = @0", gone.SetID);
+        Assert.That(Report(tom, gone, isRight: true)?.Success, Is.False, "an update has taken the game away");
         var forFun = MakeReport(Ask(tom), true);
         forFun.Type = QuestionType.FreePlay;
         using (Assert.EnterMultipleScope())

@@ -199,7 +199,11 @@ public sealed class NavigationAgent : Component
     private void Plan()
     {
         if (IsOnLink)
+        {
+            // It finds the way to another goal at the link's end.
+            mVersion = -1;
             return;
+        }
         NavigationGraph.Refresh();
         mStatus = PathSearch.Find(Feet, mGoal, AreaMask, mSteps);
         mNext = 0;

@@ -105,12 +105,17 @@ public class NavigationTests
         mPet.Transform.Position = new Vector3(0, 2, 1);
         Walk(3);
         Assert.That(mPet.Transform.Position, Is.EqualTo(new Vector3(0, 2, 1)), "whoever crosses for it moves it alone");
+        mPet.Destination = new Vector3(-4, 0, -2);
         mPet.CompleteLink();
         Assert.That((mPet.IsOnLink, mPet.Transform.Position.Y), Is.EqualTo((false, 0f)));
         Walk(200);
-        Assert.That(mPet.Transform.Position, Is.EqualTo(new Vector3(-5, 0, 0)));
+        Assert.That(
+            mPet.Transform.Position,
+            Is.EqualTo(new Vector3(-4, 0, -2)),
+            "where it was sent on the way through"
+        );
         mPet.CompleteLink();
-        Assert.That(mPet.Transform.Position, Is.EqualTo(new Vector3(-5, 0, 0)));
+        Assert.That(mPet.Transform.Position, Is.EqualTo(new Vector3(-4, 0, -2)));
     }
 
     [Test]
