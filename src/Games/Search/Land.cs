@@ -1,6 +1,7 @@
 namespace ZVQMiniGames.SearchMode;
 
 /// <summary>A land to search, with the things that stand there anyway.</summary>
+/// <param name="things">Their words, and the signs that could ask for one of them: "ball shape:sphere".</param>
 public sealed class Land(string template, string things)
 {
     private static readonly Func<PictureWord, object>[] Traits =
@@ -11,6 +12,7 @@ public sealed class Land(string template, string things)
     ];
 
     private readonly PictureWord[] mThings = [.. PictureWord.All.Where(word => things.Split(' ').Contains(word.Name))];
+    private readonly string[] mSigns = [.. things.Split(' ').Where(thing => thing.Contains(':'))];
 
     public string pTemplate { get; } = template;
 
@@ -23,12 +25,13 @@ public sealed class Land(string template, string things)
             .Append(question.Name)
             .ToArray();
         var words = PictureWord.All.Where(word => right.Contains(word.Name)).ToArray();
-        return mThings.Count(thing =>
-            words.Contains(thing)
-            || words.Length > 1
-                && Array.Exists(Traits, trait =>
-                    trait(thing) is not "" && Array.TrueForAll(words, word => trait(word).Equals(trait(thing)))
-                )
-        );
+        return mSigns.Count(sign => sign == question.Name)
+            + mThings.Count(thing =>
+                words.Contains(thing)
+                || words.Length > 1
+                    && Array.Exists(Traits, trait =>
+                        trait(thing) is not "" && Array.TrueForAll(words, word => trait(word).Equals(trait(thing)))
+                    )
+            );
     }
 }

@@ -42,6 +42,8 @@ public class SearchTests
     [TestCase("car", "bus train", 1)]
     [TestCase("bee", "key three", 1)]
     [TestCase("hat", "shoe sock", 0)]
+    [TestCase("shape:sphere", "plum yarn", 1)]
+    [TestCase("shape:cube", "gift ice", 0)]
     public void ALandHasNothingThatCouldBeTakenForItsStickers(string asked, string right, int decoys)
     {
         var question = new Question
@@ -49,7 +51,7 @@ public class SearchTests
             Name = asked,
             Answers = [.. right.Split(' ').Select(name => new Answer { Name = name, IsCorrectAnswer = true })],
         };
-        Assert.That(new Land("PfSearchHarbour", "boat tree").CountDecoys(question), Is.EqualTo(decoys));
+        Assert.That(new Land("PfSearchHarbour", "boat tree shape:sphere").CountDecoys(question), Is.EqualTo(decoys));
     }
 
     [Test]

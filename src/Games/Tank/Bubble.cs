@@ -17,6 +17,9 @@ public class Bubble : ZVBehaviour
     /// <summary>Seconds without a push after a touch or a rest.</summary>
     private const float StillTime = 1;
 
+    /// <summary>Places from which it takes the one with most room.</summary>
+    private const int Tries = 20;
+
     /// <summary>Units a second that a push adds at most.</summary>
     public float _Force = 45;
 
@@ -34,6 +37,7 @@ public class Bubble : ZVBehaviour
     private double mNextPush;
     private double mOwnSeedAt;
     private double mInWaterAt;
+    private Vector3 mGoal;
     private float mPhase;
     private bool mIsPaused;
     private bool mIsTouched;
@@ -62,16 +66,12 @@ public class Bubble : ZVBehaviour
         mPhase = Chance.Range(0f, MathF.Tau);
     }
 
-    /// <summary>Comes out small, and is blown into the water.</summary>
+    /// <summary>Comes out small, and is blown into the water, away from the others: each can be read and taken at once.</summary>
     public void InitBubble(RectTransform water, Vector3 from)
     {
         mWater = water;
         mWidget.pVisible = true;
-        var area = water.Rect;
-        var place = water.ToWorld(
-            new Vector3(Chance.Range(area.Min.X, area.Max.X), Chance.Range(area.Min.Y, area.Max.Y), 0)
-        );
-        DriftTo(Inside(place), from, BlowTime);
+        DriftTo(Enumerable.Range(0, Tries).Select(_ => FindPlace(water.Rect)).MaxBy(FindRoom), from, BlowTime);
         Tween.ScaleTo(Owner, new Vector2(.2f), Vector2.One, new TweenParam(GrowTime, EaseType.EaseOutQuad));
         StartPushes(BlowTime);
     }
@@ -170,8 +170,25 @@ public class Bubble : ZVBehaviour
         mBody.Velocity = Vector2.Zero;
     }
 
+    private Vector3 FindPlace(Rect area) =>
+        Inside(
+            mWater!.ToWorld(new Vector3(Chance.Range(area.Min.X, area.Max.X), Chance.Range(area.Min.Y, area.Max.Y), 0))
+        );
+
+    /// <summary>To the next bubble, or to where that is blown.</summary>
+    private float FindRoom(Vector3 place) =>
+        Owner
+            .Parent!.Children.Select(child => child.Get<Bubble>())
+            .Where(other => other != null && other != this && other.mWater != null && other.mWidget.pVisible)
+            .Select(other =>
+                Vector3.Distance(place, Clock.Game < other!.mInWaterAt ? other.mGoal : other.mWidget.pPosition)
+            )
+            .DefaultIfEmpty(0)
+            .Min();
+
     private void DriftTo(Vector3 place, Vector3 from, float time)
     {
+        mGoal = place;
         mInWaterAt = Clock.Game + time;
         Tween.MoveTo(Owner, from, place, new TweenParam(time, EaseType.EaseOutQuad));
     }

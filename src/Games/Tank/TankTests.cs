@@ -32,6 +32,29 @@ public class TankTests
         }
     }
 
+    /// <summary>Months need the largest bubbles: soon after the starfish has blown, all can be read.</summary>
+    [Test]
+    public void NewBubblesFindRoom()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", grade: DEZidaz.Grade.First);
+        DEZidaz.OrvaloContentManager.pSelectedGameID = "1-2-6-1";
+        DEZidaz.ResourceManager.LoadLevel("Tank");
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the bubbles");
+        var manager = Stage.FindFirst<GameManager>()!;
+        for (var row = 1; row < 8; row++)
+        {
+            Chance.Seed(row);
+            manager.OnQuestionLoaded(manager.pQuestion);
+            Bubble[] bubbles = [.. Stage.FindAll<Bubble>()];
+            game.RunUntil(() => Array.TrueForAll(bubbles, bubble => bubble.Get<DEZidaz.UIWidget>()!.pVisible), "them");
+            game.Run(1.2f);
+            var size = ((RectTransform)bubbles[0].Transform).Rect.Width;
+            for (var i = 0; i < bubbles.Length; i++)
+            for (var j = 0; j < i; j++)
+                Assert.That(Vector2.Distance(PlaceOf(bubbles[i]), PlaceOf(bubbles[j])), Is.GreaterThan(size * .75f));
+        }
+    }
+
     [Test]
     public void AFullRowShowsWhatIsWrongToWhoWaits()
     {
