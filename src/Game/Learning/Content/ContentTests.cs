@@ -82,6 +82,19 @@ public class ContentTests
         Assert.That(manager.pUserAnswer.SetID, Is.EqualTo(set!.SetID), "who plays again begins a new report");
     }
 
+    [Test]
+    public void WhoIsDoneBeforeTheQuestionsComeIsDone()
+    {
+        var game = UserProductMap.pProductMapData!.All().First(node => node.GameName == "Avatar");
+        OrvaloContentManager.pSelectedGame = game;
+        var manager = new SceneObject("Manager").Add<OrvaloContentManager>();
+        var isReported = false;
+        manager.Init(null);
+        manager.SetResult(Reply<object>.Then(_ => isReported = true));
+        mGame.RunUntil(() => isReported, "the report");
+        Assert.That(game.IsCompleted());
+    }
+
     private UserQuestionResponse? Ask(string id)
     {
         (UserQuestionResponse? Set, bool HasAnswered) reply = default;

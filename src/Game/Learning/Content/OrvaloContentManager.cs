@@ -25,6 +25,8 @@ public class OrvaloContentManager : Component
     private UserQuestionResponse? mQuestionResponse;
     private Action<UserQuestionResponse>? mOnContentLoaded;
     private bool mPreDownloadAssets = true;
+    private bool mIsAsking;
+    private Action? mReport;
     private UserAnswer? mUserAnswer;
     private UIGenericDB? mErrorDialog;
 
@@ -81,9 +83,10 @@ public class OrvaloContentManager : Component
         mPreDownloadAssets = preDownloadAssets;
         pQuestionIndex = -1;
         pRoundIndex = 0;
+        mIsAsking = true;
         ContentService.GetUserQuestions(
             new UserQuestionRequest { GameID = pSelectedGameID },
-            Reply<UserQuestionResponse>.Then(this, OnQuestionSet),
+            Reply<UserQuestionResponse>.Then(this, OnAnswered),
             m_UseLocalContentResponseJSON
         );
     }
@@ -161,6 +164,12 @@ public class OrvaloContentManager : Component
     /// <summary>Sends the report; the handler hears how that ended.</summary>
     public void SetResult(ServiceEventHandler? eventHandler, object? userData = null, string? assignmentId = null)
     {
+        // Dressing needs no questions, and may be over before they come. The server only counts a report that names them.
+        if (mIsAsking)
+        {
+            mReport = () => SetResult(eventHandler, userData, assignmentId);
+            return;
+        }
         if (m_UseLocalContentResponseJSON)
         {
             eventHandler?.Invoke(ContentService.SET_USER_ANSWERS, ServiceEvent.COMPLETE, 1, null, userData);
@@ -196,6 +205,15 @@ public class OrvaloContentManager : Component
     }
 
     public void OnGoToMap() => Map.OnGameExit();
+
+    private void OnAnswered(UserQuestionResponse? response)
+    {
+        mIsAsking = false;
+        OnQuestionSet(response);
+        var report = mReport;
+        mReport = null;
+        report?.Invoke();
+    }
 
     private void OnQuestionSet(UserQuestionResponse? response)
     {

@@ -55,13 +55,18 @@ public partial class ImageData
             );
             return;
         }
-        instance.pPendingRequests.Add(request);
         if (instance.pSlotState == SlotState.SAVE_PENDING && instance.mIconTexture.OrNull() is { } saving)
-            Answer(
-                instance,
+        {
+            // Whoever saves it goes on waiting.
+            TriggerImageOperationListener(
+                imageType,
+                request,
                 new ImageResult(ImageOperationType.LOAD, imageType, slot, thumbnail ? CreateThumbnail(saving) : saving)
             );
-        else if (!instance.pIsMetadataLoaded)
+            return;
+        }
+        instance.pPendingRequests.Add(request);
+        if (!instance.pIsMetadataLoaded)
             ImageService.GetImageData(
                 imageType,
                 slot,

@@ -69,6 +69,18 @@ public class ImageDataTests
         Assert.That(Do(answer => ImageData.LoadImage(Type, 0, answer)).pImage!.GetPixel(5, 5), Is.EqualTo(Color.Blue));
     }
 
+    [Test]
+    public void WhoLooksAtAPictureThatIsBeingSavedDoesNotEndTheSave()
+    {
+        ImageResult? saved = null;
+        ImageData.SaveImage(Type, 0, Painted(Color.Red), result => saved = result);
+        var seen = Do(answer => ImageData.LoadThumbnail(Type, 0, answer)).pImage!;
+        Assert.That((seen.GetPixel(9, 9), ImageData.IsBusy(Type, 0)), Is.EqualTo((Color.Red, true)));
+        Assert.That(saved, Is.Null);
+        mGame.RunUntil(() => saved != null, "the save's own answer");
+        Assert.That((saved!.pSuccess, ImageData.IsBusy(Type, 0)), Is.EqualTo((true, false)));
+    }
+
     private static Texture Painted(Color color)
     {
         var texture = new Texture(400, 300);
