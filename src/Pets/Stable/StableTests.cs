@@ -68,7 +68,8 @@ public class StableTests
         mGame.RunUntil(() => Stage.Find(Egg) != null, "the eggs");
         Hear("barn-buy-this");
         mGame.Tap(Egg);
-        mGame.Run(1);
+        // Who waits then is told how to go on, not to choose again.
+        Hear("hello-tap");
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(1);
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");

@@ -28,6 +28,9 @@ public class TutorialManagerStablesZVQ : TutorialManager
     public SceneObject? _EggHand;
     public SceneObject? _PriceHand;
 
+    /// <summary>What the shop says to who has chosen an egg and waits.</summary>
+    public SoundClip? _PriceVO;
+
     /// <summary>What the barn says to those who have no pet yet.</summary>
     public SoundClip? _Greeting;
 
@@ -86,7 +89,11 @@ public class TutorialManagerStablesZVQ : TutorialManager
         var hasChosen = shop != null && shop.pSelectedItem != null;
         // Nobody asks it to choose again: the hand shows how to go on.
         if (hasChosen)
+        {
             WaitAnew();
+            if (_PriceVO != null)
+                shop!.Get<Invitation>()?.SetIdleVOs([_PriceVO]);
+        }
         base.Update();
         if (_EggHand != null)
             _EggHand.Active = shop != null && !hasChosen;
