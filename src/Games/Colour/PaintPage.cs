@@ -69,6 +69,9 @@ public sealed class PaintPage
             Color.Clear
         );
 
+    /// <summary>Also while it still hangs in its former place.</summary>
+    public bool Occupies(int slot) => pSlot == slot || pFormerSlots.Contains(slot);
+
     public bool Contains(Vector2 place) => mImageRect.Contains(place);
 
     /// <summary>Keeps a layer for <see cref="Undo"/>.</summary>

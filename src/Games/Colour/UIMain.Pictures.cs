@@ -142,7 +142,7 @@ public partial class UIMain
     /// <summary>The easel changes only if the picture can be had.</summary>
     private IEnumerator Reopen(int slot, string url)
     {
-        if (mUnkept.Find(one => one.pSlot == slot) is { } unkept)
+        if (mUnkept.Find(one => one.Occupies(slot)) is { } unkept)
         {
             Show(unkept);
             yield break;
@@ -220,7 +220,7 @@ public partial class UIMain
     {
         var slot = ImageData.GetNextFreeSlotIndex(Drawings);
         while (
-            slot < MostPictures - 1 && (mUnkept.Exists(one => one.pSlot == slot) || !ImageData.IsFree(Drawings, slot))
+            slot < MostPictures - 1 && (mUnkept.Exists(one => one.Occupies(slot)) || !ImageData.IsFree(Drawings, slot))
         )
             slot++;
         return Math.Min(slot, MostPictures - 1);
