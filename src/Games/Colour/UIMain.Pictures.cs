@@ -31,6 +31,9 @@ public partial class UIMain
     private readonly string? mChild = LoginManager.pChildID;
     private PairData? mRecord;
 
+    /// <summary>After a logout the slots are somebody else's.</summary>
+    private bool pIsPlaying => mChild == LoginManager.pChildID && mChild == UserInfo.pInstance?.UserID;
+
     static UIMain() => Stage.Resetting += mUnkept.Clear;
 
     /// <summary>All that was painted is on its way home.</summary>
@@ -194,7 +197,7 @@ public partial class UIMain
 
     private void Keep(PaintPage page, bool isLast = false)
     {
-        if (page.pIsSent)
+        if (page.pIsSent || !pIsPlaying)
             return;
         if (!ImageData.IsReady(Drawings))
         {
@@ -263,11 +266,7 @@ public partial class UIMain
     private IEnumerator KeepAway()
     {
         yield return Wait.Seconds(KeepPause);
-        for (
-            var tries = 0;
-            mUnkept.Count > 0 && mChild == LoginManager.pChildID && Stage.FindFirst<UIMain>() == null;
-            tries++
-        )
+        for (var tries = 0; mUnkept.Count > 0 && pIsPlaying && Stage.FindFirst<UIMain>() == null; tries++)
         {
             KeepAll();
             yield return Wait.Seconds(Retry.PauseAfter(tries));
