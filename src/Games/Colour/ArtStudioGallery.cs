@@ -130,7 +130,8 @@ public class ArtStudioGallery : UI
             return;
         if (mSavingMode)
         {
-            var isFree = slot.pIsEmpty || _Menu.pSelectedSlotIndex == mOwnSlot;
+            // A frame whose picture hasn't come yet isn't empty.
+            var isFree = ImageData.IsFree(Drawings, _Menu.pSelectedSlotIndex) || _Menu.pSelectedSlotIndex == mOwnSlot;
             GameUtilities.Ask(
                 this,
                 (isFree ? _SaveConfirmationText : _DeleteText).GetLocalizedString(),
@@ -148,7 +149,7 @@ public class ArtStudioGallery : UI
         if (_Menu.pSelectedWidget is not GallerySlot slot)
             return;
         Effects.Play(_DeleteSFX);
-        ArtWorkData.DeleteSlot(_Menu.pSelectedSlotIndex);
+        UIMain.TakeDown(_Menu.pSelectedSlotIndex);
         // It is gone from the wall at once; the server hears of it meanwhile.
         slot.Show(null, _Menu._EmptySlotTexture);
         HideEnlargedWidget();

@@ -132,7 +132,7 @@ public class ArtWorkData
     {
         ClearData();
         mCanvasBMP = canvasBitmap;
-        if (ImageData.GetSlotState(Paint, slot) == ImageData.SlotState.FREE)
+        if (ImageData.GetSlotState(Paint, slot) is ImageData.SlotState.FREE or ImageData.SlotState.DELETE_PENDING)
             return false;
         ImageData.LoadImage(Paint, slot, result =>
         {

@@ -169,6 +169,28 @@ public class ColourTests
         );
     }
 
+    /// <summary>The first page waits for its new place, and the second one hangs already where that was before.</summary>
+    [Test]
+    public void NoPictureTakesAnotherDownWhileTheServerIsAway()
+    {
+        using var game = Open();
+        var hut = Stage.FindFirst<UIMain>()!;
+        game.Tap(new Vector2(400, 570));
+        Tap(game, "Hut/BtnGallery", "Gallery/BtnEasel");
+        game.StopServer();
+        hut.OnSaveSlotSelected(4);
+        hut.SetUpContent(White(640, 480, "another"));
+        game.Tap(new Vector2(400, 570));
+        hut.OnSaveSlotSelected(0);
+        game.Run(1);
+        game.RestartServer();
+        game.Run(10);
+        Assert.That(
+            Enumerable.Range(0, 9).Select(slot => ImageData.GetImage("Drawing", slot)?.TemplateName != null),
+            Is.EqualTo(new[] { true, false, false, false, true, false, false, false, false })
+        );
+    }
+
     [Test]
     public void EachStepIsTakenBack()
     {

@@ -53,6 +53,9 @@ public sealed class PaintPage
     /// <summary>Where it lay before, until it is kept in its new place.</summary>
     public List<int> pFormerSlots { get; } = [];
 
+    /// <summary>Its latest state is on its way home.</summary>
+    public bool pIsSent { get; set; }
+
     /// <summary>When it wants to be kept.</summary>
     public double pKeepAt { get; set; }
 
@@ -65,6 +68,9 @@ public sealed class PaintPage
             true,
             Color.Clear
         );
+
+    /// <summary>Also while it still hangs in its former place.</summary>
+    public bool Occupies(int slot) => pSlot == slot || pFormerSlots.Contains(slot);
 
     public bool Contains(Vector2 place) => mImageRect.Contains(place);
 

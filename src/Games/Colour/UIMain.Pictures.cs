@@ -24,10 +24,17 @@ public partial class UIMain
     /// <summary>Seconds from the first change until the page is kept between two strokes, though the hand never rests.</summary>
     private const float LongestWait = 4;
 
-    /// <summary>Pages whose latest state isn't saved on the server yet.</summary>
-    private readonly List<PaintPage> mUnkept = [];
+    /// <summary>Pages whose latest state isn't saved on the server yet. Who comes back soon finds them as they were left.</summary>
+    private static readonly List<PaintPage> mUnkept = [];
+    private static string? mPainter;
+
     private readonly string? mChild = LoginManager.pChildID;
     private PairData? mRecord;
+
+    /// <summary>After a logout the slots are somebody else's.</summary>
+    private bool pIsPlaying => mChild == LoginManager.pChildID && mChild == UserInfo.pInstance?.UserID;
+
+    static UIMain() => Stage.Resetting += mUnkept.Clear;
 
     /// <summary>All that was painted is on its way home.</summary>
     public void KeepAll()
@@ -76,22 +83,51 @@ public partial class UIMain
     {
         if (slot < 0 || slot == pPage!.pSlot)
             return;
-        var isUnfinished = pPage.pSlot < 0 || mRecord?.GetStringValue(UnfinishedKey, "") == Describe(pPage);
+        var unfinished = mRecord?.GetStringValue(UnfinishedKey, "") ?? "";
+        var isUnfinished = pPage.pSlot < 0 || unfinished == Describe(pPage);
+        MakeRoom(slot);
         if (pPage.pSlot >= 0)
             pPage.pFormerSlots.Add(pPage.pSlot);
         pPage.pFormerSlots.Remove(slot);
         pPage.pSlot = slot;
         if (isUnfinished)
             mRecord?.SetValueAndSave(UnfinishedKey, Describe(pPage));
+        else if (unfinished.StartsWith($"{slot} ", StringComparison.Ordinal))
+            mRecord?.SetValueAndSave(UnfinishedKey, "");
         KeepLater(pPage, 0);
         KeepAll();
         _GalleryUI.RefreshSlot(slot);
     }
 
+    /// <summary>The child wants to see a picture no more.</summary>
+    public static void TakeDown(int slot)
+    {
+        mUnkept.FindAll(page => page.pSlot == slot).ForEach(GiveUp);
+        ArtWorkData.DeleteSlot(slot);
+    }
+
+    /// <summary>Who hung there goes, but one that hasn't got there yet, so that nobody has seen it, finds another place.</summary>
+    private void MakeRoom(int slot)
+    {
+        foreach (var page in mUnkept.ToArray())
+        {
+            page.pFormerSlots.Remove(slot);
+            if (page == pPage || page.pSlot != slot)
+                continue;
+            if (ImageData.GetSlotState(Drawings, slot) == ImageData.SlotState.FREE)
+                page.pSlot = -1;
+            else
+                GiveUp(page);
+        }
+    }
+
     private static string Describe(PaintPage page) => $"{page.pSlot} {page.mPaintData.mTemplateTextureName}";
 
-    private static void InitPictures()
+    private void InitPictures()
     {
+        if (mPainter != mChild)
+            mUnkept.Clear();
+        mPainter = mChild;
         ImageData.Init(Drawings, MostPictures);
         ImageData.Init(ImageData.IMAGE_TYPE_DRAWING_COLOR, MostPictures);
     }
@@ -109,7 +145,7 @@ public partial class UIMain
     /// <summary>The easel changes only if the picture can be had.</summary>
     private IEnumerator Reopen(int slot, string url)
     {
-        if (mUnkept.Find(one => one.pSlot == slot) is { } unkept)
+        if (mUnkept.Find(one => one.Occupies(slot)) is { } unkept)
         {
             Show(unkept);
             yield break;
@@ -130,9 +166,9 @@ public partial class UIMain
             yield break;
         while (isThere == null && Clock.Game < latest)
             yield return null;
-        if (isThere != true)
+        // Another picture may hang there by now.
+        if (isThere != true || page.mPaintData.mTemplateTextureName != url)
             yield break;
-        page.mPaintData.mTemplateTextureName = url;
         if (page.mPaintData.mDecals.Count > 0)
             page.RegenerateDecalLayer();
         Show(page);
@@ -140,11 +176,12 @@ public partial class UIMain
 
     private void KeepLater(PaintPage page, float seconds)
     {
-        if (!mUnkept.Contains(page))
-        {
+        var isKept = !mUnkept.Contains(page);
+        if (isKept)
             mUnkept.Add(page);
+        if (isKept || page.pIsSent)
             page.pChangedAt = Clock.Game;
-        }
+        page.pIsSent = false;
         page.pKeepAt = Math.Min(Clock.Game + seconds, page.pChangedAt + LongestWait);
     }
 
@@ -158,19 +195,25 @@ public partial class UIMain
                 Keep(page);
     }
 
-    private void Keep(PaintPage page)
+    private void Keep(PaintPage page, bool isLast = false)
     {
-        if (!ImageData.IsReady(Drawings))
+        if (page.pIsSent || !pIsPlaying)
             return;
+        if (!ImageData.IsReady(Drawings))
+        {
+            page.pKeepAt = Clock.Game + RetryPause;
+            InitPictures();
+            return;
+        }
         if (page.pSlot < 0)
         {
             page.pSlot = FindFreeSlot();
             if (page == pPage && !pIsFinished)
                 mRecord?.SetValueAndSave(UnfinishedKey, Describe(page));
         }
-        if (ArtWorkData.IsBusy(page.pSlot))
+        if (ArtWorkData.IsBusy(page.pSlot) && !isLast)
             return;
-        mUnkept.Remove(page);
+        page.pIsSent = true;
         page.mPaintData.mFinalTexture = page.GenerateFinalTexture(ImageData.GetImageName(Drawings, page.pSlot));
         page.mPaintData.SaveData(page.pSlot, isKept => OnKept(page, isKept));
     }
@@ -180,11 +223,7 @@ public partial class UIMain
     {
         var slot = ImageData.GetNextFreeSlotIndex(Drawings);
         while (
-            slot < MostPictures - 1
-            && (
-                mUnkept.Exists(one => one.pSlot == slot)
-                || ImageData.GetSlotState(Drawings, slot) != ImageData.SlotState.FREE
-            )
+            slot < MostPictures - 1 && (mUnkept.Exists(one => one.Occupies(slot)) || !ImageData.IsFree(Drawings, slot))
         )
             slot++;
         return Math.Min(slot, MostPictures - 1);
@@ -192,28 +231,45 @@ public partial class UIMain
 
     private void OnKept(PaintPage page, bool isKept)
     {
-        // After a visit it waits on the device for the next one.
-        if (!isKept && this != null)
+        // Another picture may have got its place meanwhile.
+        if (!mUnkept.Contains(page))
+            return;
+        if (!isKept)
             KeepLater(page, RetryPause);
-        else if (isKept && !mUnkept.Contains(page))
+        else if (page.pIsSent)
+            GiveUp(page);
+    }
+
+    /// <summary>It is kept, or not wanted any more. Where it hung before, it is taken down.</summary>
+    private static void GiveUp(PaintPage page)
+    {
+        mUnkept.Remove(page);
+        var gallery = Stage.FindFirst<ArtStudioGallery>();
+        foreach (var slot in page.pFormerSlots)
         {
-            foreach (var slot in page.pFormerSlots)
-            {
-                ArtWorkData.DeleteSlot(slot);
-                if (_GalleryUI != null && _GalleryUI.IsActive)
-                    _GalleryUI.RefreshSlot(slot);
-            }
-            page.pFormerSlots.Clear();
+            ArtWorkData.DeleteSlot(slot);
+            if (gallery != null && gallery.IsActive)
+                gallery.RefreshSlot(slot);
         }
-        // The last strokes are saved even if the child has left the hut meanwhile.
-        if (this == null && mUnkept.Count > 0)
+        page.pFormerSlots.Clear();
+    }
+
+    /// <summary>What can't be sent at once waits on the device, and is tried again wherever the child plays.</summary>
+    private void Leave()
+    {
+        foreach (var page in mUnkept.ToArray())
+            Keep(page, isLast: true);
+        if (mUnkept.Count > 0)
             RoutineRunner.RunRoutine(KeepAway());
     }
 
     private IEnumerator KeepAway()
     {
         yield return Wait.Seconds(KeepPause);
-        if (mChild == LoginManager.pChildID)
+        for (var tries = 0; mUnkept.Count > 0 && pIsPlaying && Stage.FindFirst<UIMain>() == null; tries++)
+        {
             KeepAll();
+            yield return Wait.Seconds(Retry.PauseAfter(tries));
+        }
     }
 }

@@ -93,7 +93,7 @@ public partial class UIMain : UI, IArtStudio
             pPage!.Undo();
         if (mIsDrawing)
             KeepLater(pPage!, 0);
-        KeepAll();
+        Leave();
     }
 
     /// <summary>White paper with the lines of a page, whose name is its address.</summary>

@@ -90,8 +90,14 @@ public partial class ImageData
             mType = imageType,
             mSlotIndex = slot,
         };
+        var record = new ImageData();
+        record.CopyData(instance);
+        var picture = texture.EncodePng();
+        var unsentName = UnsentPictures.Keep(imageType, slot, record, picture);
         if (instance.pPendingRequests.Count > 0)
         {
+            // It waits on the device, also when an earlier one has arrived.
+            instance.mUnsentName = "";
             callback?.Invoke(
                 new ImageResult(
                     ImageOperationType.SAVE,
@@ -106,12 +112,10 @@ public partial class ImageData
         instance.pIsMetadataLoaded = false;
         instance.mIconTexture = texture;
         instance.pPreviousSlotState = instance.pSlotState;
-        var record = new ImageData();
-        record.CopyData(instance);
-        SetSlotState(imageType, slot, SlotState.SAVE_PENDING);
-        var picture = texture.EncodePng();
-        instance.mUnsentName = UnsentPictures.Keep(imageType, slot, record, picture);
+        instance.mUnsentName = unsentName;
         instance.mUnsentPicture = picture;
+        instance.mSaves++;
+        SetSlotState(imageType, slot, SlotState.SAVE_PENDING);
         ImageService.SetImageData(
             imageType,
             slot,
@@ -170,7 +174,8 @@ public partial class ImageData
 
     private static void OnRecord(ImageDataInstance instance, ImageUserData request, ImageData? record, bool hasFailed)
     {
-        if (!IsCurrent(instance))
+        // Another load may have answered it; a save that has begun since then goes on.
+        if (!IsCurrent(instance) || !instance.pPendingRequests.Contains(request))
             return;
         var type = instance.mType;
         var slot = instance.mSlotIndex;
@@ -227,6 +232,8 @@ public partial class ImageData
 
     private static void OnDownloaded(ImageDataInstance instance, ImageUserData request, Texture? image)
     {
+        if (!instance.pPendingRequests.Contains(request))
+            return;
         var type = instance.mType;
         var slot = instance.mSlotIndex;
         if (image == null)
@@ -269,18 +276,19 @@ public partial class ImageData
         DeleteCachedImage(type, slot);
         CacheImage(GetImageFilename(type, slot, null), picture, CreateThumbnail(texture));
         SetSlotState(type, slot, SlotState.USED);
+        var save = instance.mSaves;
         ImageService.GetImageData(
             type,
             slot,
-            Reply<ImageData>.Then(record => OnRecordAfterSave(instance, record)),
+            Reply<ImageData>.Then(record => OnRecordAfterSave(instance, save, record)),
             null
         );
         Answer(instance, new ImageResult(ImageOperationType.SAVE, type, slot));
     }
 
-    private static void OnRecordAfterSave(ImageDataInstance instance, ImageData? record)
+    private static void OnRecordAfterSave(ImageDataInstance instance, int save, ImageData? record)
     {
-        if (record == null || !IsCurrent(instance))
+        if (record == null || save != instance.mSaves || !IsCurrent(instance))
             return;
         CopyImageMetadata(instance.mType, instance.mSlotIndex, record);
         RenameTimeStampPendingImage(instance.mType, instance.mSlotIndex, GetTimeStampFromURL(record.ImageURL));

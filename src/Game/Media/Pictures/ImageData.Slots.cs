@@ -69,9 +69,15 @@ public partial class ImageData
     public static SlotState GetSlotState(string imageType, int slot) =>
         GetImage(imageType, slot)?.pSlotState ?? SlotState.FREE;
 
-    /// <summary>A save or a deletion is still under way.</summary>
+    /// <summary>A load, a save or a deletion is still under way.</summary>
     public static bool IsBusy(string imageType, int slot) =>
-        GetSlotState(imageType, slot) is SlotState.SAVE_PENDING or SlotState.DELETE_PENDING;
+        GetSlotState(imageType, slot) is SlotState.SAVE_PENDING or SlotState.DELETE_PENDING
+        || GetImage(imageType, slot) is { pPendingRequests.Count: > 0 };
+
+    /// <summary>Nothing is there, and nothing waits on the device for its way there.</summary>
+    public static bool IsFree(string imageType, int slot) =>
+        GetSlotState(imageType, slot) is SlotState.FREE or SlotState.DELETE_PENDING
+        && !UnsentPictures.Has(imageType, slot);
 
     public static void SetSlotState(string imageType, int slot, SlotState state)
     {

@@ -23,6 +23,9 @@ public class ImageDataInstance : ImageData
     internal string mUnsentName = "";
     internal byte[] mUnsentPicture = [];
 
+    /// <summary>Counts the saves: an answer may come when the next one has begun.</summary>
+    internal int mSaves;
+
     public SlotState pSlotState { get; set; }
 
     /// <summary>What it was before the operation that is under way.</summary>

@@ -55,6 +55,7 @@ public class ImageDataTests
             Assert.That(result.pSuccess, Is.False);
             Assert.That(result.pError, Is.EqualTo("Image Save failed"));
             Assert.That(ImageData.GetSlotState(Type, 0), Is.EqualTo(ImageData.SlotState.USED));
+            Assert.That(Save(2, Color.Green).pSuccess || ImageData.IsFree(Type, 2), Is.False, "it waits for its place");
         }
         bool? isAllSaved = null;
         ImageData.Save(Type, 1, Painted(Color.Green));

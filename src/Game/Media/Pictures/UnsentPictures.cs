@@ -26,6 +26,8 @@ internal static class UnsentPictures
         return name;
     }
 
+    public static bool Has(string type, int slot) => StoredSettings.Has(Name(type, slot));
+
     public static void Forget(string type, int slot) => Forget(Name(type, slot));
 
     public static void Forget(string name)
