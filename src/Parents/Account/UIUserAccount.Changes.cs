@@ -45,13 +45,13 @@ public partial class UIUserAccount
             Tell(_ParentProfile._NewPassword, _ResponseMessage, MembershipUserStatus.PasswordLengthMismatch);
         else
         {
-            UICursorManager.ShowExclusiveLoadingGear(true);
+            AwaitAnswer();
             LoginManager.ChangePassword(
                 ParentID,
                 ParentName,
                 known,
                 wanted,
-                Reply<MembershipUserStatus?>.Then(answer => PasswordUpdateEventhandler(answer, wanted)),
+                Hear(ParentName, wanted, status => PasswordUpdateEventhandler(status, wanted)),
                 null
             );
         }
@@ -83,7 +83,7 @@ public partial class UIUserAccount
     public void UpdateParentDetails()
     {
         var address = _ParentProfile._Email.pText.Trim();
-        UICursorManager.ShowExclusiveLoadingGear(true);
+        AwaitAnswer();
         LoginManager.UpdateParentInfo(
             ParentID,
             ParentName,
@@ -92,7 +92,9 @@ public partial class UIUserAccount
             _ParentProfile._FirstName.pText,
             _ParentProfile._LastName.pText,
             "",
-            Reply<MembershipUserStatus?>.Then(ParentUpdateEventHandler),
+            _ParentProfile.pHasNewAddress
+                ? Hear(address, LoginManager.pPassword, ParentUpdateEventHandler)
+                : Reply<MembershipUserStatus?>.Then(ParentUpdateEventHandler),
             null
         );
     }
@@ -135,20 +137,21 @@ public partial class UIUserAccount
             FieldNote.Say(_UserProfileDetails._DOB, _ChildDOBErrorText.GetLocalizedString());
         else
         {
-            UICursorManager.ShowExclusiveLoadingGear(true);
+            var grade = _UserProfileDetails.pGrade;
+            AwaitAnswer();
             LoginManager.UpdateChildInfo(
                 child,
                 isNew ? name : null,
                 birth,
                 _UserProfileDetails.pGenderString,
-                Reply<UpdateChildResponse>.Then(ChildUpdateEventHandler),
+                Reply<UpdateChildResponse>.Then(answer => ChildUpdateEventHandler(answer, name, grade)),
                 null,
-                _UserProfileDetails.pGrade
+                grade
             );
         }
     }
 
-    public void ChildUpdateEventHandler(UpdateChildResponse? response)
+    public void ChildUpdateEventHandler(UpdateChildResponse? response, string name, Grade? grade)
     {
         if (Read(response) is not { } answer || this == null)
             return;
@@ -162,16 +165,15 @@ public partial class UIUserAccount
         }
         else
         {
-            UpdateChildUserName(answer);
+            UpdateChildUserName(answer, name, grade);
             _UserProfileDetails.SetUserProfile();
             OnUserNameChanged();
             DisplayDB(_ChildDetailsUpdatedText.GetLocalizedString());
         }
     }
 
-    public void UpdateChildUserName(UpdateChildResponse answer)
+    public void UpdateChildUserName(UpdateChildResponse answer, string name, Grade? grade)
     {
-        var name = _UserProfileDetails._Name.pText.Trim();
         foreach (var change in answer.ChildResponse ?? [])
         {
             if (
@@ -181,10 +183,9 @@ public partial class UIUserAccount
                 is not { } child
             )
                 continue;
-            var isOtherYear =
-                _UserProfileDetails.pGrade is { } grade && grade != (child.Grade ?? ProductSettingsZVQ.pGrade);
+            var isOtherYear = grade != null && grade != (child.Grade ?? ProductSettingsZVQ.pGrade);
             child.UserName = name;
-            child.Grade = _UserProfileDetails.pGrade ?? child.Grade;
+            child.Grade = grade ?? child.Grade;
             if (isOtherYear && ParentCenterManager.pInstance is { } manager)
                 manager.OnSchoolYearChanged(child.UserID!);
             if (UserInfo.pInstance is { } playing && playing.UserID == child.UserID)
@@ -259,10 +260,34 @@ public partial class UIUserAccount
         FieldNote.Say(field, GetResponseMessage(messages, status));
     }
 
+    /// <summary>What is being saved stays in its fields until then, also if something else that has loaded takes the gear away.</summary>
+    private void AwaitAnswer()
+    {
+        UICursorManager.ShowExclusiveLoadingGear(true);
+        pState = WidgetState.NOT_INTERACTIVE;
+    }
+
+    /// <summary>A change without an answer may have come through all the same: then what is new opens the account.</summary>
+    private static ServiceEventHandler Hear(string address, string password, Action<MembershipUserStatus?> then) =>
+        Reply<MembershipUserStatus?>.Then(status =>
+        {
+            if (status != null)
+                then(status);
+            else
+                LoginService.AuthenticateUser(
+                    address,
+                    password,
+                    Reply<bool>.Then(opens => then(opens ? MembershipUserStatus.Success : null)),
+                    null
+                );
+        });
+
     /// <summary>A missing answer is told here.</summary>
     private T? Read<T>(T? answer)
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
+        if (this != null)
+            pState = WidgetState.INTERACTIVE;
         if (answer is null && this != null)
             DisplayDB(_ErrorText.GetLocalizedString());
         return answer;
