@@ -225,6 +225,19 @@ public class RoomsTests
         mGame.RunUntil(() => login != null, "the new login");
         Assert.That((login!._Status, LoginManager.pParentInfo!.FirstName), Is.EqualTo((true, "Ann")));
 
+        // A device that has missed the new address still asks for the password of the right one.
+        LoginManager.SaveUserCredentials();
+        mGame.RunUntil(() => LoginManager.pIsRemembered, "the device's password");
+        var manager = Stage.FindFirst<LoginManager>()!;
+        manager.IsUserInfoSaved();
+        mGame.Await(done => manager.LoginParent(Family.Email, LoginManager.pPassword, "", "en-US", done, null));
+        Assert.That(LoginManager.pUserName, Is.EqualTo("anna@example.com"));
+        LoginManager.pPassword = "starlight";
+        LoginManager.SaveUserCredentials();
+        manager.DeleteUserCredentials();
+        mGame.Run(1);
+        Assert.That(LoginManager.pIsRemembered, Is.False, "who logs out meanwhile is forgotten");
+
         // The next day the game knows only the password of its device.
         static void LoginAgainByItself() => LoginManager.pPassword = DevicePassword.Invent();
 

@@ -9,6 +9,9 @@ public partial class LoginManager
     public const string InstallKey = "UNIQRE_ID";
     private const string Guest = "Guest";
 
+    /// <summary>How often the device was told to forget its parent.</summary>
+    private static int mForgotten;
+
     /// <summary>The name in the child's record; "Guest" while it is the generated one.</summary>
     public static string GetUserName()
     {
@@ -103,6 +106,7 @@ public partial class LoginManager
 
     public void DeleteUserCredentials()
     {
+        mForgotten++;
         if (ReadPassword() is { } password && DevicePassword.IsOne(password))
             LoginService.ForgetDevice(password);
         StoredSettings.Delete(UserNameKey);
@@ -127,16 +131,23 @@ public partial class LoginManager
         LogoutGuestAccount();
     }
 
-    private static void RememberDevice(string token, string user) =>
+    private static void RememberDevice(string token, string user)
+    {
+        var forgotten = mForgotten;
         LoginService.RememberDevice(
             token,
             Reply<string>.Then(password =>
             {
-                if (password != null && DevicePassword.IsOne(password) && user == pUserName)
+                if (password == null || !DevicePassword.IsOne(password))
+                    return;
+                if (user == pUserName && forgotten == mForgotten)
                     Store(password);
+                else
+                    LoginService.ForgetDevice(password);
             }),
             null
         );
+    }
 
     private static void Store(string password)
     {

@@ -130,6 +130,8 @@ public partial class LoginManager : Singleton<LoginManager>
             return;
         if (pParentInfo!.Status == MembershipUserStatus.Success)
         {
+            // The device may still know an address that was changed since.
+            pUserName = pParentInfo.Email ?? pUserName;
             WebService.SetToken(pParentInfo.ApiToken ?? "");
             OnParentLoginCompleted();
             return;
