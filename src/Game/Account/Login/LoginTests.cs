@@ -210,6 +210,32 @@ public class LoginTests
         AwaitPage<UILogin>();
     }
 
+    /// <summary>Nobody has heard of the first try, but it has come through.</summary>
+    [Test]
+    public void AChildThatIsAddedOnceMoreIsThere()
+    {
+        PlayAsGuest("Mia");
+        Register("Mia");
+        mGame.Tap("ChildrenPage/AddChild");
+        Write("AddChildPage/Panel/ChildName", "Tom");
+        ChooseBirthday("AddChildPage");
+        mGame.Await(done =>
+            LoginManager.pInstance!.RegisterChild(
+                "",
+                LoginManager.pParentInfo!.ApiToken!,
+                "Tom",
+                new DateTime(2020, 5, 1),
+                "Boy",
+                false,
+                false,
+                done
+            )
+        );
+        mGame.Tap("AddChildPage/Panel/Add");
+        AwaitPage<UIChildLogin>();
+        Assert.That(Stage.Find("ChildItem_Tom") != null);
+    }
+
     [Test]
     public void EveryRefusalIsExplainedAndLosesNothing()
     {

@@ -86,7 +86,11 @@ public class UIAddChild : LoginPage
 
     public void ChildRegistrationServiceResponse(LoginServiceResponse response)
     {
-        if (response._Status)
+        // A child that only the server knows was added by an earlier try, whose answer was lost.
+        if (
+            response._Status
+            || response._ResponseObject is RegistrationResult { Status: MembershipUserStatus.DuplicateUserName }
+        )
         {
             mChildren.Add(_TxtChildName!.pText.Trim());
             mIsChildAdded = true;
