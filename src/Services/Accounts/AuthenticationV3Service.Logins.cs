@@ -48,7 +48,16 @@ public sealed partial class AuthenticationV3Service
         if (string.IsNullOrWhiteSpace(data.UserName))
             return new ParentLoginInfo { Status = MembershipUserStatus.InvalidUserName };
         if (Accounts.ByGuestName(data.UserName) is { } known)
+        {
+            // The first page asks again if its first answer was lost: then it may know better how the child is called, and how old it is.
+            if (
+                data.Grade != null
+                && !string.IsNullOrWhiteSpace(data.ChildName)
+                && Accounts.ChildrenOf(known.Id) is [var child]
+            )
+                Accounts.ChangeChild(child.Id, data.ChildName, null, null, null, data.Grade);
             return Welcome(known);
+        }
         if (Accounts.ByFormerGuest(data.UserName) is { } family)
             return new ParentLoginInfo { Status = MembershipUserStatus.GuestAccountNotAnonymous, Email = family.Email };
         if (!Agrees(data.UserPolicy))

@@ -86,7 +86,7 @@ public class ServicesTests
                 typeof(T)
             )!;
 
-    private ParentLoginInfo Guest(string name) =>
+    private ParentLoginInfo Guest(string name, string child = "Mia", Grade? grade = null) =>
         Decipher<ParentLoginInfo>(
             Post(
                 Logins + "LoginGuest",
@@ -97,8 +97,9 @@ public class ServicesTests
                         new GuestLoginData
                         {
                             UserName = name,
-                            ChildName = "Mia",
+                            ChildName = child,
                             UserPolicy = Agreed,
+                            Grade = grade,
                         }
                     )
                 )
@@ -174,6 +175,12 @@ public class ServicesTests
         using (Assert.EnterMultipleScope())
         {
             Assert.That(Guest("device 1").ChildList![0].UserID, Is.EqualTo(child.UserID), "the same guest again");
+            var again = Guest("device 1", "Max", Grade.First).ChildList!.Single();
+            Assert.That(
+                (again.UserID, again.UserName, again.Grade),
+                Is.EqualTo((child.UserID, "Max", Grade.First)),
+                "what was written last counts"
+            );
 
             Assert.That(Register("mum@home.org", "short"), Is.EqualTo(MembershipUserStatus.PasswordLengthMismatch));
             Assert.That(Register("mum@home.org", "long enough", "device 1"), Is.EqualTo(MembershipUserStatus.Success));
