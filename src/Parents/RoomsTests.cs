@@ -384,9 +384,12 @@ public class RoomsTests
         mGame.Run(5);
         mGame.RestartServer();
         mGame.Run(12);
+        var page = Stage.FindFirst<UIUserAccount>()!;
+        mGame.Tap("AccountTabs/TabRow/Parent");
+        Write(page._ParentProfile._Email, "anna@example.com");
+        Assert.That(page._UpdateParentInformation.pState, Is.EqualTo(WidgetState.DISABLED), "the names would be lost");
         Open("Lessons");
         Open("Account");
-        var page = Stage.FindFirst<UIUserAccount>()!;
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
         Write(page._UserProfileDetails._Name, "Tommy");
         mGame.StopServer();

@@ -83,33 +83,36 @@ public partial class UIUserAccount
     public void UpdateParentDetails()
     {
         var address = _ParentProfile._Email.pText.Trim();
+        var first = _ParentProfile._FirstName.pText;
+        var last = _ParentProfile._LastName.pText;
         AwaitAnswer();
         LoginManager.UpdateParentInfo(
             ParentID,
             ParentName,
             address == ParentName ? "" : address,
             LoginManager.pPassword,
-            _ParentProfile._FirstName.pText,
-            _ParentProfile._LastName.pText,
+            first,
+            last,
             "",
             _ParentProfile.pHasNewAddress
-                ? Hear(address, LoginManager.pPassword, ParentUpdateEventHandler)
-                : Reply<MembershipUserStatus?>.Then(ParentUpdateEventHandler),
+                ? Hear(address, LoginManager.pPassword, Take)
+                : Reply<MembershipUserStatus?>.Then(Take),
             null
         );
+
+        void Take(MembershipUserStatus? answer) => ParentUpdateEventHandler(answer, address, first, last);
     }
 
-    public void ParentUpdateEventHandler(MembershipUserStatus? answer)
+    public void ParentUpdateEventHandler(MembershipUserStatus? answer, string address, string first, string last)
     {
         if (Read(answer) is not { } status || this == null)
             return;
         if (status == MembershipUserStatus.Success && LoginManager.pParentInfo is { } parent)
         {
-            var address = _ParentProfile._Email.pText.Trim();
             parent.UserName = address;
             parent.Email = address;
-            parent.FirstName = _ParentProfile._FirstName.pText;
-            parent.LastName = _ParentProfile._LastName.pText;
+            parent.FirstName = first;
+            parent.LastName = last;
             LoginManager.pUserName = address;
             // Saved at once, or the next start would ask for the old address.
             if (LoginManager.pIsRemembered)

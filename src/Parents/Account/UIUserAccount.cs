@@ -47,8 +47,17 @@ public partial class UIUserAccount : UIMenuBase
     /// <summary>A child's details are on their way.</summary>
     private bool mUserInfoUpdated;
 
-    /// <summary>The parent's fields are filled, or may have been changed since.</summary>
-    private bool mIsParentKnown;
+    /// <summary>The parent's fields are filled, or may have been changed since. Who wrote into them earlier would lose that, or have an empty name saved.</summary>
+    private bool IsParentKnown
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var box in new[] { _ParentProfile._FirstName, _ParentProfile._LastName, _ParentProfile._Email })
+                box.pState = value ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        }
+    }
     private AvatarPhotoManager? mAavatarPhotoManager;
 
     public void SaveUIState(string key, bool isOn) => mPairData?.SetValueAndSave(key, $"{isOn}");
@@ -86,6 +95,7 @@ public partial class UIUserAccount : UIMenuBase
     public void PopulateChildInfo(UserInfo child)
     {
         _UserProfileDetails.SetUserProfile(child);
+        FieldNote.Clear(_UserProfileDetails._Name, _UserProfileDetails._DOB);
         mAavatarPhotoManager.OrNull()?.TakePhotoUI(child.UserID ?? "", AvatarPhotoHandler, child.UserID);
         mCurrentSelectedChild = _SelectChild.pSelectedWidget;
         OnUserNameChanged();
@@ -107,7 +117,7 @@ public partial class UIUserAccount : UIMenuBase
         {
             PopulateChildInfo(child);
             // Only now: a missing server needs one notice.
-            if (LoginManager.pParentInfo?.ApiToken is { } token && !mIsParentKnown)
+            if (LoginManager.pParentInfo?.ApiToken is { } token && !IsParentKnown)
                 UserService.GetUserInfoByApiToken(token, Reply<UserInfo>.Then(ParentProfileEventHandler), null);
         }
         else
@@ -129,9 +139,9 @@ public partial class UIUserAccount : UIMenuBase
     public void ParentProfileEventHandler(UserInfo? record)
     {
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        if (this == null || record == null || LoginManager.pParentInfo is not { } parent)
+        if (this == null || record == null || IsParentKnown || LoginManager.pParentInfo is not { } parent)
             return;
-        mIsParentKnown = true;
+        IsParentKnown = true;
         parent.FirstName = record.FirstName;
         parent.LastName = record.LastName;
         _ParentProfile.SetBasicDetails(record.FirstName, record.LastName, parent.UserName);
@@ -237,7 +247,7 @@ public partial class UIUserAccount : UIMenuBase
             first.pChecked = true;
             OnTabClicked(first);
         }
-        mIsParentKnown = false;
+        IsParentKnown = false;
         _WhoPlays.pVisible = !LoginManager.pLoginAsGuest;
         ListChildren();
         // What was begun at the last visit and not saved is gone.
