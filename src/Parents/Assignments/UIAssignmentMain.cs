@@ -200,6 +200,9 @@ public class UIAssignmentMain : UI
         if (this == null || info.pUserID != ChildID)
             return;
         Fill(info, recent ?? []);
+        // A lesson that was given just now may be missing among those from before.
+        if (info.pIsDirty && info.pAssignments.Count > 0)
+            GameUtilities.Tell(m_UnknownText.GetLocalizedString());
         if (recent != null)
             info.pRecentCompletedAssignments.ClearAndSave();
         mIsUserAssignmentsDataReady = true;
