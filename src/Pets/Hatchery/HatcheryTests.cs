@@ -173,7 +173,7 @@ public class HatcheryTests
     }
 
     [Test]
-    public void WhoLeavesWhilePaintingFindsTheEggAsItWas()
+    public void WhoLeavesWhilePaintingFindsTheEggAsItWas([Values] bool isServerAway)
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
         var colors = new List<Color>();
@@ -182,7 +182,14 @@ public class HatcheryTests
             using var game = HeadlessGame.Start("WumbleHatchery", folder);
             Open(game);
             if (colors.Count == 0)
+            {
+                if (isServerAway)
+                    game.StopServer();
                 game.Tap(Egg);
+                game.Run(1);
+                if (isServerAway)
+                    game.RestartServer();
+            }
             Assert.That(Painting!.mIsDirty, "painted");
             colors.Add(Painting._EggManager.pEgg.GetColorMap()[0]);
             game.Run(3);

@@ -211,6 +211,13 @@ public class UIEggPaint : UI
             StopStroke();
     }
 
+    /// <summary>Also for who leaves right after a stroke.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Keep();
+    }
+
     // The painting is kept when the window closes, too.
     protected override void OnQuit() => Keep();
 

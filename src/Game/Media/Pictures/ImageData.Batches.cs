@@ -103,6 +103,7 @@ public partial class ImageData
             instance.mIsDirty = false;
             if (instance.mDeleteMe)
             {
+                UnsentPictures.Forget(instance.mType, instance.mSlotIndex);
                 ImageService.DeleteImageData(
                     instance.mType,
                     instance.mSlotIndex,
@@ -120,18 +121,35 @@ public partial class ImageData
             {
                 var record = new ImageData();
                 record.CopyData(instance);
+                var picture = instance.mIconTexture.EncodePng();
+                instance.mUnsentName = UnsentPictures.Keep(instance.mType, instance.mSlotIndex, record, picture);
+                if (instance.mIsSending)
+                {
+                    // It goes when the one before has arrived.
+                    instance.mIsDirty = true;
+                    continue;
+                }
+                instance.mIsSending = true;
                 if (batch != null)
                     batch.TotalSavingCount++;
                 ImageService.SetImageData(
                     instance.mType,
                     instance.mSlotIndex,
-                    instance.mIconTexture.EncodePng(),
+                    picture,
                     record,
                     Reply<bool>.Then(isDone => OnBatchSaved(instance, batch, isDone)),
                     null
                 );
             }
         }
+    }
+
+    /// <summary>What an earlier save has not brought to the server is there again at once, and goes out with the next batch.</summary>
+    private static void Recover(string imageType)
+    {
+        foreach (var (slot, _, picture) in UnsentPictures.Read(imageType, mImageTypeDataMap[imageType].Length))
+            Save(imageType, slot, picture);
+        UpdateImages(imageType);
     }
 
     private static void OnRecordForMessage(ImageDataInstance instance, ImageData? record, bool hasFailed)
@@ -163,12 +181,19 @@ public partial class ImageData
 
     private static void OnBatchSaved(ImageDataInstance instance, ImageSavedCallback? batch, bool isDone)
     {
+        instance.mIsSending = false;
+        var hasChanged = instance.mIsDirty;
         if (!isDone)
             instance.mIsDirty = true;
-        if (batch == null)
-            return;
-        batch.AllImagesSaved &= isDone;
-        if (--batch.TotalSavingCount == 0)
-            batch.OnSaveCallback?.Invoke(batch.AllImagesSaved);
+        else if (!hasChanged && IsCurrent(instance))
+            UnsentPictures.Forget(instance.mUnsentName);
+        if (batch != null)
+        {
+            batch.AllImagesSaved &= isDone;
+            if (--batch.TotalSavingCount == 0)
+                batch.OnSaveCallback?.Invoke(batch.AllImagesSaved);
+        }
+        if (hasChanged && IsCurrent(instance))
+            UpdateImages(instance.mType);
     }
 }

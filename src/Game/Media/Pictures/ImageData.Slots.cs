@@ -26,7 +26,11 @@ public partial class ImageData
     /// <summary>A type keeps the number of slots that it got first.</summary>
     public static void Init(string imageType, int slotCount)
     {
-        mImageTypeDataMap.TryAdd(imageType, new ImageDataInstance?[slotCount]);
+        if (
+            mImageTypeDataMap.TryAdd(imageType, new ImageDataInstance?[slotCount])
+            && imageType is IMAGE_TYPE_RAISEDPET or IMAGE_TYPE_WUMBLE
+        )
+            Recover(imageType);
         if (imageType == IMAGE_TYPE_DRAWING)
             mImageTypeDataMap.TryAdd(IMAGE_TYPE_DRAWING_COLOR, new ImageDataInstance?[slotCount]);
         if (mPairData != null)
@@ -183,7 +187,7 @@ public partial class ImageData
         {
             var instance = slots[slot] ??= new ImageDataInstance { mType = imageType, mSlotIndex = slot };
             // It may be on its way again already.
-            if (IsBusy(imageType, slot))
+            if (instance.mIsLoaded || IsBusy(imageType, slot))
                 continue;
             instance.Copy(record);
             SaveImage(imageType, slot, picture, null);

@@ -16,6 +16,9 @@ public class ImageDataInstance : ImageData
     /// <summary>Goes with the next batch.</summary>
     public bool mIsDirty;
 
+    /// <summary>A batch has it, and the server hasn't answered yet.</summary>
+    internal bool mIsSending;
+
     /// <summary>The next batch deletes the server's picture.</summary>
     public bool mDeleteMe;
 
