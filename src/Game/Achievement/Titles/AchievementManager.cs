@@ -201,7 +201,14 @@ public partial class AchievementManager : Component
         foreach (var title in pAchievementInfoList)
             if (!title._Redeemable)
                 Array.ForEach(title._AchievementInfoIDs, level => RedeemReward(level));
-        SetAchievement([.. UnsentTasks.Take().Select(task => new TaskSetRequestData(task.TaskID, task.Points))]);
+        var login = pLogin;
+        UserAchievementTask.SetUnsent(() =>
+        {
+            if (!ReferenceEquals(login, pLogin))
+                return;
+            IsDirty = true;
+            RefreshRewards(false);
+        });
     }
 
     private static void ReadTitles()
