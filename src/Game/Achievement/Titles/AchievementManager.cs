@@ -129,14 +129,16 @@ public partial class AchievementManager : Component
                 if (!ReferenceEquals(login, pLogin))
                     return;
                 mRedeeming.Remove(inAchievementInfoID);
-                if (answer is { Success: true })
-                {
+                // Without an answer only the server knows whether it was paid; what was paid before waits no more.
+                if (answer == null)
+                    CommonInventoryData.pInstance?.AskAgain();
+                else
                     RedeemableRewards.RedeemableRewards = Array.FindAll(
                         RedeemableRewards.RedeemableRewards ?? [],
                         entry => entry.AchievementInfoID != inAchievementInfoID
                     );
+                if (answer is { Success: true })
                     AddRewards(pLastAcheivedRewards = rewards = answer.AchievementRewards ?? [], false, false);
-                }
                 inCallback?.Invoke(rewards, inAchievementInfoID);
             })
         );

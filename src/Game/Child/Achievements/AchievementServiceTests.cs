@@ -149,6 +149,26 @@ public class AchievementServiceTests
         Assert.That(AchievementManager.GetAchievementProgress(Finder), Is.EqualTo(1));
     }
 
+    [Test]
+    public void ARewardWithoutAnAnswerIsTheChildsAllTheSame()
+    {
+        AchievementManager.SetAchievement(Finder, 2);
+        mGame.RunUntil(() => AchievementManager.GetRedeemStatus(FirstStar) == RedeemStatus.Available, "the star");
+        mGame.Run(2);
+        var home = WebRequests.HomeAddress;
+        var lost = 1;
+        using (var wire = OwnershipTests.Wire(() => lost-- > 0))
+        {
+            WebRequests.HomeAddress = wire.Address;
+            AchievementManager.RedeemReward(FirstStar);
+            mGame.RunUntil(() => Money.pGameCurrency == 10, "its coins");
+            WebRequests.HomeAddress = home;
+        }
+        AchievementManager.RedeemReward(FirstStar);
+        mGame.RunUntil(() => AchievementManager.GetRedeemStatus(FirstStar) != RedeemStatus.Available, "its end");
+        Assert.That(Money.pGameCurrency, Is.EqualTo(10));
+    }
+
     private void Start(string? folder)
     {
         mGame = HeadlessGame.Start("MainMenuZVQ", folder);
