@@ -12,6 +12,7 @@ public partial class AchievementManager : Component
     private static int mAwaited;
     private static (object Login, string? Level) mTried;
     private static bool mAllSucceeded = true;
+    private static bool mAreStepsLeft;
 
     static AchievementManager() => Stage.Resetting += ResetData;
 
@@ -173,6 +174,7 @@ public partial class AchievementManager : Component
         pUserAchievementTaskList = [];
         mAwaited = 0;
         mAllSucceeded = true;
+        mAreStepsLeft = false;
         IsDirty = true;
         OnAchievmentReady = null;
     }
@@ -191,10 +193,11 @@ public partial class AchievementManager : Component
         if (pAchievementInfoList.Count == 0)
             ReadTitles();
         // What has failed is tried again when there is something new, and in each place where the child comes.
-        if (!IsDirty || mAwaited > 0 || mTried == (pLogin, ResourceManager.pCurrentLevel))
+        if (!IsDirty && !mAreStepsLeft || mAwaited > 0 || mTried == (pLogin, ResourceManager.pCurrentLevel))
             return;
         mTried = (pLogin, ResourceManager.pCurrentLevel);
-        RefreshRewards(false);
+        mAreStepsLeft = false;
+        RefreshRewards(true);
     }
 
     /// <summary>All that was asked for has come.</summary>
@@ -204,11 +207,12 @@ public partial class AchievementManager : Component
             if (!title._Redeemable)
                 Array.ForEach(title._AchievementInfoIDs, level => RedeemReward(level));
         var login = pLogin;
-        UserAchievementTask.SetUnsent(() =>
+        UserAchievementTask.SetUnsent(hasArrived =>
         {
             if (!ReferenceEquals(login, pLogin))
                 return;
-            IsDirty = true;
+            mAreStepsLeft |= !hasArrived;
+            IsDirty |= hasArrived;
             RefreshRewards(false);
         });
     }

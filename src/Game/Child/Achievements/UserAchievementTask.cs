@@ -113,13 +113,12 @@ public class UserAchievementTask
         });
     }
 
-    /// <summary>Sends the child's steps that had no answer so far; the callback hears when some have arrived.</summary>
-    public static void SetUnsent(Action inCallback) =>
+    /// <summary>Sends the child's steps that had no answer so far; the callback hears of each report whether it has one now.</summary>
+    public static void SetUnsent(Action<bool> inCallback) =>
         UnsentTasks.SendAgain(reply =>
         {
             Hear(reply?.AchievementTaskSetResponse ?? []);
-            if (reply != null)
-                inCallback();
+            inCallback(reply != null);
         });
 
     /// <summary>Without task ids, of everything.</summary>
