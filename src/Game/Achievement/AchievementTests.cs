@@ -274,6 +274,25 @@ public class AchievementTests
     }
 
     [Test]
+    public void ALessonCountsOnceThoughItsLastGameIsKnownBeforeTheChildGoesOn()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitTitles(game);
+        var lesson = UserProductMap.pProductMapData!.SubGroup![0].SubGroup![0].SubGroup!;
+        OrvaloContentManager.pSelectedGame = lesson[^1];
+        foreach (var played in lesson)
+            played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
+        var isKnown = false;
+        AchievementManager.OnAchievmentReady += _ => isKnown = true;
+        AchievementManager.SetAchievement("PopUp");
+        game.RunUntil(() => isKnown, "the last game's own step");
+        OrvaloContentManager.pSelectedGame = null;
+        AchievementNameIDMapConfig.pInstance!.SetAchievement("Map_0", 1);
+        game.Run(2);
+        Assert.That(AchievementManager.FindAchievementTitleInfo(Harbour)!.pProgressText, Is.EqualTo("1/2"));
+    }
+
+    [Test]
     public void ConsolesCompleteGamesAndPushTrophiesOn()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

@@ -157,7 +157,7 @@ public class OwnershipTests
     }
 
     /// <summary>A way to the server that may swallow its answers.</summary>
-    private static SmallServer Wire(Func<bool> isMute)
+    internal static SmallServer Wire(Func<bool> isMute)
     {
         var home = WebRequests.HomeAddress;
         var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
@@ -171,10 +171,10 @@ public class OwnershipTests
             using var reply = await web.PostAsync(home + call.Request.RawUrl, content);
             if (reply.Headers.TryGetValues("SIGNATURE", out var signature))
                 call.Response.Headers.Add("SIGNATURE", signature.First());
-            if (isMute())
-                call.Response.Abort();
-            else
-                call.Response.Close(await reply.Content.ReadAsByteArrayAsync(), false);
+            var isLost = isMute();
+            if (isLost)
+                call.Response.StatusCode = 502;
+            call.Response.Close(isLost ? [] : await reply.Content.ReadAsByteArrayAsync(), false);
         });
     }
 

@@ -22,7 +22,7 @@ public sealed class TaskService : OwnershipService
     private AchievementLedger Ledger => new(Database, Levels, Possessions, Goods);
 
     /// <summary>One answer for each report, in their order.</summary>
-    [Call(Signs = "achievementTaskSetRequest")]
+    [Call(Signs = "achievementTaskSetRequest", MayBeLate = true)]
     public object SetUserAchievementTask(Call call)
     {
         var owner = Owner(call);

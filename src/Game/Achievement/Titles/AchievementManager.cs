@@ -12,6 +12,7 @@ public partial class AchievementManager : Component
     private static int mAwaited;
     private static (object Login, string? Level) mTried;
     private static bool mAllSucceeded = true;
+    private static bool mAreStepsLeft;
 
     static AchievementManager() => Stage.Resetting += ResetData;
 
@@ -129,14 +130,16 @@ public partial class AchievementManager : Component
                 if (!ReferenceEquals(login, pLogin))
                     return;
                 mRedeeming.Remove(inAchievementInfoID);
-                if (answer is { Success: true })
-                {
+                // Without an answer only the server knows whether it was paid; what was paid before waits no more.
+                if (answer == null)
+                    CommonInventoryData.pInstance?.AskAgain();
+                else
                     RedeemableRewards.RedeemableRewards = Array.FindAll(
                         RedeemableRewards.RedeemableRewards ?? [],
                         entry => entry.AchievementInfoID != inAchievementInfoID
                     );
+                if (answer is { Success: true })
                     AddRewards(pLastAcheivedRewards = rewards = answer.AchievementRewards ?? [], false, false);
-                }
                 inCallback?.Invoke(rewards, inAchievementInfoID);
             })
         );
@@ -171,6 +174,7 @@ public partial class AchievementManager : Component
         pUserAchievementTaskList = [];
         mAwaited = 0;
         mAllSucceeded = true;
+        mAreStepsLeft = false;
         IsDirty = true;
         OnAchievmentReady = null;
     }
@@ -189,10 +193,11 @@ public partial class AchievementManager : Component
         if (pAchievementInfoList.Count == 0)
             ReadTitles();
         // What has failed is tried again when there is something new, and in each place where the child comes.
-        if (!IsDirty || mAwaited > 0 || mTried == (pLogin, ResourceManager.pCurrentLevel))
+        if (!IsDirty && !mAreStepsLeft || mAwaited > 0 || mTried == (pLogin, ResourceManager.pCurrentLevel))
             return;
         mTried = (pLogin, ResourceManager.pCurrentLevel);
-        RefreshRewards(false);
+        mAreStepsLeft = false;
+        RefreshRewards(true);
     }
 
     /// <summary>All that was asked for has come.</summary>
@@ -201,7 +206,15 @@ public partial class AchievementManager : Component
         foreach (var title in pAchievementInfoList)
             if (!title._Redeemable)
                 Array.ForEach(title._AchievementInfoIDs, level => RedeemReward(level));
-        SetAchievement([.. UnsentTasks.Take().Select(task => new TaskSetRequestData(task.TaskID, task.Points))]);
+        var login = pLogin;
+        UserAchievementTask.SetUnsent(hasArrived =>
+        {
+            if (!ReferenceEquals(login, pLogin))
+                return;
+            mAreStepsLeft |= !hasArrived;
+            IsDirty |= hasArrived;
+            RefreshRewards(false);
+        });
     }
 
     private static void ReadTitles()

@@ -8,7 +8,7 @@ public class AchievementManagerZVQ : AchievementManager
 
     private const string MapPrefix = "Map_";
 
-    private static object? mSynced;
+    private bool mIsSynced;
 
     /// <summary>The child leaves; the next one's lessons are counted anew.</summary>
     public static void ResetDataZVQ() => ResetData();
@@ -59,14 +59,26 @@ public class AchievementManagerZVQ : AchievementManager
             title._Visible = tasks.Contains(title._ID) || title._AchievementTaskInfo is { _Counter: > 0 };
     }
 
-    /// <summary>Once for each child.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        // A lesson whose last game is still open is told of when the child goes on, and steps on their way are in the next answers.
+        if (
+            mIsSynced
+            || OrvaloContentManager.pSelectedGameID != null
+            || !UserProductMap.pIsReady
+            || !pIsUpToDate
+            || !UnsentTasks.pIsEmpty
+        )
+            return;
+        mIsSynced = true;
+        TrySyncMapAchievementProgress();
+    }
+
     protected override void OnAllReady()
     {
-        // Lessons that waited on the device are on their way now; what is missing after them shows with the next answers.
-        var areOnTheirWay = !UnsentTasks.pIsEmpty;
         base.OnAllReady();
         FindVisibleTitles();
-        if (!areOnTheirWay && !ReferenceEquals(mSynced, pLogin) && TrySyncMapAchievementProgress())
-            mSynced = pLogin;
+        mIsSynced = false;
     }
 }

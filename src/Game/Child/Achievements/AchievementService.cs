@@ -159,11 +159,17 @@ public static class AchievementService
         AchievementTask[] inTasks,
         ServiceEventHandler? inCallback,
         object? inUserData
+    ) => MakeSetUserAchievementTask(inTasks, inCallback, inUserData).DoSet();
+
+    internal static ServiceCall<ArrayOfAchievementTaskSetResponse> MakeSetUserAchievementTask(
+        AchievementTask[] inTasks,
+        ServiceEventHandler? inCallback,
+        object? inUserData
     )
     {
         var record = Utilities.ProcessSendObject(new AchievementTaskSetRequest { AchievementTaskSet = inTasks });
         var enciphered = TripleDES.EncryptUnicode(record, WebService.pSecret)!.Trim();
-        ServiceCall.Set<ArrayOfAchievementTaskSetResponse>(
+        return ServiceCall.MakeSet<ArrayOfAchievementTaskSetResponse>(
             WebService.mAchievementV2URL,
             "SetUserAchievementTask",
             inCallback,

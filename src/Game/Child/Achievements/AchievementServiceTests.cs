@@ -14,14 +14,7 @@ public class AchievementServiceTests
     private HeadlessGame mGame = null!;
 
     [SetUp]
-    public void Begin()
-    {
-        mGame = HeadlessGame.Start("MainMenuZVQ");
-        mGame.RunUntil(
-            () => AchievementManager.pIsReady && Money.pIsReady && !ResourceManager.pLevelLoadingScreen,
-            "the titles"
-        );
-    }
+    public void Begin() => Start(null);
 
     [TearDown]
     public void End() => mGame.Dispose();
@@ -135,6 +128,54 @@ public class AchievementServiceTests
         listener.Add<AchievementListener>();
         listener.Send("SetStoreItemPurchasedAchievement", new PurchaseItemData(ball, 95, 3));
         mGame.RunUntil(() => AchievementManager.GetAchievementProgress(Finder) == 3, "three steps");
+    }
+
+    // The server has counted them, but nobody hears it until the game is closed.
+    [Test]
+    public void StepsWithoutAnAnswerCountOnceAtTheNextStart()
+    {
+        mGame.Dispose();
+        var folder = Directory.CreateTempSubdirectory("steps").FullName;
+        Start(folder);
+        using (var wire = OwnershipTests.Wire(() => true))
+        {
+            WebRequests.HomeAddress = wire.Address;
+            AchievementManager.SetAchievement(Finder);
+            mGame.RunUntil(() => !AchievementManager.pIsReady, "the failure");
+        }
+        mGame.Dispose();
+        Start(folder);
+        mGame.Run(5);
+        Assert.That(AchievementManager.GetAchievementProgress(Finder), Is.EqualTo(1));
+    }
+
+    [Test]
+    public void ARewardWithoutAnAnswerIsTheChildsAllTheSame()
+    {
+        AchievementManager.SetAchievement(Finder, 2);
+        mGame.RunUntil(() => AchievementManager.GetRedeemStatus(FirstStar) == RedeemStatus.Available, "the star");
+        mGame.Run(2);
+        var home = WebRequests.HomeAddress;
+        var lost = 1;
+        using (var wire = OwnershipTests.Wire(() => lost-- > 0))
+        {
+            WebRequests.HomeAddress = wire.Address;
+            AchievementManager.RedeemReward(FirstStar);
+            mGame.RunUntil(() => Money.pGameCurrency == 10, "its coins");
+            WebRequests.HomeAddress = home;
+        }
+        AchievementManager.RedeemReward(FirstStar);
+        mGame.RunUntil(() => AchievementManager.GetRedeemStatus(FirstStar) != RedeemStatus.Available, "its end");
+        Assert.That(Money.pGameCurrency, Is.EqualTo(10));
+    }
+
+    private void Start(string? folder)
+    {
+        mGame = HeadlessGame.Start("MainMenuZVQ", folder);
+        mGame.RunUntil(
+            () => AchievementManager.pIsReady && Money.pIsReady && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
     }
 
     private T Ask<T>(Action<ServiceEventHandler> call)

@@ -1,35 +1,43 @@
 namespace DEZidaz;
 
-/// <summary>Steps that the server never heard of, kept on the device until it answers again.</summary>
+using DEZidaz.Item;
+
+/// <summary>Reports of steps that the server hasn't confirmed, kept on the device until it has: each counts once, however often it is sent.</summary>
 internal static class UnsentTasks
 {
-    public static bool pIsEmpty => !StoredSettings.Has(Name(UserInfo.pInstance?.UserID));
+    private static readonly List<ServiceRequest> mOnTheirWay = [];
 
-    /// <summary>For the child that took them, who may have left by now.</summary>
-    public static void Keep(string? child, AchievementTask[] tasks) =>
-        StoredSettings.Set(
-            Name(child),
-            Utilities.ProcessSendObject(
-                new AchievementTaskSetRequest { AchievementTaskSet = [.. Read(child), .. tasks] }
-            )
-        );
+    static UnsentTasks() => Stage.Resetting += mOnTheirWay.Clear;
 
-    /// <summary>Gives and forgets all of the child's.</summary>
-    public static AchievementTask[] Take()
+    public static bool pIsEmpty => Own.pIsEmpty;
+
+    private static KeptCalls Own => new("Unsent steps " + UserInfo.pInstance?.UserID);
+
+    /// <summary>It stays the child's that took the steps, who may have left when the answer comes.</summary>
+    public static void Send(ServiceRequest report, Action<ArrayOfAchievementTaskSetResponse?> then)
     {
-        var child = UserInfo.pInstance?.UserID;
-        var tasks = Read(child);
-        StoredSettings.Delete(Name(child));
-        return tasks;
+        var own = Own;
+        own.Keep(report);
+        mOnTheirWay.Add(report);
+        report._EventDelegate = Reply<ArrayOfAchievementTaskSetResponse>.Then(reply =>
+        {
+            mOnTheirWay.Remove(report);
+            if (reply != null || KeptCalls.IsOld(report))
+                own.Forget(report);
+            then(reply);
+        });
+        ServiceCall<ArrayOfAchievementTaskSetResponse>.Create(report).DoSet();
     }
 
-    private static string Name(string? child) => "Unsent tasks " + child;
-
-    private static AchievementTask[] Read(string? child) =>
-        StoredSettings.Has(Name(child))
-            ? Utilities
-                .DeserializeFromXml<AchievementTaskSetRequest>(StoredSettings.GetText(Name(child)))
-                ?.AchievementTaskSet
-                ?? []
-            : [];
+    /// <summary>What had no answer so far.</summary>
+    public static void SendAgain(Action<ArrayOfAchievementTaskSetResponse?> then)
+    {
+        if (mOnTheirWay.Count > 0)
+            return;
+        foreach (var report in Own.Read())
+        {
+            report._URL = WebService.mAchievementV2URL + report._Type;
+            Send(report, then);
+        }
+    }
 }

@@ -97,31 +97,29 @@ public class UserAchievementTask
         AchievementTask[] tasks = [.. inTasks.OfType<AchievementTask>()];
         if (tasks.Length == 0)
             return;
-        var child = UserInfo.pInstance?.UserID;
-        AchievementService.SetUserAchievementTask(
-            tasks,
-            Reply<ArrayOfAchievementTaskSetResponse>.Then(
-                (reply, hasFailed) =>
-                {
-                    if (hasFailed)
-                        UnsentTasks.Keep(child, tasks);
-                    var answers = reply?.AchievementTaskSetResponse ?? [];
-                    if (answers.Length != tasks.Length)
-                        ZVDebug.LogError("ERROR WHILE setting Achievement Task");
-                    if (Array.Exists(answers, answer => answer.UserMessage))
-                        CheckMessages();
-                    for (var i = 0; i < tasks.Length; i++)
-                    {
-                        var answer = i < answers.Length ? answers[i] : null;
-                        inCallback?.Invoke(tasks[i].TaskID, answer?.Success == true, inUserData);
-                        if (inDisplayRewards)
-                            DisplayAchievementRewards(answer?.AchievementRewards);
-                    }
-                }
-            ),
-            null
-        );
+        UnsentTasks.Send(AchievementService.MakeSetUserAchievementTask(tasks, null, null).pServiceRequest, reply =>
+        {
+            var answers = reply?.AchievementTaskSetResponse ?? [];
+            if (answers.Length != tasks.Length)
+                ZVDebug.LogError("ERROR WHILE setting Achievement Task");
+            Hear(answers);
+            for (var i = 0; i < tasks.Length; i++)
+            {
+                var answer = i < answers.Length ? answers[i] : null;
+                inCallback?.Invoke(tasks[i].TaskID, answer?.Success == true, inUserData);
+                if (inDisplayRewards)
+                    DisplayAchievementRewards(answer?.AchievementRewards);
+            }
+        });
     }
+
+    /// <summary>Sends the child's steps that had no answer so far; the callback hears of each report whether it has one now.</summary>
+    public static void SetUnsent(Action<bool> inCallback) =>
+        UnsentTasks.SendAgain(reply =>
+        {
+            Hear(reply?.AchievementTaskSetResponse ?? []);
+            inCallback(reply != null);
+        });
 
     /// <summary>Without task ids, of everything.</summary>
     public static void Get(
@@ -149,10 +147,9 @@ public class UserAchievementTask
     public static void DisplayAchievementRewards(AchievementReward[]? inRewards) =>
         AchievementManager.AddRewards(inRewards, true, true);
 
-    private static void CheckMessages()
+    private static void Hear(AchievementTaskSetResponse[] answers)
     {
-        var queue = Stage.Find(Messages);
-        if (queue != null)
+        if (Array.Exists(answers, answer => answer.UserMessage) && Stage.Find(Messages) is { } queue)
             queue.Send("ForceUserMessageUpdate");
     }
 }

@@ -149,7 +149,7 @@ public partial class CommonInventoryData
     }
 
     /// <summary>A call has ended without an answer: only the server knows what has come of it. Until it says so, nothing can be bought.</summary>
-    private void AskAgain()
+    internal void AskAgain()
     {
         if (!pIsSynced || mReload == null)
             return;
