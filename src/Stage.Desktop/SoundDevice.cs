@@ -1,9 +1,14 @@
 namespace Zidaz.Desktop;
 
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
-/// <summary>Lets the stage's sounds be heard. A machine without a sound device plays on in silence.</summary>
+/// <summary>
+/// Lets the stage's sounds be heard. Without a device the game plays on in silence, and is heard soon after one has appeared. All of it
+/// happens on a thread of its own: sound systems take their time, and some never answer.
+/// </summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
     private const int Rate = 44100;
@@ -17,71 +22,86 @@ internal sealed unsafe class SoundDevice : IDisposable
     private const int NapsToLook = 20;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan Nap = TimeSpan.FromMilliseconds(15);
 
-    private readonly Task<bool> mOpening;
-    private readonly ManualResetEventSlim mIsAwake = new(true);
+    private enum Wish
+    {
+        Play,
+        Rest,
+        End,
+    }
+
+    private readonly Thread mThread;
+    private readonly AutoResetEvent mHasNewWish = new(false);
     private readonly float[] mBlock = new float[1024];
-    private volatile bool mIsOver;
-    private Thread? mMixing;
-    private SDL_AudioStream* mStream;
+    private volatile Wish mWish;
 
     public SoundDevice()
     {
-        // A thread of its own: the others may be busy with what the first places need.
-        mOpening = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
-            ? Task.Factory.StartNew(
-                Open,
-                CancellationToken.None,
-                TaskCreationOptions.LongRunning,
-                TaskScheduler.Default
-            )
-            : Task.FromResult(TellSilence());
-        if (mOpening.Wait(Patience))
-        {
-            SoundMixer.HasDevice = mOpening.Result;
-            return;
-        }
-        // Some sound systems never answer: the game goes on in silence, and is heard if they do later.
-        Log.Warn("The sound system doesn't answer.");
-        SoundMixer.HasDevice = false;
-        mOpening.ContinueWith(opened => SoundMixer.HasDevice = opened.Result, TaskScheduler.Default);
+        if (OperatingSystem.IsLinux())
+            KeepAlsa();
+        var isTried = new ManualResetEventSlim();
+        mThread = new Thread(() => Run(isTried)) { IsBackground = true, Name = "Sound" };
+        mThread.Start();
+        if (!isTried.Wait(Patience))
+            TellSilence("the sound system doesn't answer");
     }
 
-    /// <summary>The sound system hasn't answered yet. Whoever ends SDL would wait for that.</summary>
-    public bool Hangs => !mOpening.IsCompleted;
+    /// <summary>
+    /// Held while SDL's sound begins or ends. Whoever reads events meanwhile crashes, as SDL then also looks for news of sound devices.
+    /// </summary>
+    public static Lock Changing { get; } = new();
+
+    /// <summary>After the end: the sound system still hasn't answered. Whoever ends SDL would wait for that.</summary>
+    public bool Hangs => mThread.IsAlive;
 
     /// <summary>Silence while the game rests; afterwards sounds go on where they were.</summary>
-    public void Rest(bool isResting)
-    {
-        if (mStream == null)
-            return;
-        if (isResting)
-        {
-            mIsAwake.Reset();
-            SDL_PauseAudioStreamDevice(mStream);
-        }
-        else
-        {
-            SDL_ResumeAudioStreamDevice(mStream);
-            mIsAwake.Set();
-        }
-    }
+    public void Rest(bool isResting) => Tell(isResting ? Wish.Rest : Wish.Play);
 
     public void Dispose()
     {
+        Tell(Wish.End);
+        mThread.Join(Patience);
         SoundMixer.HasDevice = false;
-        if (Hangs)
-            return;
-        mIsOver = true;
-        mIsAwake.Set();
-        mMixing?.Join();
-        if (mStream != null)
-            SDL_DestroyAudioStream(mStream);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    private bool Open()
+    private void Tell(Wish wish)
+    {
+        mWish = wish;
+        mHasNewWish.Set();
+    }
+
+    private void Run(ManualResetEventSlim isTried)
+    {
+        while (mWish != Wish.End)
+        {
+            // Anew each time: another sound system may have started.
+            bool hasSystem;
+            lock (Changing)
+                hasSystem = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            var stream = hasSystem ? Open() : null;
+            if (stream == null)
+                TellSilence(SDL_GetError());
+            isTried.Set();
+            if (stream != null)
+                Play(stream);
+            if (hasSystem)
+                lock (Changing)
+                    SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            if (mWish != Wish.End)
+                mHasNewWish.WaitOne(Pause);
+            WaitWhileResting();
+        }
+    }
+
+    private void WaitWhileResting()
+    {
+        while (mWish == Wish.Rest)
+            mHasNewWish.WaitOne();
+    }
+
+    private static SDL_AudioStream* Open()
     {
         var format = new SDL_AudioSpec
         {
@@ -89,48 +109,101 @@ internal sealed unsafe class SoundDevice : IDisposable
             channels = 2,
             freq = Rate,
         };
-        mStream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
-        if (mStream == null)
-            return TellSilence();
-        mMixing = new Thread(Mix) { IsBackground = true, Name = "Sound" };
-        mMixing.Start();
-        SDL_ResumeAudioStreamDevice(mStream);
-        return true;
+        return SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
     }
 
-    private static bool TellSilence()
-    {
-        Log.Warn($"There is no sound: {SDL_GetError()}");
-        return false;
-    }
-
-    private void Mix()
+    /// <summary>Until the game ends or no device is left; SDL itself changes from one to another.</summary>
+    private void Play(SDL_AudioStream* stream)
     {
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
+        SDL_ResumeAudioStreamDevice(stream);
         var bytes = mBlock.Length * sizeof(float);
         var wanted = 0;
-        for (var nap = 0; !mIsOver; nap++)
+        var played = 0;
+        for (var nap = 0; mWish != Wish.End; nap++)
         {
             // Seldom, as the device's thread would have to wait.
             if (nap % NapsToLook == 0)
-                wanted = CountWanted() * FrameSize;
-            for (var ready = SDL_GetAudioStreamQueued(mStream); ready >= 0 && ready < wanted; ready += bytes)
+            {
+                using var devices = SDL_GetAudioPlaybackDevices();
+                if (devices is not { Count: > 0 })
+                {
+                    TellSilence("the device is gone");
+                    break;
+                }
+                wanted = CountWanted(stream) * FrameSize;
+            }
+            var ready = SDL_GetAudioStreamQueued(stream);
+            if (ready < wanted)
+            {
+                TellSound();
+                played = nap;
+            }
+            else if ((nap - played) * Nap > Patience)
+            {
+                TellSilence("the device has stopped");
+                break;
+            }
+            for (; ready < wanted; ready += bytes)
             {
                 SoundMixer.Mix(mBlock, Rate);
                 fixed (float* block = mBlock)
-                    SDL_PutAudioStreamData(mStream, (nint)block, bytes);
+                    SDL_PutAudioStreamData(stream, (nint)block, bytes);
             }
             Thread.Sleep(Nap);
-            mIsAwake.Wait();
+            if (mWish != Wish.Rest)
+                continue;
+            SDL_PauseAudioStreamDevice(stream);
+            WaitWhileResting();
+            SDL_ResumeAudioStreamDevice(stream);
         }
+        SDL_DestroyAudioStream(stream);
+        SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_NORMAL);
+    }
+
+    /// <summary>
+    /// Linux's own sound system would write a page about each try without a device. As it stays loaded, it also keeps its settings, whose
+    /// memory it loses otherwise.
+    /// </summary>
+    private static void KeepAlsa()
+    {
+        try
+        {
+            SetAlsaErrorHandler(&Ignore);
+        }
+        catch (DllNotFoundException) { }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
+
+    [DllImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
+    private static extern int SetAlsaErrorHandler(
+        delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler
+    );
+
+    private static void TellSilence(string? reason)
+    {
+        if (SoundMixer.HasDevice)
+            Log.Warn($"There is no sound: {reason}");
+        SoundMixer.HasDevice = false;
+    }
+
+    private static void TellSound()
+    {
+        if (SoundMixer.HasDevice)
+            return;
+        Log.Info("There is sound again.");
+        SoundMixer.Forget();
+        SoundMixer.HasDevice = true;
     }
 
     /// <summary>In frames; another device may take over at any time.</summary>
-    private int CountWanted()
+    private static int CountWanted(SDL_AudioStream* stream)
     {
         SDL_AudioSpec format;
         int block;
-        return SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(mStream), &format, &block) && format.freq > 0
+        return SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &format, &block) && format.freq > 0
             ? Reserve + (int)((long)block * Rate / format.freq)
             : Reserve;
     }

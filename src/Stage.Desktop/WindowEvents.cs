@@ -9,7 +9,11 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
     // Known to the game's input; no real finger has this number.
     private const long Mouse = -1;
 
+    // A sound system that takes longer waits for an answer, and does no harm meanwhile.
+    private const int MostSkipped = 10;
+
     private readonly HashSet<long> mFingers = [];
+    private int mSkipped;
     private bool mIsWriting;
     private Vector2 mCompositionPlace;
 
@@ -37,15 +41,30 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
     public void Rest()
     {
         HasNewSize = false;
-        SDL_WaitEvent(null);
-        ReadAll();
+        ReadAll(waits: true);
     }
 
-    private void ReadAll()
+    /// <summary>Leaves the events for the next time while the sound system changes, which seldom takes longer than a tick.</summary>
+    private void ReadAll(bool waits = false)
     {
-        SDL_Event e;
-        while (SDL_PollEvent(&e))
-            Handle(e);
+        var isFree = SoundDevice.Changing.TryEnter(waits ? 100 : 0);
+        if (isFree)
+            mSkipped = 0;
+        else if (++mSkipped < MostSkipped)
+            return;
+        try
+        {
+            if (waits)
+                SDL_WaitEvent(null);
+            SDL_Event e;
+            while (SDL_PollEvent(&e))
+                Handle(e);
+        }
+        finally
+        {
+            if (isFree)
+                SoundDevice.Changing.Exit();
+        }
     }
 
     private void Handle(in SDL_Event e)

@@ -35,6 +35,24 @@ public class WindowTests
         Assert.That(saver.Save!.IsDone);
     }
 
+    [Test]
+    public void ASpeakerThatComesLaterIsFound()
+    {
+        Choose("none");
+        SoundMixer.HasDevice = true;
+        using var sound = new SoundDevice();
+        Assert.That(SoundMixer.HasDevice, Is.False);
+        Choose("dummy");
+        Assert.That(SpinWait.SpinUntil(() => SoundMixer.HasDevice, 10_000));
+
+        static void Choose(string system) =>
+            SDL3.SDL_SetHintWithPriority(
+                SDL3.SDL_HINT_AUDIO_DRIVER,
+                System.Text.Encoding.ASCII.GetBytes(system + '\0'),
+                SDL_HintPriority.SDL_HINT_OVERRIDE
+            );
+    }
+
     [TestCase("0 .0167 .0333", "1 1 1", TestName = "one tick for each sixtieth")]
     [TestCase("0 .05 .0667", "1 3 1", TestName = "a slow picture is caught up")]
     [TestCase("0 1 1.01 1.03", "1 3 2 1", TestName = "a long delay is forgotten but for three ticks and one")]

@@ -61,6 +61,19 @@ internal static class SoundMixer
         return voice;
     }
 
+    /// <summary>What began for a device that is gone. What still plays begins anew, where it has come to.</summary>
+    public static void Forget()
+    {
+        while (Coming.TryDequeue(out var voice))
+            Voices.Add(voice);
+        foreach (var voice in Voices)
+        {
+            voice.IsStopped = true;
+            voice.Dispose();
+        }
+        Voices.Clear();
+    }
+
     /// <summary>Fills a block of interleaved stereo; called by the device's own thread.</summary>
     public static void Mix(Span<float> stereo, int rate)
     {

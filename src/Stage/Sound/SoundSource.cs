@@ -96,6 +96,9 @@ public sealed class SoundSource : Component
             return false;
         }
         mTime += Math.Clamp(Clock.Real - mBegan, 0, passed) * Math.Max(Pitch, LowestPitch);
+        // Without a device until now.
+        if (mVoice is not { IsStopped: false })
+            mVoice = SoundMixer.Begin(Clip, mTime);
         Tune(isHeard);
         if (mTime < Clip.Length)
             return true;

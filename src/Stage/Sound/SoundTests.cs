@@ -103,6 +103,38 @@ public class SoundTests
         }
     }
 
+    /// <summary>Each second of the clip is a little louder than the one before.</summary>
+    [Test]
+    public void ADeviceThatComesLaterHearsWhatPlaysThen()
+    {
+        var ended = new SceneObject("Bell").Add<SoundSource>();
+        ended.Clip = Tone(.5f);
+        ended.Play();
+        mSource.Clip = SoundClip.Decode("steps.wav", Wave(80_000, i => 1000 * (1 + i / 8000)))!;
+        mSource.Play();
+        var block = new float[4410];
+        try
+        {
+            Run(2.5f);
+            SoundMixer.HasDevice = true;
+            Run(.1f);
+            SoundMixer.Mix(block, 44100);
+            Assert.That(block[^1] * 32767, Is.EqualTo(3000).Within(10));
+
+            // Another one, at once.
+            Run(2);
+            SoundMixer.Forget();
+            Run(.1f);
+            SoundMixer.Mix(block, 44100);
+            Assert.That(block[^1] * 32767, Is.EqualTo(5000).Within(10));
+        }
+        finally
+        {
+            SoundMixer.HasDevice = false;
+            SoundMixer.Forget();
+        }
+    }
+
     /// <summary>Kept in memory, and unpacked anew each time.</summary>
     [TestCase("effects/coins.ogg")]
     [TestCase("music/menu.ogg")]
