@@ -113,7 +113,19 @@ public partial class Map
     public static UserProductMap? GetNextUnlockedMap(List<UserProductMap>? maps) =>
         maps?.Skip(pMapCompletionCheckStartIndex).FirstOrDefault(map => !map.IsCompleted()) ?? maps?.LastOrDefault();
 
-    public static void LoadNextUnlockedMap() => LoadMap(GetNextUnlockedMap(Lands));
+    public static void LoadNextUnlockedMap() => GoOnIn(GetNextUnlockedMap(Lands));
+
+    /// <summary>To the land in which the child learns. If it has missed the certificate of another, it first comes to the end of that one, as after its last game.</summary>
+    public static void GoOnIn(UserProductMap? land)
+    {
+        var finished = Lands.TakeWhile(other => other.IsCompleted()).FirstOrDefault(IsCertificateDue);
+        LoadMap(finished ?? land);
+        if (finished == null)
+            return;
+        _ActivatedDotIndex = finished.SubGroup!.Count - 1;
+        // Once the year is done, the certificate doesn't wait for the walk to the next land.
+        pIsPlayingIncompleteGame = !UserProductMap.pIsYearDone;
+    }
 
     public static int GetTotalDotsInPreviousMaps(UserProductMap? map) =>
         Lands.TakeWhile(other => other != map).Sum(other => other.SubGroup?.Count ?? 0);

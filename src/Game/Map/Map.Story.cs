@@ -35,9 +35,6 @@ public partial class Map
 
     private static string GradeName => ProductSettingsZVQ.pGrade.ToString();
 
-    private bool IsCertificateDue =>
-        IsMapCompleted && UICertificate.IsNew(UserState.pPairData, mCurrentMap!.Name + GradeName);
-
     /// <summary>Remembers that the child has seen a film of this land; the friends' room shows it from then on.</summary>
     public static void MarkCutscenePlayed(int index) =>
         UserState.AddTutorial($"Cutscene{mCurrentMap?.Name}{index}_{GradeName}");
@@ -47,6 +44,12 @@ public partial class Map
         var key = $"Cutscene{mCurrentMap?.Name}{index}";
         return UserState.TutorialComplete($"{key}_{GradeName}") || UserState.TutorialComplete(key);
     }
+
+    /// <summary>Without the record of what the child has seen, it would get the same one again and again.</summary>
+    private static bool IsCertificateDue(UserProductMap? land) =>
+        land?.IsCompleted() == true
+        && UserState.pPairData is { } record
+        && UICertificate.IsNew(record, land.Name + GradeName);
 
     private void AddOpeningCutscene()
     {
@@ -139,7 +142,7 @@ public partial class Map
     /// <summary>Everything is learned: the last land's certificate, then the end, each once.</summary>
     private void CelebrateProduct()
     {
-        if (IsCertificateDue)
+        if (IsCertificateDue(mCurrentMap))
             ShowCertificate();
         else if (
             mCurrentMap == Lands[^1]
@@ -149,11 +152,22 @@ public partial class Map
     }
 
     private void ShowCertificate() =>
-        UICertificate.Show(LoginManager.GetUserName() ?? "", mCurrentMap!.Name ?? "", null, GoToNextMap);
+        UICertificate.Show(LoginManager.GetUserName() ?? "", mCurrentMap!.Name ?? "", null, GoToLessons);
+
+    /// <summary>The certificate may be one that the child had missed, lands before that in which it learns.</summary>
+    private void GoToLessons()
+    {
+        var neighbour = mCurrentMapIndexInMapList + 1;
+        var next = Lands.FindIndex(neighbour, land => !land.IsCompleted());
+        if (next > neighbour)
+            ShowMap(next);
+        else
+            GoToNextMap();
+    }
 
     private void CheckForNextMap()
     {
-        if (IsCertificateDue)
+        if (IsCertificateDue(mCurrentMap))
         {
             PauseAvatar();
             ShowCertificate();

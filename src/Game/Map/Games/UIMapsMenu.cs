@@ -62,11 +62,14 @@ public class UIMapsMenu : UIMenu
             if (widget.pParentWidget.pData is MapUserWidgetData earned)
                 UICertificate.Show(LoginManager.GetUserName(), earned.pProductMap.Name ?? "", null, null);
         }
+        else if (widget.pData is MapUserWidgetData { pIsInProgress: true } current && m_PlaceAvatarToTheLastUnlockedDot)
+        {
+            Map.GoOnIn(current.pProductMap);
+        }
         else if (widget.pData is MapUserWidgetData chosen)
         {
             Map.LoadMap(chosen.pProductMap);
-            if (!chosen.pIsInProgress || !m_PlaceAvatarToTheLastUnlockedDot)
-                Map._ActivatedDotIndex = 0;
+            Map._ActivatedDotIndex = 0;
         }
     }
 
