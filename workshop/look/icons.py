@@ -168,9 +168,9 @@ def star_(p): p.toy(star(48, 49, 44), "yellow", 5); p.fill(star(48, 47, 30), "#f
 def star_empty(p): p.fill(star(48, 49, 44), "#9aa6c9"); p.fill(star(48, 52, 38), "#cfd7ea")
 @icon
 def coin(p):
-    p.toy(circle(48, 45, 39), "yellow", 6)
-    p.fill(circle(48, 45, 30), PALETTE["yellow"][2], .55); p.fill(circle(48, 46.5, 29), PALETTE["yellow"][1])
-    p.fill(star(48, 48, 20), PALETTE["yellow"][2]); p.fill(star(48, 46, 20), "#fff3bd")
+    p.fill(circle(48, 48, 39, 42), "#b8610c"); p.part(circle(48, 45, 35.5), "yellow")
+    p.fill(circle(48, 45, 28), PALETTE["yellow"][2], .55); p.fill(circle(48, 46.5, 27), PALETTE["yellow"][1])
+    p.fill(star(48, 48, 20), "#b8610c"); p.fill(star(48, 46, 20), "#fff3bd")
 @icon
 def gem(p):
     p.toy(soft([(26, 14), (70, 14), (90, 38), (48, 86), (6, 38)], 6), "teal", 4)
@@ -251,7 +251,7 @@ def spinner(p):
 def pencil(p):
     p.raw('<g transform="rotate(45 48 48)">')
     p.toy(box(37, 0, 22, 14, (7, 7, 1, 1)), "pink", 0); p.fill(box(37, 11, 22, 8, .1), PALETTE["grey"][0])
-    p.fill(box(37, 19, 22, 50, .1), PALETTE["yellow"][1]); p.fill(box(37, 19, 7, 50, .1), PALETTE["yellow"][0]); p.fill(box(52, 19, 7, 50, .1), PALETTE["yellow"][2])
+    p.fill(box(37, 19, 22, 50, .1), PALETTE["yellow"][1]); p.fill(box(37, 19, 7, 50, .1), PALETTE["yellow"][0]); p.fill(box(52, 19, 7, 50, .1), PALETTE["orange"][2])
     p.fill(soft([(37, 69, .1), (59, 69, .1), (48, 97, 3)], 1), PALETTE["cream"][1]); p.fill(soft([(43.5, 86, .1), (52.5, 86, .1), (48, 97, 2.5)], 1), INK); p.raw("</g>")
 @icon
 def brush(p):
@@ -449,10 +449,6 @@ def dice(p):
     for x, y in ((30, 28), (66, 28), (48, 46), (30, 64), (66, 64)): p.fill(circle(x, y, 7.5), "#ffffff")
     p.raw("</g>")
 @icon
-def ear(p):
-    p.toy("M50 8 C74 8 84 26 80 42 C76 56 64 58 62 70 C60 84 42 90 34 78 C28 70 30 60 26 50 C16 28 28 8 50 8 Z", "skin", 4)
-    p.stroke("M38 40 C34 18 66 16 66 36 C66 48 52 48 50 58 C49 66 44 68 41 64", 6, PALETTE["skin"][2])
-@icon
 def eye(p): p.toy("M4 46 C20 18 76 18 92 46 C76 76 20 76 4 46 Z", "white", 4); p.part(circle(48, 46, 19), "blue"); p.fill(circle(48, 46, 10), INK); p.fill(circle(42, 39, 5), "#fff")
 @icon
 def microphone(p):
@@ -492,3 +488,23 @@ def globe(p):
 def right(p): p.toy(circle(48, 45, 40), "green", 5); p.line("M28 47 L42 61 L69 31", 12, "white", 0, depth=3)
 @icon
 def wrong(p): p.toy(circle(48, 45, 40), "red", 5); p.line("M32 29 L64 61 M64 29 L32 61", 12, "white", 0, depth=3)
+
+# ---------- pictures that lie on coloured buttons have a white rim, like stickers
+RIM = 4
+class Rim(Picture):
+    """Draws all shapes white and wider than they are."""
+    def raw(self, text):
+        if text.startswith(("<g", "</g")): super().raw(text)
+    def fill(self, d, paint, opacity=1, rule=None, move=None): self.stroke(d, 0, paint, opacity, move)
+    def stroke(self, d, width, paint, opacity=1, move=None):
+        if opacity == 1: super().stroke(d, width+2*RIM, "#ffffff", 1, move)
+
+def sticker(draw):
+    def rimmed(p):
+        rim = Rim(SIZE, SIZE); draw(rim)
+        p.raw('<g transform="translate(3.84 3.84) scale(.92)">'); p.body += rim.body; draw(p); p.raw("</g>")
+    return rimmed
+
+for name in """apple bag ball bath bin boat book bowl brush camera coin crown dice door egg eye friends gift hair happy hat house island map medal
+               moon palette paw saddle shapes shirt shoe shop sun trophy trousers video wings""".split():
+    ALL[name] = sticker(ALL[name])

@@ -3,6 +3,13 @@ Stretchable ones tell their borders: left, bottom, right, top."""
 import icons
 from drawing import *
 
+# What is written on a button stands out three to one: white on these, whose light ends above the letters, dark on yellow and white.
+DEEP = {
+    "green":  ("#a0e862", "#3ca832", "#28792a"),
+    "blue":   ("#80d2fc", "#2f96ea", "#1f6fbe"),
+    "red":    ("#ff887c", "#df3b40", "#a52633"),
+    "purple": ("#b094f6", "#764fd4", "#4f32a6"),
+}
 BUTTONS = ["green", "yellow", "blue", "red", "purple", "white"]
 OFF = ("#e6e9f4", "#d3d8e9", "#b2b9d3")         # a part that can't be used now
 ALL = {}
@@ -14,20 +21,20 @@ def mix(a, b, t):
     p, q = (([int(c[i:i+2], 16) for i in (1, 3, 5)]) for c in (a, b))
     return "#"+"".join(f"{round(x+(y-x)*t):02x}" for x, y in zip(p, q))
 
-def block(pic, shape, tones, depth, pressed=False):
-    """A toy block seen from above. shape(inset, drop) gives its face, smaller by inset and moved down by drop."""
+def block(pic, shape, tones, depth, pressed=False, shine=1):
+    """A toy block seen from above. shape(inset, drop) gives its face, smaller by inset and moved down by drop. Its light reaches down to shine."""
     light, main, edge = tones
     sunk = depth*.6 if pressed else 0
     pic.fill(shape(0, depth), pic.shade(edge, mix(edge, "#1f1d3d", .16)))
     pic.fill(shape(0, depth*.5), edge)
     pic.fill(shape(0, sunk), mix(main, edge, .25) if pressed else mix(light, "#ffffff", .4))
-    pic.fill(shape(.9, sunk+(.4 if pressed else .9)), pic.shade(mix(main, edge, .12), main) if pressed else pic.shade(light, main))
+    pic.fill(shape(.9, sunk+(.4 if pressed else .9)), pic.shade(mix(main, edge, .12), main) if pressed else pic.shade(light, main, f"0 0 0 {shine}"))
 
 def disc(x, y, r): return lambda inset, drop: circle(x, y+drop, r-inset)
 def slab(x, y, w, h, r): return lambda inset, drop: box(x+inset, y+inset+drop, w-2*inset, h-2*inset, max(1, r-inset) if not isinstance(r, tuple) else tuple(max(1, k-inset) for k in r))
 
-def states(name, width, height, shape, depth, tones, borders=None):
-    add(name, width, height, lambda p: block(p, shape, tones, depth), borders)
+def states(name, width, height, shape, depth, tones, borders=None, shine=1):
+    add(name, width, height, lambda p: block(p, shape, tones, depth, False, shine), borders)
     add(name+"-pressed", width, height, lambda p: block(p, shape, tones, depth, True), borders)
 
 SHAPES = {      # width, height, face, thickness, borders
@@ -36,13 +43,13 @@ SHAPES = {      # width, height, face, thickness, borders
     "button-square": (72, 72, slab(2, 3, 68, 61, 18), 7, (24, 28, 24, 24)),
 }
 for shape, (w, h, face, depth, borders) in SHAPES.items():
-    for colour in BUTTONS: states(f"{shape}-{colour}", w, h, face, depth, PALETTE[colour], borders)
+    for colour in BUTTONS: states(f"{shape}-{colour}", w, h, face, depth, DEEP.get(colour, PALETTE[colour]), borders, .28 if colour in DEEP else 1)
     add(f"{shape}-disabled", w, h, lambda p, face=face, depth=depth: block(p, face, OFF, depth), borders)
 
 def chosen(p):
     """One of several purple buttons: the one whose things are on show."""
     block(p, disc(48, 45.5, 43), PALETTE["yellow"], 7)
-    p.fill(circle(48, 45.5, 35.5), p.shade(*PALETTE["purple"][:2]))
+    p.fill(circle(48, 45.5, 35.5), DEEP["purple"][1])
 add("button-round-chosen", 96, 96, chosen)
 
 def plain(name, width, height, face, depth, tones, borders):
@@ -132,14 +139,14 @@ def toggle(on, usable=True):
         p.fill(box(2, 6, 92, 46, 23), edge)
         p.fill(box(2, 9, 92, 43, 21.5), p.shade(main, light))
         block(p, disc(69 if on else 27, 28, 24), PALETTE["white"] if usable else OFF, 5)
-        if on and usable: p.line("M60 28 L67 35 L79 22", 6, "green", 1)
+        if on and usable: p.stroke("M60 28 L67 35 L79 22", 6, DEEP["green"][1])
     return draw
 add("toggle-on", 96, 60, toggle(True)); add("toggle-off", 96, 60, toggle(False)); add("toggle-disabled", 96, 60, toggle(False, False))
 
 def check_box(on):
     def draw(p):
         p.fill(box(2, 4, 52, 50, 15), "#c9d3ea"); p.fill(box(5, 9, 46, 42, 12), "#ffffff")
-        if on: p.line("M17 29 L26 38 L42 17", 9, "green", 1, depth=2)
+        if on: p.stroke("M17 31 L26 40 L42 19", 9, DEEP["green"][2]); p.stroke("M17 29 L26 38 L42 17", 9, DEEP["green"][1])
     return draw
 add("check-box", 56, 56, check_box(False)); add("check-box-on", 56, 56, check_box(True))
 

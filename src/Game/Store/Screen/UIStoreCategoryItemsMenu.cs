@@ -5,7 +5,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
 {
     /// <summary>The card and the price of what the child's coins don't reach for.</summary>
     private static readonly Color TooDear = new(.83f, .84f, .89f);
-    private static readonly Color TooDearPrice = new(.55f, .56f, .66f);
+    private static readonly Color TooDearPrice = new(.43f, .45f, .59f);
 
     public string _RankLockIconWidgetName = "Lock";
     public string _PurchasedLockIconWidgetName = "Purchased";

@@ -1,0 +1,100 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+/// <summary>Whether one can see what is written and drawn on the buttons of all scenes and templates.</summary>
+public class ButtonTests
+{
+    /// <summary>WCAG's least contrast for large letters and signs.</summary>
+    private const float Least = 3;
+
+    private readonly Dictionary<(Sprite, Color, Color), Color[]> mKnown = [];
+
+    [Test]
+    public void SignsStandOut()
+    {
+        Stage.Reset();
+        var archives = Directory
+            .GetFiles(ContentFolder.Path, "*" + ArchiveFile.Ending, SearchOption.AllDirectories)
+            .Select(path => new ArchiveFile(path))
+            .ToArray();
+        Library.Use(archives);
+        var weak =
+            from file in archives.SelectMany(archive => archive.Files)
+            from root in Read(file)
+            from face in root.GetAllBelow<Image>(inactive: true)
+            where face.Sprite is { } sprite && sprite.Name.StartsWith("button-", StringComparison.Ordinal)
+            from state in StatesOf(face.Owner.GetAbove<UIWidget>())
+            from sign in FindSigns(face.Owner)
+            let contrast = Measure(sign, face, state)
+            where contrast < Least
+            select $"{file.Path}: {sign.Name} of {face.Owner.Parent?.Name}, {contrast:0.0} to 1";
+        Assert.That(weak.Distinct(), Is.Empty);
+    }
+
+    private static IEnumerable<SceneObject> Read(AssetFile file) =>
+        file.Root switch
+        {
+            "scene" => SceneReader.ReadScene(file),
+            "template" => [((Template)file.Load(typeof(Template))!).Root],
+            _ => [],
+        };
+
+    /// <summary>At rest, pressed, switched off and chosen.</summary>
+    private static IEnumerable<UIEffects?> StatesOf(UIWidget? button) =>
+        [null, button?._PressEffects, button?._DisabledEffects, (button as UIToggleButton)?._CheckedEffects];
+
+    /// <summary>They lie in the face, or over it.</summary>
+    private static IEnumerable<Graphic> FindSigns(SceneObject face) =>
+        face
+            .Children.Concat(face.Parent?.Children.Skip(face.SiblingIndex + 1).Where(o => Covers(face.Rect!, o)) ?? [])
+            .SelectMany(o => o.GetAll<Graphic>())
+            .Where(graphic => graphic is Text or Image { Sprite: not null });
+
+    private static bool Covers(RectTransform face, SceneObject other)
+    {
+        var place = other.Transform.LocalPosition - face.LocalPosition;
+        return face.Rect.Contains(new Vector2(place.X, place.Y));
+    }
+
+    /// <summary>From the darkest to the lightest twentieth of both: a picture may stand out by a rim of its own.</summary>
+    private float Measure(Graphic sign, Image face, UIEffects? state)
+    {
+        var faces = ColorsOf(face, state, Color.White);
+        var under = faces[faces.Length / 2];
+        var colors = ColorsOf(sign, state, under);
+        var part = colors.Length / 20;
+        var light = Math.Max(LightOf(under), LightOf(colors[^(part + 1)]));
+        return (light + .05f) / (Math.Min(LightOf(under), LightOf(colors[part])) + .05f);
+    }
+
+    /// <summary>Its pixels from dark to light, as they show on what lies under it.</summary>
+    private Color[] ColorsOf(Graphic graphic, UIEffects? state, Color under)
+    {
+        var tint = state?._ColorEffect.Find(graphic)?._Color ?? graphic.Color;
+        if (graphic is not Image image)
+            return [Color.Lerp(under, tint, tint.A)];
+        var sprite = state?._SpriteEffect.Find(graphic)?._Sprite ?? image.Sprite!;
+        if (!mKnown.TryGetValue((sprite, tint, under), out var colors))
+        {
+            var picture = sprite.Texture == null ? sprite.Images.Get(1, exact: true, out _) : sprite.Texture.Image;
+            var pixels = new Color32[picture.Width * picture.Height];
+            Texture.Read(picture, pixels);
+            colors =
+            [
+                .. pixels
+                    .Where(pixel => pixel.A > 230)
+                    .Select(pixel => Color.Lerp(under, pixel * tint, tint.A))
+                    .OrderBy(LightOf),
+            ];
+            mKnown[(sprite, tint, under)] = colors;
+        }
+        return colors;
+    }
+
+    private static float LightOf(Color color) =>
+        .2126f * Linear(color.R) + .7152f * Linear(color.G) + .0722f * Linear(color.B);
+
+    private static float Linear(float part) =>
+        part <= .04045f ? part / 12.92f : MathF.Pow((part + .055f) / 1.055f, 2.4f);
+}
