@@ -31,6 +31,11 @@ public class ActivityManager : Component
     /// <summary>A hand in the tray points to the shop.</summary>
     public bool pIsSentToShop => pUIInventorySelectMenu.OrNull()?.pParentUI.OrNull() is UIActivities { pIsEmpty: true };
 
+    /// <summary>What a child hears that waits.</summary>
+    /// <param name="inChoose">Is for who has taken nothing yet.</param>
+    /// <returns>Null while the pet is busy.</returns>
+    public virtual SoundClip? FindNextStep(SoundClip? inChoose) => inChoose;
+
     /// <summary>The child has chosen where to play: on with the pet.</summary>
     public virtual void StartPetPlay() { }
 

@@ -82,6 +82,17 @@ public partial class BathManager : ActivityManager
 
     public BathBubbleLayer3D pBubbleLayer => _BathUI!._BubbleLayer;
 
+    public override SoundClip? FindNextStep(SoundClip? inChoose)
+    {
+        if (pRunningBathAnimSequence || _BathSponge.OrNull() is not { pIsInUse: false } sponge)
+            return null;
+        if (pCanPolish && !pIsSentToShop)
+            return _PolishVO;
+        if (pIsBathCompleted || !sponge.pCanStartBrushing)
+            return inChoose;
+        return pBubbleLayer.IsDone(_SpongeDonePercentage) ? sponge._EnoughSoapVO : _BathUI!._ScrubVO;
+    }
+
     public override void SetUIState(WidgetState inState)
     {
         base.SetUIState(inState);

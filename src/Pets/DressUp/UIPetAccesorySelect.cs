@@ -269,6 +269,11 @@ public partial class UIPetAccesorySelect : UIInventorySelect
         {
             OnExit();
         }
+        else if (widget == m_DragWidget)
+        {
+            if (mPet != null)
+                mPet.PlayAnim("Trick360", 0, 1, 0);
+        }
         else
         {
             SelectCategory(widget);

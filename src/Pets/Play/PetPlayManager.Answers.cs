@@ -131,8 +131,8 @@ public partial class PetPlayManager
         mPetUI.ResetNextHomeTimer();
         mPetUI.mNextHomeTimerPaused = inType is PetToyType.TOW or PetToyType.BALL or PetToyType.LASER;
         TutorialManagerPetPlay.pInstance?.TutorialManagerAsyncMessage("ThingTaken");
-        if (Array.Find(_Hints, hint => hint._Type == inType) is { } told)
-            SayNext(told._Voice, () =>
+        if (FindHint(inType) is { } hint)
+            SayNext(hint, () =>
                 mPetUI.pObjectinHandType == inType
                 && (mPetUI.mObjectAttachToMouse || inType == PetToyType.TOW)
                 && mPetUI.pGivenObject == null

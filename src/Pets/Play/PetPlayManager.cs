@@ -89,6 +89,11 @@ public partial class PetPlayManager : ActivityManager
             _ => PetActions.UNKNOWN,
         };
 
+    public override SoundClip? FindNextStep(SoundClip? inChoose) =>
+        mPetUI.pGivenObject != null ? null
+        : mPetUI.pObjectInHand == null ? inChoose
+        : FindHint(mPetUI.pObjectinHandType)?._Clips.FirstOrDefault();
+
     public override void InitStartPetPlay()
     {
         if (pActivityMenuWidgetData is not { } entry)
@@ -287,6 +292,8 @@ public partial class PetPlayManager : ActivityManager
         food != PetToyType.FOODFIREBERRY ? _FullVO
         : mPet.HasMood(Character_Mood.tired) ? _TiredVO
         : _CrossVO;
+
+    private AudioSequencer? FindHint(PetToyType type) => Array.Find(_Hints, hint => hint._Type == type)?._Voice;
 
     private Transform? FindMarker(string name) => name.Length == 0 ? null : Owner.Parent?.FindChild(name)?.Transform;
 

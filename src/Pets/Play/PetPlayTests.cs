@@ -167,6 +167,24 @@ public class PetPlayTests
     }
 
     [Test]
+    public void WhoWaitsHearsWhatComesNext()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        GoToMeadow(game);
+        Await("idle-2");
+        game.Tap("Snacks");
+        Take(game, 3201);
+        Await("play-give");
+        Await("play-give");
+
+        void Await(string line)
+        {
+            game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>(line)!), line);
+            game.RunUntil(() => !Speech.pIsSpeaking, "its end");
+        }
+    }
+
+    [Test]
     public void TheFirstGameIsShown()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

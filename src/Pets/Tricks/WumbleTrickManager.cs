@@ -84,6 +84,11 @@ public partial class WumbleTrickManager : ActivityManager
     /// <summary>A hungry pet has no wish to learn.</summary>
     public bool pCanPerformTrick => mPet is { } pet && pet.GetMeterValue(RaisedPetMeterType.HUNGER) > 0;
 
+    public override SoundClip? FindNextStep(SoundClip? inChoose) =>
+        m_TraceHandler.Owner.Active ? _FollowVO._Clips.FirstOrDefault()
+        : pUIManager.OrNull()?.m_TreatButton.OrNull() is { pVisible: true } ? _TreatVO
+        : inChoose;
+
     public void OnTrickSelected(UIWidget? inWidget)
     {
         if (inWidget == null)

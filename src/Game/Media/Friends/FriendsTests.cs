@@ -103,6 +103,12 @@ public class FriendsTests
                 screen._CutscenesMenu.pChildWidgets.ConvertAll(item => item.pState == WidgetState.INTERACTIVE),
                 Is.EqualTo(new[] { false, true, true })
             );
+            foreach (var closed in new[] { screen._MapsMenu.pChildWidgets[1], screen._CutscenesMenu.pChildWidgets[0] })
+            {
+                game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+                game.Tap(Finger.Place(closed.Owner));
+                game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("map-opens")!), "how it opens");
+            }
             game.Tap(Finger.Place(screen._CutscenesMenu.pChildWidgets[1].Owner));
             game.RunUntil(() => Playing?.Address == "films/FilmWeek.play", "the film");
             var panel = Stage.FindFirst<DEZidaz.Video.UIVideoController>()!;

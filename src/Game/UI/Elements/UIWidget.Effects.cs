@@ -118,6 +118,21 @@ public partial class UIWidget
         _HoverEffects.PlaySound(true);
     }
 
+    /// <summary>What is closed on an open screen feels the tap, and explains itself unless somebody speaks.</summary>
+    private void SayHowItOpens()
+    {
+        if (
+            mState != WidgetState.DISABLED
+            || mParentState != WidgetState.INTERACTIVE
+            || !mVisibleInHierarchy
+            || _DisabledEffects._Clip._AudioClip == null
+        )
+            return;
+        _PressEffects.PlaySound(true);
+        if (!Speech.pIsSpeaking)
+            _DisabledEffects.PlaySound(true);
+    }
+
     /// <summary>Who has tapped hears the name to its end.</summary>
     private void StopNaming()
     {

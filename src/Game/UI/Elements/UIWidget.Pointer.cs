@@ -7,8 +7,13 @@ public partial class UIWidget
 
     public virtual void OnPointerClick(PointerEvent eventData)
     {
-        if (!IsPointerValid(eventData) || !pInteractableInHierarchy || mIsDragging)
+        if (!IsPointerValid(eventData) || mIsDragging)
             return;
+        if (!pInteractableInHierarchy)
+        {
+            SayHowItOpens();
+            return;
+        }
         PlayOneTimeEffect(_ClickEffects);
         pEventTarget?.TriggerOnClick(this, eventData);
         NameAfterTap();
