@@ -229,9 +229,12 @@ public partial class GameManager
         _CharacterController._IsContinuousMove = true;
     }
 
+    /// <summary>A slanting or quick finger comes to a tile without its neighbours: the hopper goes by them.</summary>
     private void Trace(Tile tile)
     {
-        _CharacterPath.AddNode(tile.pPosition, tile.pObject.Transform.Position);
+        var last = _CharacterPath.pPathWayPoints is [.., var node] ? node._TilePosition : tile.pPosition;
+        foreach (var cell in last == tile.pPosition ? [last] : _TileManager.FindWay(last, tile.pPosition).Skip(1))
+            _CharacterPath.AddNode(cell, _TileManager.GetTile(cell).pObject.Transform.Position);
         mPrevTracedTilePosition = tile.pPosition;
     }
 

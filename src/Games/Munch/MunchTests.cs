@@ -101,12 +101,8 @@ public class MunchTests
     [Test]
     public void AWayCountsThoughTheFingerSlipsOffTheBoard([Values] bool isHandOnTheBoard)
     {
-        using var game = HeadlessGame.Start("Munch", grade: Grade.First);
+        using var game = StartDrawing();
         var play = Stage.FindFirst<GameManager>()!;
-        game.RunUntil(() => play._UiHUD._MunchBtn!.pVisible, "the apple that the guide points at");
-        game.Tap("Hud/BtnMunch");
-        game.RunUntil(() => play._TutorialManager == null, "the child's turn");
-        game.Run(6);
         var tiles = play._TileManager;
         var row = Enumerable
             .Range(0, tiles.pRows)
@@ -120,6 +116,25 @@ public class MunchTests
         Finger.Lift();
         game.Run(1);
         Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(new TilePosition(row, 0)));
+    }
+
+    /// <summary>A tile that lies across the corner, or behind another one.</summary>
+    [TestCase(1, 1, 10)]
+    [TestCase(0, 2, 1)]
+    public void ASlantingOrQuickFingerLeadsTheHopper(int rows, int columns, int ticks)
+    {
+        using var game = StartDrawing();
+        var play = Stage.FindFirst<GameManager>()!;
+        var tiles = play._TileManager;
+        foreach (var tile in tiles.All())
+            tile.pType = TileType.EMPTY;
+        var goal = new TilePosition(1 + rows, 1 + columns);
+        play._CharacterController.SetPosition(1, 1);
+        Finger.Press(Finger.Place(tiles.GetTile(new TilePosition(1, 1)).pObject));
+        Finger.Move(Finger.Place(tiles.GetTile(goal).pObject), ticks);
+        Finger.Lift();
+        game.Run(2);
+        Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(goal));
     }
 
     [Test]
@@ -206,5 +221,17 @@ public class MunchTests
             Is.EqualTo(new TilePosition[] { new(0, 0), new(1, 0) })
         );
         Assert.That(path.GetNextNode(new TilePosition(0, 0))?._TilePosition, Is.EqualTo(new TilePosition(1, 0)));
+    }
+
+    /// <summary>When the guide is over, and the child draws the ways.</summary>
+    private static HeadlessGame StartDrawing()
+    {
+        var game = HeadlessGame.Start("Munch", grade: Grade.First);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play._UiHUD._MunchBtn!.pVisible, "the apple that the guide points at");
+        game.Tap("Hud/BtnMunch");
+        game.RunUntil(() => play._TutorialManager == null, "the child's turn");
+        game.Run(6);
+        return game;
     }
 }
