@@ -17,4 +17,18 @@ public class AsksAgainTests
         game.Tap(Finger.Place(question!.Owner));
         Assert.That(Speech.pIsSpeaking);
     }
+
+    [Test]
+    public void WhoAsksWhileItIsComfortedHearsTheQuestionOnce()
+    {
+        using var game = HeadlessGame.Start("Cork");
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        game.RunUntil(() => manager.FindMove(false) != null, "the cards");
+        var question = MiniGameManager.GetPromptVOs(manager.pQuestion!.Parts)[^1];
+        game.Tap(Finger.Place(manager.FindMove(false)!.Value.What));
+        game.Tap("BtnSpeaker");
+        game.RunUntil(() => Speech.IsSaying(question), "the question");
+        game.Run(question.Length + .3f);
+        Assert.That(Speech.pIsSpeaking, Is.False);
+    }
 }
