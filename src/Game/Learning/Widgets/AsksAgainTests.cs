@@ -19,6 +19,21 @@ public class AsksAgainTests
     }
 
     [Test]
+    public void WhoTapsTheBulbTwiceHearsItsSentenceToTheEnd()
+    {
+        using var game = HeadlessGame.Start("Bugs");
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null && !Speech.pIsSpeaking, "the child's turn");
+        game.Tap("BtnHelp");
+        game.RunUntil(() => Speech.pIsSpeaking, "the help");
+        game.Run(.5f);
+        var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.pAudioSource!;
+        var heard = voice.Time;
+        game.Tap("BtnHelp");
+        Assert.That(voice.Time, Is.GreaterThan(heard));
+    }
+
+    [Test]
     public void WhoAsksWhileItIsComfortedHearsTheQuestionOnce()
     {
         using var game = HeadlessGame.Start("Cork");
