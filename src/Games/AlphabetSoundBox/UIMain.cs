@@ -60,7 +60,12 @@ public class UIMain : UI
 
     private LetterTileData pAsked => _LetterTileData[pAskedLetter - 'A'];
 
-    public void PlayQuestion() => Speech.Say(_QuestionPromptVO, pAsked.letterVO);
+    /// <summary>Who asks again while it is said hears it to its end.</summary>
+    public void PlayQuestion()
+    {
+        if (!Speech.IsSaying(_QuestionPromptVO))
+            Speech.Say(_QuestionPromptVO, pAsked.letterVO);
+    }
 
     /// <summary>A tap on a letter.</summary>
     public void ProcessAnswer(int inLetterIndex)
@@ -94,7 +99,8 @@ public class UIMain : UI
 
     public void OnHelp()
     {
-        Speech.Say([.. _UIGameHUD._HelpVO, pIsAsking ? pAsked.letterVO : null]);
+        if (!Speech.IsSaying([.. _UIGameHUD._HelpVO]))
+            Speech.Say([.. _UIGameHUD._HelpVO, pIsAsking ? pAsked.letterVO : null]);
         PointAtAnswer();
     }
 

@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using DEZidaz;
 using ZVQMiniGames.Sequence.Book;
 
 public class BooksTests
@@ -31,6 +32,7 @@ public class BooksTests
         game.Tap(Finger.Place(sticker));
         game.Run(.6f);
         game.Tap(Finger.Place(sticker));
+        Assert.That(Speech.pIsSpeaking, "its name isn't cut");
         game.Run(1);
         Assert.That(sticker.Parent, Is.EqualTo(book), "a second tap leaves it there");
         game.Tap(Finger.Place(sticker));
@@ -41,7 +43,7 @@ public class BooksTests
     [Test]
     public void TheThirdMistakeShowsFaintlyWhatBelongsThere()
     {
-        using var game = HeadlessGame.Start("Books", grade: DEZidaz.Grade.Kindergarten);
+        using var game = HeadlessGame.Start("Books", grade: Grade.Kindergarten);
         for (var tries = 0; tries < 3; tries++)
         {
             while (true)

@@ -105,7 +105,7 @@ public class GameManager : QuestionGame
         if (!m_UIMain.CheckNotepadConditions())
         {
             Miss(
-                new object(),
+                m_UIMain.pBoxed,
                 mMisses switch
                 {
                     0 => m_UIMain.mWrongFeedbackVO,

@@ -70,6 +70,9 @@ public partial class UIMain : UI
     [NotInScene]
     public bool pAreBugsWaiting { get; set; }
 
+    /// <summary>Which bugs lie in the box, a bit for each.</summary>
+    public int pBoxed => mBugsInBox.Sum(bug => 1 << bug.GetID());
+
     /// <summary>What to look at again after a mistake.</summary>
     public SoundClip mWrongFeedbackVO =>
         pRules.mBugTypeList[0] is var kind && kind.GetColor() == BugTypeDescription.Any ? _WrongShapeVO

@@ -70,7 +70,7 @@ public class GameManager : QuestionGame
     {
         if (m_UIMain.CheckIfSequenceIsCorrect() is { } missing)
         {
-            Miss(new object(), _WrongVOs[missing]);
+            Miss(m_UIMain.pMissing, _WrongVOs[missing]);
             return;
         }
         if (!Take(mQuestion!.Answers![0]))

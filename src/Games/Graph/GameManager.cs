@@ -63,7 +63,9 @@ public partial class GameManager : QuestionGame
     public override void OnHelp()
     {
         base.OnHelp();
-        Speech.Say([m_TallyChart.pCurrentMode == GameMode.Tally ? _BuildHelpVO : _ReadHelpVO, .. mPromptVos]);
+        var help = m_TallyChart.pCurrentMode == GameMode.Tally ? _BuildHelpVO : _ReadHelpVO;
+        if (!Speech.IsSaying(help))
+            Speech.Say([help, .. mPromptVos]);
     }
 
     /// <summary>One for everybody: a child that comes to the end has built all bars.</summary>

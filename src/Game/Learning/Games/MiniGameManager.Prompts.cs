@@ -108,12 +108,21 @@ public partial class MiniGameManager
         mWaitingPrompt = StartRoutine(PlayAfterVoice(mPromptVos));
     }
 
-    /// <summary>The praise for the last answer isn't cut short, nor is this question lost.</summary>
+    /// <summary>The praise for the last answer isn't cut short, nor is this question lost. Comfort may end with it already.</summary>
     private IEnumerator PlayAfterVoice(List<SoundClip> prompt)
     {
+        var heard = 0;
         while (Speech.pIsSpeaking)
+        {
+            if (heard < prompt.Count && Speech.IsSaying(prompt[heard]))
+                heard++;
             yield return null;
-        if (ReferenceEquals(prompt, mPromptVos))
+        }
+        if (!ReferenceEquals(prompt, mPromptVos))
+            yield break;
+        if (heard == prompt.Count)
+            OnPromptDone(true);
+        else
             PlayPromptVO();
     }
 

@@ -286,7 +286,9 @@ public partial class MiniGameManager : ZVBehaviour
     public virtual void OnHelp()
     {
         ResetIdle();
-        _HelpVO.Play(null);
+        // A second tap doesn't begin the sentence anew.
+        if (!Speech.IsSaying(_HelpVO._Clips))
+            _HelpVO.Play(null);
         foreach (var question in pAskedTogether)
             _ContentManager.SetHelpUsed(question);
         if (_HelpVO._Clips.Length == 0)

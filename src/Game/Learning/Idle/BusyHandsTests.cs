@@ -24,6 +24,21 @@ public class BusyHandsTests
         Assert.That(IsSeen(manager._HintManager!));
     }
 
+    [Test]
+    public void WhoSaysAgainAndAgainThatItIsDoneHearsWhyNot([Values("Bugs", "Critters")] string scene)
+    {
+        using var game = HeadlessGame.Start(scene);
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        game.RunUntil(() => manager.FindMove(false) != null, "the child's turn");
+        var button = Finger.Place(manager.FindMove(false)!.Value.What);
+        for (var tap = 0; tap < 4; tap++)
+        {
+            game.Tap(button);
+            game.Run(.3f);
+        }
+        Assert.That(manager.mMistakes.pTotal, Is.EqualTo(1));
+    }
+
     private static bool IsSeen(HintManager hints) =>
         hints._CursorObject is { IsActive: true } || hints._AnimObject is { IsActive: true };
 }
