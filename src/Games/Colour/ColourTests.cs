@@ -167,6 +167,12 @@ public class ColourTests
             Enumerable.Range(0, 20).Where(slot => ImageData.GetSlotState("Drawing", slot) == ImageData.SlotState.USED),
             Is.EqualTo(new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11 })
         );
+        // Who wants a clean page has that beside the picture, which still hangs there.
+        Tap(game, "Hut/BtnClear", "PfUIGenericDB/Panel/Buttons/BtnYes");
+        Assert.That((Page.pSlot, Page.mMainDrawingBitmap.GetPixel(103, 430)), Is.EqualTo((-1, Color.White)));
+        game.Tap(new Vector2(400, 570));
+        game.Run(1);
+        Assert.That(Page.pSlot, Is.EqualTo(10));
     }
 
     /// <summary>The first page waits for its new place, and the second one hangs already where that was before.</summary>

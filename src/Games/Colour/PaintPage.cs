@@ -148,6 +148,8 @@ public sealed class PaintPage
         mMainDrawingBitmap.Apply();
     }
 
+    public PaintPage MakeClean(int undoCount) => new(mTemplateBMP.GetTexture()!, undoCount, pDetail);
+
     /// <summary>All layers in one picture.</summary>
     public Texture GenerateFinalTexture(string name)
     {

@@ -31,6 +31,9 @@ public partial class UIMain
     private readonly string? mChild = LoginManager.pChildID;
     private PairData? mRecord;
 
+    /// <summary>The child has hung the picture on the easel, or it comes from an earlier time: a clean page doesn't wipe it out.</summary>
+    private bool mIsHung;
+
     /// <summary>After a logout the slots are somebody else's.</summary>
     private bool pIsPlaying => mChild == LoginManager.pChildID && mChild == UserInfo.pInstance?.UserID;
 
@@ -73,15 +76,16 @@ public partial class UIMain
         pIsFinished = true;
         _NextButton.pState = WidgetState.DISABLED;
         _EraserButton.pState = WidgetState.DISABLED;
-        // One that was taken off the wall leaves the other page unfinished.
-        if (mRecord?.GetStringValue(UnfinishedKey, "") == Describe(pPage!))
-            mRecord.SetValueAndSave(UnfinishedKey, "");
+        Finish();
     }
 
     /// <summary>The child has chosen where its picture shall hang; -1 if it didn't.</summary>
     public void OnSaveSlotSelected(int slot)
     {
-        if (slot < 0 || slot == pPage!.pSlot)
+        if (slot < 0)
+            return;
+        mIsHung = true;
+        if (slot == pPage!.pSlot)
             return;
         var unfinished = mRecord?.GetStringValue(UnfinishedKey, "") ?? "";
         var isUnfinished = pPage.pSlot < 0 || unfinished == Describe(pPage);
@@ -119,6 +123,21 @@ public partial class UIMain
             else
                 GiveUp(page);
         }
+    }
+
+    /// <summary>The same page once more, still white.</summary>
+    private void LeaveOnWall()
+    {
+        KeepAll();
+        Finish();
+        PutOnEasel(pPage!.MakeClean(_UndoBufferCount));
+    }
+
+    /// <summary>A picture that was taken off the wall leaves the other page unfinished.</summary>
+    private void Finish()
+    {
+        if (mRecord?.GetStringValue(UnfinishedKey, "") == Describe(pPage!))
+            mRecord.SetValueAndSave(UnfinishedKey, "");
     }
 
     private static string Describe(PaintPage page) => $"{page.pSlot} {page.mPaintData.mTemplateTextureName}";

@@ -228,6 +228,11 @@ public partial class UIMain : UI, IArtStudio
 
     public void ResetCanvas()
     {
+        if (mIsHung)
+        {
+            LeaveOnWall();
+            return;
+        }
         pPage!.Clear();
         Note();
     }
@@ -258,7 +263,15 @@ public partial class UIMain : UI, IArtStudio
 
     private void Show(PaintPage page)
     {
+        PutOnEasel(page);
+        SelectDefaultColor();
+        SelectDefaultTool();
+    }
+
+    private void PutOnEasel(PaintPage page)
+    {
         pPage = page;
+        mIsHung = page.pSlot >= 0;
         _CanvasItem.pTexture = page.mMainDrawingBitmap.GetTexture();
         _TemplateLayerItem.pTexture = page.mTemplateLayer;
         ShowSteps();
@@ -266,8 +279,6 @@ public partial class UIMain : UI, IArtStudio
         pIsFinished = false;
         // What was begun before may be ready.
         _NextButton.pState = _SaveButton.pState = page.pSlot < 0 ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
-        SelectDefaultColor();
-        SelectDefaultTool();
     }
 
     /// <summary>A button, and the menu that it opens.</summary>

@@ -213,6 +213,9 @@ public partial class ABCBook : UI
                 answer.FindPart(AssetType.Image)?.Name ?? answer.Name ?? "",
                 answer
             );
+        // Other stickers are seen from the first on.
+        if (_MenuList[STICKER_MENU].pScrollRect is ScrollableRect list)
+            list.SetScrollValue(1);
     }
 
     public void AddStickers(Texture? texture, SoundClip? clip, string name, Answer answer)
