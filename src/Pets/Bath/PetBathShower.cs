@@ -31,7 +31,7 @@ public class PetBathShower : ZVBehaviour
             return;
         if (!bath.pBubbleLayer.IsDone(bath._SpongeDonePercentage))
         {
-            SoundChannel.Play(_MoreSoapVO, Speech.Pool, true);
+            SoundChannel.Play(bath.pCanPolish ? bath._PolishVO : _MoreSoapVO, Speech.Pool, true);
             return;
         }
         SoundChannel.Play(_ShowerSFX, Effects.Pool, true);

@@ -44,6 +44,9 @@ public class PetBathTests
         game.Run(1.5f);
         game.RunUntil(() => !bath.pRunningBathAnimSequence, "it gleams");
         Assert.That(bath.pBubbleLayer.GetPercentCovered(), Is.Zero);
+        game.Run(4);
+        game.Tap("BtnShower");
+        Assert.That(Speech.IsSaying(bath._PolishVO), "a clean pet needs the brush, no foam");
         game.Tap("BtnOpen");
         game.Run(1);
         game.Tap(Finger.Place(bath._BathBuffer!.Owner));

@@ -93,7 +93,12 @@ public class EggTests
         mGame.Tap("PetGrowConfirm/Panel/Buttons/BtnNo");
         Assert.That(Stage.Find("PetGrowConfirm"), Is.Not.Null, "the second tap of a double one answers nothing");
         mGame.Run(1);
+        var door = Finger.Place("DoorAlphabet");
         mGame.Tap("PetGrowConfirm/Panel/Buttons/BtnYes");
+        mGame.Tap(door);
+        mGame.Tap(door);
+        mGame.Run(.6f);
+        Assert.That(UIMainMenu._Screen, Is.EqualTo(UIMainMenu.Page.HOME), "nor does it lead away after the answer");
         mGame.RunUntil(() => RaisedPetManager.pCurPetInstance is { } grown && grown != small, "the child");
         using (Assert.EnterMultipleScope())
         {

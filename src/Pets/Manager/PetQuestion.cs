@@ -7,7 +7,7 @@ internal sealed class PetQuestion
 {
     private const string Template = "PfUiGenericDB";
 
-    /// <summary>Seconds in which the second tap of an eager finger answers nothing.</summary>
+    /// <summary>Seconds in which the second tap of an eager finger answers nothing, and after the answer leads nowhere else.</summary>
     private const float DoubleTap = .5f;
 
     private UIGenericDB? mDialog;
@@ -46,7 +46,7 @@ internal sealed class PetQuestion
     {
         ZVInput.ResetInputAxes();
         if (mDialog.OrNull() is { } dialog)
-            StageObject.Destroy(dialog.Owner);
+            dialog.StartRoutine(Leave(dialog));
         mDialog = null;
         SoundChannel.StopPool(Speech.Pool);
         // On maps others move the child's figure, and go on doing so.
@@ -59,6 +59,15 @@ internal sealed class PetQuestion
         SetAnswers(dialog, WidgetState.NOT_INTERACTIVE);
         yield return Wait.Seconds(DoubleTap);
         SetAnswers(dialog, WidgetState.INTERACTIVE);
+    }
+
+    private static IEnumerator Leave(UIGenericDB dialog)
+    {
+        dialog.SetExclusive(Color.Clear);
+        foreach (var part in dialog.Owner.Children)
+            part.Active = false;
+        yield return Wait.Seconds(DoubleTap);
+        StageObject.Destroy(dialog.Owner);
     }
 
     private static void SetAnswers(UIGenericDB dialog, WidgetState state)

@@ -157,12 +157,12 @@ public partial class PetPlayManager
         thing.Transform.Position = mPetUI._Camera.ScreenToWorld(new Vector3(place, UiPetPlaySelect.Reach));
         // A toy begins in its first tick.
         yield return null;
-        if (
-            thing != null
-            && thing == mPetUI.pObjectInHand
-            && (type == PetToyType.BALL || type is not (PetToyType.BRUSH or PetToyType.LASER) && IsOverPet(place))
-        )
+        if (thing == null || thing != mPetUI.pObjectInHand)
+            yield break;
+        if (type == PetToyType.BALL)
             ActivateToy(place);
+        else if (mIsGiven && type is not (PetToyType.BRUSH or PetToyType.LASER))
+            ActivateToy(FindPet());
     }
 
     /// <summary>False if the pet refuses.</summary>

@@ -60,6 +60,7 @@ public partial class PetPlayManager : ActivityManager
     private bool mLoadingData;
     private UIWidget? mLoadingItem;
     private Vector2? mLetGoAt;
+    private bool mIsGiven;
 
     [NotInScene, Living]
     public PetBall? mPetBall
@@ -159,6 +160,9 @@ public partial class PetPlayManager : ActivityManager
     {
         if (inItem.pData is not InventorySelectItemData entry || mPetUI.pPet == null)
             return;
+        mLetGoAt = (pUIInventorySelectMenu as UIActivityItemsMenu)?.pLetGoAt;
+        // Now, since a pet that strolls about is back in its place at once.
+        mIsGiven = mLetGoAt is { } place && IsOverPet(place);
         if (mPetUI.pIsFaceToFace)
             mPetUI.SetHome(UiPetPlaySelect.OnGrass, false);
         mPetUI.SnapToHome();
@@ -169,7 +173,6 @@ public partial class PetPlayManager : ActivityManager
             mPetUI.DropObject(false);
         mPetUI.mNextHomeTimerPaused = true;
         mLoadingItem = inItem;
-        mLetGoAt = (pUIInventorySelectMenu as UIActivityItemsMenu)?.pLetGoAt;
         mLoadingData = true;
         m3DData.Load(entry.pPrefResName);
     }
@@ -297,10 +300,12 @@ public partial class PetPlayManager : ActivityManager
 
     private Transform? FindMarker(string name) => name.Length == 0 ? null : Owner.Parent?.FindChild(name)?.Transform;
 
-    private bool IsOverPet(Vector2 point)
+    private bool IsOverPet(Vector2 point) => Vector2.Distance(point, FindPet()) < PetRange;
+
+    private Vector2 FindPet()
     {
         var pet = mPetUI._Camera.WorldToScreen(mPetUI.pPetsMiddle);
-        return Vector2.Distance(point, new Vector2(pet.X, pet.Y)) < PetRange;
+        return new Vector2(pet.X, pet.Y);
     }
 
     private void Throw(PetBall ball, Vector2 point)

@@ -50,7 +50,12 @@ public class PetPlayTests
         game.Drag(apple, apple + new Vector2(120, 250));
         game.Run(1);
         Assert.That(Hand.mObjectAttachToMouse, Is.False, "who scrolls takes nothing");
-        game.Drag(apple, Finger.Place(pet.Owner));
+        // It strolls to another place meanwhile.
+        Hand.SetHome(Hand._HomeObjects.Length - 1, false);
+        Finger.Press(apple);
+        Finger.Move(Finger.Place(pet.Owner));
+        Finger.Move(Finger.Place(pet.Owner), 1);
+        Finger.Lift();
         game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HUNGER) > .6f, "what is pulled onto the pet is eaten");
         pet.SetMeter(RaisedPetMeterType.HUNGER, .4f);
         game.Run(3);
