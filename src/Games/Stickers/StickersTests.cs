@@ -11,13 +11,8 @@ public class StickersTests
     [Test]
     public void StickersCanBePulledOutAndMoved()
     {
-        using var game = HeadlessGame.Start("Stickers");
+        using var game = StartSticking();
         var book = Stage.FindFirst<ABCBook>()!;
-        game.RunUntil(
-            () => book.FindMenuSticker() != null && book._TutorialManager == null,
-            "the stickers and the end of the guide"
-        );
-        game.Run(.5f);
         var menu = Finger.Place(book.FindMenuSticker()!.Owner);
         game.Drag(menu, new Vector2(500, 400));
         AssertAt(new Vector2(500, 400));
@@ -48,13 +43,8 @@ public class StickersTests
     [Test]
     public void AStickerIsTakenWhereItIsSeen()
     {
-        using var game = HeadlessGame.Start("Stickers");
+        using var game = StartSticking();
         var book = Stage.FindFirst<ABCBook>()!;
-        game.RunUntil(
-            () => book.FindMenuSticker() != null && book._TutorialManager == null,
-            "the stickers and the end of the guide"
-        );
-        game.Run(.5f);
         var menu = Finger.Place(book.FindMenuSticker()!.Owner);
         game.Drag(menu, new Vector2(500, 400));
         game.Drag(menu, new Vector2(600, 500));
@@ -81,5 +71,18 @@ public class StickersTests
         game.Tap(Finger.Place(book.FindNext()!.Owner));
         game.Run(.5f);
         Assert.That(book.pDroppedItems, Has.Count.EqualTo(1));
+    }
+
+    /// <summary>When the guide is over, and the stickers are there.</summary>
+    private static HeadlessGame StartSticking()
+    {
+        var game = HeadlessGame.Start("Stickers");
+        var book = Stage.FindFirst<ABCBook>()!;
+        game.RunUntil(
+            () => book.FindMenuSticker() != null && book._TutorialManager == null,
+            "the stickers and the end of the guide"
+        );
+        game.Run(.5f);
+        return game;
     }
 }
