@@ -141,6 +141,7 @@ public sealed class GameHome : IAsyncDisposable
             new HomeServerOptions
             {
                 DataFolder = Path.Combine(folder, "home"),
+                FamilyFolder = Path.GetFullPath(folder),
                 ContentFolder = Path.Combine(content, ContentFolder.Delivered),
                 ProductName = settings._ProductName,
                 ProductID = details._ProductID,

@@ -6,6 +6,13 @@ public sealed record HomeServerOptions
     /// <summary>Holds the database and the folder of outgoing mail.</summary>
     public required string DataFolder { get; init; }
 
+    /// <summary>Everything that the game keeps of the family; the terms and the privacy policy name it.</summary>
+    public string FamilyFolder
+    {
+        get => field ?? DataFolder;
+        init;
+    }
+
     /// <summary>The built content.</summary>
     public required string ContentFolder { get; init; }
     public required string ProductName { get; init; }

@@ -257,6 +257,11 @@ public class ServicesTests
         }
     }
 
+    [TestCase("terms-and-conditions")]
+    [TestCase("privacy-policy")]
+    public async Task ParentsReadWhereEverythingIsKept(string page) =>
+        Assert.That(await mClient.GetStringAsync("customercare/" + page), Does.Contain($"the folder {mFolder}"));
+
     [Test]
     public void StrangersGetNothing()
     {

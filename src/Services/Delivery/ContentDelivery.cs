@@ -1,5 +1,6 @@
 namespace Zidaz.Services;
 
+using System.Net;
 using Microsoft.AspNetCore.Http;
 
 /// <summary>Hands out the configuration, the content files and the pages that a grown-up agrees to.</summary>
@@ -44,8 +45,11 @@ internal sealed class ContentDelivery(HomeServerOptions options)
         )
         {
             context.Response.ContentType = "text/html; charset=utf-8";
-            await using (page)
-                await page.CopyToAsync(context.Response.Body);
+            using var text = new StreamReader(page);
+            var html = await text.ReadToEndAsync();
+            await context.Response.WriteAsync(
+                html.Replace("{folder}", WebUtility.HtmlEncode(options.FamilyFolder), StringComparison.Ordinal)
+            );
             return true;
         }
         if (path.StartsWith(LessonMedia.Place + "/", StringComparison.Ordinal))
