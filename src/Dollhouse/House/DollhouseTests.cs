@@ -136,6 +136,8 @@ public class DollhouseTests
         var exit = Finger.Place("BtnOut");
         mGame.Tap(exit);
         mGame.Tap(exit);
+        mGame.Run(.5f);
+        mGame.Tap(exit);
         mGame.Run(2);
         Assert.That((House.pIsCameraZoomed, DollhouseTutorialManager.pIsTutorialPlaying), Is.EqualTo((false, false)));
         EnterRoom("house-kitchen");
