@@ -14,8 +14,8 @@ public partial class DollhouseManager
     private const float FirstLookLasts = 1;
     private const float BuildingMargin = 4;
 
-    /// <summary>Seconds in which the second tap of an eager finger, which has just left a room or the shop, leads no further out.</summary>
-    private const float DoubleTap = .5f;
+    /// <summary>Seconds in which more taps of an eager finger, which has just left a room or the shop, lead no further out.</summary>
+    private const float EagerTaps = 1;
 
     /// <summary>Metres that the whole house leaves free above and below it.</summary>
     private const float RoofAndSky = 4.5f;
@@ -297,7 +297,7 @@ public partial class DollhouseManager
     {
         SwitchWaysOut(WidgetState.INTERACTIVE, WidgetState.NOT_INTERACTIVE);
         CancelCalls(nameof(OpenWaysOut));
-        CallLater(nameof(OpenWaysOut), DoubleTap);
+        CallLater(nameof(OpenWaysOut), EagerTaps);
     }
 
     public void CheckTutorialRoomClick()

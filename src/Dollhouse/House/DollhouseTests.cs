@@ -136,6 +136,8 @@ public class DollhouseTests
         var exit = Finger.Place("BtnOut");
         mGame.Tap(exit);
         mGame.Tap(exit);
+        mGame.Run(.5f);
+        mGame.Tap(exit);
         mGame.Run(2);
         Assert.That((House.pIsCameraZoomed, DollhouseTutorialManager.pIsTutorialPlaying), Is.EqualTo((false, false)));
         EnterRoom("house-kitchen");
@@ -481,6 +483,29 @@ public class DollhouseTests
             Finger.Move(Finger.Place(place), finger: 1);
             Finger.Lift(1);
             mGame.Run(1);
+        }
+    }
+
+    [Test]
+    public void WhoIsTappedOnItsChairGetsUpForItsGestureAndSitsAgainLater()
+    {
+        Stage.Find("Walkers")!.Get<DollhouseAvatarNavigation>()!._Restless = 0;
+        mGame.Run(3);
+        EnterRoom("house-kitchen");
+        WaitFor("Sit");
+        var head = House._Camera.WorldToScreen(AvAvatar.position + Vector3.UnitY);
+        mGame.Tap(new Vector2(head.X, head.Y));
+        mGame.Run(.3f);
+        Assert.That((Pose(), AvAvatar.position.Y), Is.EqualTo(("Wave", 0f)).Within(.05));
+        WaitFor("Sit");
+
+        static string Pose() => AvAvatar.pObject!.GetBelow<Animator>()!.GetState().Name;
+
+        void WaitFor(string pose)
+        {
+            for (var seconds = 0; seconds < 300 && Pose() != pose; seconds++)
+                mGame.Run(1);
+            Assert.That(Pose(), Is.EqualTo(pose));
         }
     }
 

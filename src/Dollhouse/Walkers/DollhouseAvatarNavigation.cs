@@ -19,6 +19,9 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     /// <summary>What a table says of the food on it.</summary>
     private const string Meal = "Meal";
 
+    private const string Sitting = "Sit";
+    private const string Sleeping = "Sleep";
+
     /// <summary>It never runs indoors.</summary>
     private const float FastestWalk = .6f;
 
@@ -66,8 +69,18 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
             if (mAnimator != null)
                 mAnimator.Enabled = !mController.pIsWaiting;
         }
-        // The child has carried its seat away.
-        if (mFloor != null && (mSeat == null || mSeat.Transform.Position != mSeatPlace))
+        // While others move the figure, nobody else ends what it does when it is tapped.
+        if (mGestures != null)
+            mGestures.UpdateCannedAnim();
+        // The child has carried its seat away, or has tapped the figure, which waves on its feet.
+        if (
+            mFloor != null
+            && (
+                mSeat == null
+                || mSeat.Transform.Position != mSeatPlace
+                || mAnimator != null && mAnimator.GetState().Name is not (Sitting or Sleeping)
+            )
+        )
         {
             StandUp();
             FaceCamera();
@@ -207,7 +220,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         mSeatPlace = place.Position;
         figure.Transform.Position = place.Position + new Vector3(0, SeatOf(seat) + BedOf(seat), isBed ? 0 : SeatFront);
         figure.Transform.Rotation = place.Rotation * Maths.Turn(0, isBed ? -90 : 0, 0);
-        mAnimator.Play(isBed ? "Sleep" : "Sit");
+        mAnimator.Play(isBed ? Sleeping : Sitting);
         if (!isBed && FindMeal(room, place.Position) is { } food)
             figure.Add<Snack>()._Food = food;
         return true;
