@@ -157,12 +157,11 @@ public partial class Map
     /// <summary>The certificate may be one that the child had missed, lands before that in which it learns.</summary>
     private void GoToLessons()
     {
-        var neighbour = mCurrentMapIndexInMapList + 1;
-        var next = Lands.FindIndex(neighbour, land => !land.IsCompleted());
-        if (next > neighbour)
-            ShowMap(next);
-        else
+        var land = GetNextUnlockedMap(Lands);
+        if (land == mCurrentMap || land == Lands.ElementAtOrDefault(mCurrentMapIndexInMapList + 1))
             GoToNextMap();
+        else
+            GoOnIn(land);
     }
 
     private void CheckForNextMap()

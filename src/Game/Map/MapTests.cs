@@ -122,35 +122,37 @@ public class MapTests
         Assert.That(Map._ActivatedDotIndex, Is.EqualTo(-1), "not at a stone that is closed yet");
     }
 
-    /// <summary>The child has come two lands further since, and goes home once more before it is shown.</summary>
-    [Test]
-    public void AMissedCertificateIsGivenOnTheWayToTheLessonsOnce()
+    /// <summary>The child has come further since, and goes home once more before it is shown.</summary>
+    [TestCase(2, "MapBeach")]
+    [TestCase(4, "MapMountain", TestName = "{m}, also after the year's end")]
+    public void AMissedCertificateIsGivenOnTheWayToTheLessonsOnce(int learned, string goal)
     {
         var folder = Directory.CreateTempSubdirectory("certificate").FullName;
         using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
         {
-            GoToLessons(game);
+            GoToLessons(game, 2);
             Stage.FindFirst<Map>()!.OnExit();
             game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the village");
-            GoToLessons(game);
+            GoToLessons(game, learned);
             Assert.That(Stage.Scene.Name, Is.EqualTo("MapHarbour"), "where it was earned");
             game.RunUntil(() => Stage.FindFirst<UICertificate>() is { pData._IsNew: true }, "the certificate");
             game.Run(1);
             game.Tap("BtnNext");
-            game.RunUntil(() => Stage.Scene.Name == "MapBeach", "the land in which the child learns");
+            game.RunUntil(() => Stage.Scene.Name == goal, "the land in which the child learns");
         }
         using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
         {
-            GoToLessons(game);
-            Assert.That(Stage.Scene.Name, Is.EqualTo("MapBeach"), "the same child on another day");
+            GoToLessons(game, learned);
+            Assert.That(Stage.Scene.Name, Is.EqualTo(goal), "the same child on another day");
         }
 
-        static void GoToLessons(HeadlessGame game)
+        static void GoToLessons(HeadlessGame game, int learned)
         {
             game.RunUntil(() => UserProductMap.pIsReady && UserState.pIsReady, "the child's lessons");
-            Complete(Lands[0]);
-            Complete(Lands[1]);
+            Lands.Take(learned).ToList().ForEach(Complete);
             UserState.pPairData!.SetValueAndSave("ForestPreschool", "05-01-2026");
+            UserState.pPairData.SetValueAndSave("BeachPreschool", "06-01-2026");
+            UserState.AddTutorial("CutsceneHarbour0_Preschool");
             Map.LoadNextUnlockedMap();
             game.RunUntil(() => Stage.FindFirst<Map>() != null && !ResourceManager.pLevelLoading, "the map");
         }
