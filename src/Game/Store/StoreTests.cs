@@ -69,15 +69,25 @@ public class StoreTests
         foreach (var button in new[] { "BtnMore", "BtnMore", "BtnLess" })
             mGame.Tap(Preview + "HowMany/" + button);
         Assert.That(Voice, Is.EqualTo("number-2"));
+        var pages = Stage.FindFirst<UIStoreCategoryItemsMenu>()!.Get<PageFlip>()!;
+        pages.GoTo(2);
         mGame.Tap(Preview + "BtnBuy");
         mGame.RunUntil(
             () => (Money.pGameCurrency, CommonInventoryData.pInstance!.GetQuantity(3004)) == (20, 2),
             "two kites"
         );
         mGame.Run(1);
-        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        var ok = Finger.Place("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.Tap(ok);
+        mGame.Tap(ok);
         var preview = Stage.FindFirst<UIStorePreview>()!;
         Assert.That(preview._Quantity!.pText, Is.EqualTo("1"));
+        Assert.That(
+            (Stage.FindFirst<UIStore>()!.pSelectedItem as StoreItemData)?._ItemData.ItemID,
+            Is.EqualTo(3004),
+            "the second tap of a double one chooses nothing"
+        );
+        Assert.That(pages.pCurrentPage, Is.EqualTo(2), "the shelf stays where it was");
 
         // A music bag holds a drum, of which five are the most.
         CommonInventoryData.pInstance!.AddItem(3007, false, null, null, 3);

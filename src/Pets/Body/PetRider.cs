@@ -116,7 +116,7 @@ internal sealed class PetRider(RaisedPet pet)
         }
         if (pet.pWaterObject != null || rider.pSubState == AvatarSubState.SWIMMING)
         {
-            Keep(pet._AnimNameSwim);
+            Keep(pet._AnimNameSwimRidden);
             return;
         }
         if (speed < Standing)

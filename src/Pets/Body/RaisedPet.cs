@@ -25,6 +25,9 @@ public partial class RaisedPet : PetBase
     public string _AnimNameIdleAngry = "SitAngry";
     public string _AnimNameDrinkMilkshake = "DrinkMilkshake";
 
+    /// <summary>Who swims on its back would hold its rider under water.</summary>
+    public string _AnimNameSwimRidden = "Swim";
+
     /// <summary>One for each place where it can be stroked.</summary>
     public string[] _PettingPartAnim;
 

@@ -28,7 +28,8 @@ void main()
     float d = dot(n, sun), turned = smoothstep(-.1, .35, d);   // a side that looks away is dark by itself: no cast shadow there
     vec3 direct = c * sunLight * max(0., d * .6 + .4);
     vShade = c * (groundLight + skyLight * (n.y * .5 + .5)) + direct * (1. - turned);
-    vShade += rim.rgb * pow(1. - abs(dot(n, normalize(eye - p.xyz))), rim.a);
+    // What faces the eye exactly may round to less than 0, which has no power: its triangles would be black.
+    vShade += rim.rgb * pow(max(1e-6, 1. - abs(dot(n, normalize(eye - p.xyz)))), rim.a);
     vSun = direct * turned;
     vShadow = (shadowView * p).xyz;
     float f = clamp((distance(p.xyz, eye) - fog.x) * fog.y, 0., 1.);

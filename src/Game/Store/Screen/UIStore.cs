@@ -8,6 +8,9 @@ public class UIStore : UI
 {
     private const string SoundPool = "SFX_Pool";
 
+    /// <summary>Seconds in which the second tap of an eager finger, which has just closed a window, chooses nothing behind it.</summary>
+    private const float DoubleTap = .5f;
+
     /// <summary>What opens next; empty once it has.</summary>
     public static string _EnterStoreName = "";
     public static string _EnterCategoryName = "";
@@ -205,6 +208,8 @@ public class UIStore : UI
     {
         _UIStoreCategoryItemsMenu.Refresh(mStoreData, mStoreFilter);
         _UIStorePreview.OnPopUpSyncUIClosed(success, items);
+        _UIStoreCategoryItemsMenu.pState = WidgetState.NOT_INTERACTIVE;
+        CallLater(nameof(LetChoose), DoubleTap);
     }
 
     public virtual void ShowDialog(string text, SoundClip? clip, string closeMessage) =>
@@ -243,6 +248,8 @@ public class UIStore : UI
             root = root.Parent;
         Destroy(root);
     }
+
+    public void LetChoose() => _UIStoreCategoryItemsMenu.pState = WidgetState.INTERACTIVE;
 
     protected override void Start()
     {

@@ -59,6 +59,8 @@ public class UIStoreCategoryItemsMenu : UIMenu
     public void Refresh(List<StoreData> storeData, StoreFilter? storeFilter)
     {
         var place = pScrollRect == null ? default : pScrollRect.Place;
+        var flip = Get<PageFlip>();
+        var page = flip.OrNull()?.pCurrentPage ?? 1;
         var chosen = (pSelectedWidget.OrNull()?.pData as StoreItemData)?._ItemData.ItemID;
         PopulateMenuItems(storeData, storeFilter, mSelectedCategory);
         if (
@@ -68,6 +70,8 @@ public class UIStoreCategoryItemsMenu : UIMenu
             Mark(card);
         if (pScrollRect != null)
             pScrollRect.Place = place;
+        if (flip != null)
+            flip.GoTo(Math.Min(page, flip.pTotalPage));
     }
 
     public virtual bool ValidateItemData(ItemData item, bool isBundleItem)
