@@ -261,6 +261,19 @@ public class MapTests
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
     }
 
+    [TestCase("Dot3", "map-tap-stone")]
+    [TestCase("SignNext", "map-opens")]
+    public void WhatIsClosedSaysHowItOpens(string name, string line)
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        game.RunUntil(() => Stage.FindFirst<ObjectScroller>() != null && !Speech.pIsSpeaking, "silence");
+        Camera.Main!.Transform.Position =
+            Stage.Find(name)!.Transform.Position + Camera.Main.Get<CameraFollow>()!.GetOffsetFromTarget();
+        game.Tap(name);
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>(line)!));
+    }
+
     [Test]
     public void WhoPullsTheMapAsideOnlyLooks()
     {

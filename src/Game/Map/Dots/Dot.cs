@@ -25,9 +25,6 @@ public class Dot : ObjectClickableAnimate
     private bool m_AllowClickIfAvatarIsRunning;
     private SoundClip? m_ActivateVO;
 
-    /// <summary>Said by a stone whose turn hasn't come.</summary>
-    private SoundClip? m_WaitVO;
-
     private Map mMap = null!;
     private Action<Dot>? mOnClicked;
     private Renderer? mOutline;
@@ -62,6 +59,9 @@ public class Dot : ObjectClickableAnimate
     /// <summary>A tutorial decides what can be tapped.</summary>
     public bool pIsTutorialRunning { get; set; }
 
+    // A guide closes all stones but one, and those that wait still tell where to go.
+    protected override bool pIsWaiting => pState == State.INCOMPLETE;
+
     protected override void Start()
     {
         base.Start();
@@ -83,21 +83,6 @@ public class Dot : ObjectClickableAnimate
         mMap.Owner.Send("OnDotCrossed", pIndex);
         if (pIndex == Map._ActivatedDotIndex)
             mMap.Owner.Send("OnDotEnter");
-    }
-
-    // A guide closes all stones but one, and those that wait still tell where to go.
-    public override void OnPointerUp(PointerEvent e)
-    {
-        var isQuiet = !Speech.pIsSpeaking && UI._GlobalExclusiveUI == null;
-        base.OnPointerUp(e);
-        if (
-            isQuiet
-            && pState == State.INCOMPLETE
-            && e.Button == PointerButton.Primary
-            && !e.HasRested
-            && Vector2.Distance(e.PressPosition, e.Position) < _TapRadius
-        )
-            SoundChannel.Play(m_WaitVO, Speech.Pool, true);
     }
 
     public override bool IsActive() =>

@@ -49,6 +49,9 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     public bool _FirstOnly;
     public bool _StopVOPoolOnClick = true;
 
+    /// <summary>Tells who taps it too early how it opens, unless somebody speaks.</summary>
+    public SoundClip? _WaitVO;
+
     /// <summary>Units of the screen that a click may slip, for things that come along when the picture is pulled aside.</summary>
     public float _TapRadius = float.PositiveInfinity;
 
@@ -84,6 +87,8 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     public bool pMouseOver { get; private set; }
 
     public bool pMousePressed { get; private set; }
+
+    protected virtual bool pIsWaiting => !_Active;
 
     public static void AddActivatedEventHandler(ActivatedEventHandler inHandler) => OnActivated += inHandler;
 
@@ -160,8 +165,13 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
         if (e.Button != PointerButton.Primary)
             return;
         pMousePressed = false;
-        if (pMouseOver && !e.HasRested && IsActive() && Vector2.Distance(e.PressPosition, e.Position) < _TapRadius)
+        if (e.HasRested || Vector2.Distance(e.PressPosition, e.Position) >= _TapRadius)
+            return;
+        var explains = _WaitVO != null && pIsWaiting && !Speech.pIsSpeaking && UI._GlobalExclusiveUI == null;
+        if (pMouseOver && IsActive())
             ProcessMouseUp();
+        if (explains)
+            SoundChannel.Play(_WaitVO, Speech.Pool, true);
     }
 
     /// <summary>A click.</summary>
