@@ -5,14 +5,21 @@ using DEZidaz.Tween;
 /// <summary>The pencils on the bridge, and what becomes of them.</summary>
 public partial class Bridge
 {
+    /// <summary>Inches by which a pencil may begin before its part.</summary>
+    private const float Forgiven = .25f;
+
     /// <summary>Lays it on the nearest open part; false if that is full.</summary>
     public bool SnapObject(SceneObject thing) =>
         GetNearestEmptyBlock(thing) is { } block && AppendObjectToBlock(block, thing.Get<Measurable>()!);
 
-    public BridgeBlock? GetNearestEmptyBlock(SceneObject thing) =>
-        pBlocks
+    /// <summary>The open part on which its blunt end lies. A long one doesn't lose its first inch to a short neighbour.</summary>
+    public BridgeBlock? GetNearestEmptyBlock(SceneObject thing)
+    {
+        var end = thing.Transform.Position.X - pPlankWidth * Forgiven;
+        return pBlocks
             .Where(block => !block.pPreConstructed)
-            .MinBy(block => MathF.Abs(block.pPosition.X - thing.Transform.Position.X));
+            .MinBy(block => block.pPlanks.Min(plank => MathF.Abs(plank.Transform.Position.X - end)));
+    }
 
     public static int GetPlankCountForLength(float length) => (int)MathF.Round(length);
 

@@ -37,5 +37,22 @@ public class BridgeTests
             );
     }
 
+    /// <summary>The first inches of a long part are nearer to the middle of a short neighbour.</summary>
+    [TestCase(2.5f, 1)]
+    [TestCase(6, 2)]
+    [TestCase(11, 2)]
+    public void APencilLiesOnThePartWhereItBegins(float inch, int part)
+    {
+        using var game = HeadlessGame.Start("Bridge", grade: Grade.First);
+        game.RunUntil(() => Stage.FindFirst<GameManager>() is { pQuestion: not null }, "the first bridge");
+        var bridge = Stage.FindFirst<Bridge>()!;
+        bridge.pBridgeMeasure = 12;
+        bridge.ConstructBridge([new BridgeBlock(2, true), new BridgeBlock(4, false), new BridgeBlock(6, false)]);
+        var pencil = new SceneObject("Pencil");
+        pencil.Transform.Position =
+            bridge.m_BridgeStartMarker.Transform.Position - new Vector3(inch * bridge.pPlankWidth, 0, 0);
+        Assert.That(bridge.GetNearestEmptyBlock(pencil), Is.EqualTo(bridge.pBlocks[part]));
+    }
+
     private static List<int> Numbers(string text) => [.. text.Split(' ').Select(int.Parse)];
 }
