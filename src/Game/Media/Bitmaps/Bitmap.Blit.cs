@@ -324,6 +324,9 @@ public partial class Bitmap
 
     private void Stretch(Bitmap dst, int xs, int ys, int ws, int hs, int xd, int yd, int wd, int hd)
     {
+        // Of a large pixel at the edge only a part may be left.
+        ws = Math.Max(ws, 1);
+        hs = Math.Max(hs, 1);
         var stepX = ws / (float)wd;
         var stepY = hs / (float)hd;
         var y = (float)ys;

@@ -33,6 +33,7 @@ public class BitmapTests
     }
 
     [TestCase(RepeatMode.STAMP, 2, 2, 4, 4, 0, 0, "0011 0011 2233 2233")]
+    [TestCase(RepeatMode.STAMP, 2, 2, 8, 8, 3, 3, "---- ---- ---- ---0")]
     [TestCase(RepeatMode.REPEAT, 2, 2, 3, 3, 1, 1, "---- -010 -232 -010")]
     [TestCase(RepeatMode.ALIGNEDREPEAT, 2, 2, 3, 3, 1, 1, "---- -323 -101 -323")]
     [TestCase(RepeatMode.STAMP, 0, 0, 0, 0, 3, 3, "---- ---- ---- ---0")]
