@@ -113,7 +113,7 @@ public partial class UIRewardDisplay
             false,
             (added, _) =>
             {
-                if (added != null)
+                if (added is { Item: not null })
                 {
                     reward.CommonInventoryID = added.UserInventoryID;
                     AddItemCard(added);

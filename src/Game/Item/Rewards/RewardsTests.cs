@@ -146,4 +146,19 @@ public class RewardsTests
         mGame.Tap("PfUIRewardDisplay/BtnOk");
         mGame.RunUntil(() => Stage.FindFirst<UIRewardDisplay>() == null, "the way on");
     }
+
+    [Test]
+    public void AThingThatNobodyKnowsKeepsNoOtherCardBack()
+    {
+        RewardManager.SetReward(5, 0, false);
+        RewardManager.SetReward(
+            "<RewardData><Reward><Type>6</Type><Amount>1</Amount><ItemID>99999</ItemID></Reward></RewardData>",
+            true,
+            false
+        );
+        mGame.RunUntil(
+            () => Stage.FindFirst<UIRewardDisplay>() is { pVisible: true, m_TxtLootBoxCount.pText: "1" },
+            "the coins"
+        );
+    }
 }
