@@ -359,10 +359,13 @@ public partial class UIRoomBuilder : UI
         data.LoadResource();
     }
 
-    private static List<UserItemData> FindItems(int category, int filter) =>
-        filter == 0
-            ? [.. CommonInventoryData.pInstance?.GetItems(category) ?? []]
-            : FindMixedCategoryItems(category, filter);
+    /// <summary>What has no place in the room waits for another one.</summary>
+    private List<UserItemData> FindItems(int category, int filter) =>
+        (
+            filter == 0
+                ? [.. CommonInventoryData.pInstance?.GetItems(category) ?? []]
+                : FindMixedCategoryItems(category, filter)
+        ).FindAll(held => mCurrentRoom == null || mCurrentRoom.Takes(held.Item));
 
     private static List<UserItemData> FindMixedCategoryItems(int category, int filter)
     {

@@ -128,6 +128,8 @@ public class DollhouseRoom : RoomObject
             marker.Init(things);
     }
 
+    public bool Takes(ItemData? thing) => thing != null && _RoomItemCategories.Exists(thing.HasCategory);
+
     public void AddClickableObject(SceneObject thing)
     {
         if (

@@ -344,6 +344,21 @@ public class DollhouseTests
     }
 
     [Test]
+    public void ARoomOffersOnlyWhatHasAPlaceThere()
+    {
+        mGame.Run(3);
+        Own(3503);
+        House.AddSelectedRoom(new Vector3(-7, 0, 0), 3503);
+        mGame.RunUntil(() => Rooms == 3, "the garden room");
+        mGame.Run(4);
+        EnterRoom("house-garden-room");
+        mGame.Tap("BtnOpen");
+        mGame.Run(1);
+        Assert.That(Stage.Find("Tray/Panel/Things/Viewport/Content/A cactus") != null);
+        Assert.That(Stage.Find("Tray/Panel/Things/Viewport/Content/A picture") == null, "nothing hangs on its windows");
+    }
+
+    [Test]
     public void AWideThingStandsWhereItWasPut()
     {
         mGame.Run(3);
