@@ -16,6 +16,7 @@ public class AchievementTests
 
     /// <summary>Its shadow stands further down than the child sees at first.</summary>
     private const int Forest = 113;
+    private const int Collector = 122;
     private const int Owl = 4101;
 
     /// <summary>More than any title asks for.</summary>
@@ -457,6 +458,21 @@ public class AchievementTests
         game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the lighthouse");
         game.RunUntil(() => !ResourceManager.pLevelLoadingScreen, "the end of the load screen");
         Leave(game);
+    }
+
+    [Test]
+    public void APrizeAfterAGameCountsAsMuchAsAThingFromTheShop()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitTitles(game);
+        Money.AddMoney(30, true);
+        StoreLoader.Load("TicketStore", new StoreLoader.Selection(), UILoadOptions.CURRENT_SCENE);
+        game.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Cheap") is { ChildCount: > 0 }, "the prizes");
+        game.Run(1);
+        game.Tap(Finger.Place(Stage.Find("PfUiStores/Shop/Goods/Cheap")!.Children[0]));
+        game.Run(1);
+        game.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        game.RunUntil(() => AchievementManager.GetAchievementProgress(Collector) == 1, "a step towards the trophy");
     }
 
     private static void AwaitTitles(HeadlessGame game) =>
