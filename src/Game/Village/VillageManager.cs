@@ -73,6 +73,16 @@ public class VillageManager : ZVBehaviour
             return;
         mIdleTime = 0;
         mUnheeded++;
+        // Who rides or swims may only rest at its play: words come first, and it is fetched when they aren't heeded.
+        if (
+            mUnheeded == 1
+            && VillageChild.pFigure is { } child
+            && (child.pPlayerMounted || child.pSubState == AvatarSubState.SWIMMING)
+        )
+        {
+            _Invitations.Play(null);
+            return;
+        }
         if (InviteToNewPlace())
             return;
         if (UserProductMap.pLessonsDone == 0 || mUnheeded % 2 == 1)
