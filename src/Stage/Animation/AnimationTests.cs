@@ -123,6 +123,25 @@ public class AnimationTests
         Assert.That(mHeard.FindAll(word => word == "step 2"), Has.Count.EqualTo(8));
     }
 
+    /// <summary>Half way, neither open eyes nor closed ones would be seen.</summary>
+    [Test]
+    public void WhatTakesTurnsDoesSoInAFade()
+    {
+        var asleep = new Clip { Name = "Sleep", Tracks = { new ClipTrack("Eyes", "at", [0], [1, 0, 0], Steps: true) } };
+        var (player, _) = Figure(asleep, new Clip { Name = "Idle", Length = 1 });
+        var eyes = new SceneObject("Eyes", player.Owner).Transform;
+        player.Play("Sleep");
+        Ticks(1);
+        player.CrossFade("Idle", .2f);
+        var seen = new List<float>();
+        for (var i = 0; i < 15; i++)
+        {
+            Ticks(1);
+            seen.Add(eyes.LocalPosition.X);
+        }
+        Assert.That(seen.Distinct(), Is.EqualTo(new[] { 1f, 0f }));
+    }
+
     [Test]
     public void EveryStateIsSeen()
     {
