@@ -61,7 +61,9 @@ public class VillageManager : ZVBehaviour
     protected override void Update()
     {
         mIdleTime += Clock.Delta;
-        if (Inputs.AnyBusy || UI._GlobalExclusiveUI != null || ResourceManager.pLevelLoading)
+        // Who is on a boat or in the air watches where that goes.
+        var isCarried = VillageChild.pFigure is { pState: AvatarState.NONE or AvatarState.ONSPLINE };
+        if (Inputs.AnyBusy || isCarried || UI._GlobalExclusiveUI != null || ResourceManager.pLevelLoading)
         {
             mIdleTime = 0;
             mUnheeded = 0;
@@ -133,7 +135,8 @@ public class VillageManager : ZVBehaviour
     public void OnPageShown(UIMainMenu.Page page)
     {
         var place = page == UIMainMenu.Page.HOME ? _Square : _Jetty;
-        if (place != null && VillageChild.pFigure is { } child)
+        // A flight goes on to its end.
+        if (place != null && !AvAvatar.IsFlying() && VillageChild.pFigure is { } child)
             child.MoveTo(place.Position);
         WatchPage();
     }

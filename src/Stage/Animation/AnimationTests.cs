@@ -127,9 +127,17 @@ public class AnimationTests
     [Test]
     public void WhatTakesTurnsDoesSoInAFade()
     {
-        var asleep = new Clip { Name = "Sleep", Tracks = { new ClipTrack("Eyes", "at", [0], [1, 0, 0], Steps: true) } };
-        var (player, _) = Figure(asleep, new Clip { Name = "Idle", Length = 1 });
+        var (player, _) = Figure(new Clip { Name = "Idle", Length = 1 });
         var eyes = new SceneObject("Eyes", player.Owner).Transform;
+        var closed = new ClipTrack("Eyes", "at", [0], [1, 0, 0], Steps: true);
+        player.Add(
+            new Clip
+            {
+                Name = "Sleep",
+                Length = 1,
+                Tracks = { closed },
+            }
+        );
         player.Play("Sleep");
         Ticks(1);
         player.CrossFade("Idle", .2f);
