@@ -148,7 +148,10 @@ public static class ModelPacker
             var path = PathOf(channel.TargetNode);
             if (channel.GetTranslationSampler() is { } moves)
                 clip.Tracks.Add(
-                    Track(path, "at", moves.GetLinearKeys(), v => Mirror(v) is var m ? [m.X, m.Y, m.Z] : [])
+                    Track(path, "at", moves.GetLinearKeys(), v => Mirror(v) is var m ? [m.X, m.Y, m.Z] : []) with
+                    {
+                        Steps = moves.InterpolationMode == AnimationInterpolationMode.STEP,
+                    }
                 );
             if (channel.GetRotationSampler() is { } turns)
                 clip.Tracks.Add(

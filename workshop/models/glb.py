@@ -77,9 +77,10 @@ class Glb:
         self.json["meshes"].append(dict(name=name, primitives=parts))
         return self.node(name, parent, mesh=len(self.json["meshes"]) - 1, **more)
 
-    def clip(self, name, fps, tracks, size=1, loose=()):
+    def clip(self, name, fps, tracks, size=1, loose=(), swaps=()):
         """tracks: {(bone, "rotation" | "translation" | "scale"): a value for each frame}, rotations as (x, y, z, w).
-        size: how large the figure is; loose: bones that nobody looks at closely."""
+        size: how large the figure is; loose: bones that nobody looks at closely; swaps: bones that are either out or in, such as open and
+        closed eyes. On a way between, neither would be seen."""
         clip, found, shared = dict(name=name, channels=[], samplers=[]), {}, []
         for (bone, path), values in tracks.items():
             values = np.array(values, "f4")
@@ -88,8 +89,10 @@ class Glb:
                     if values[i] @ values[i - 1] < 0: values[i] *= -1
             rest = dict(rotation=(0, 0, 0, 1), translation=(0, 0, 0), scale=(1, 1, 1))[path]
             if np.abs(values - rest).max() < SLACK[path] * .7: continue      # a clip begins from the pose at rest
+            jumps = bone in swaps and path == "translation"
+            if jumps: values = apart(values)
             if path == "translation": values = values + np.array(self.json["nodes"][self.joints[bone]].get("translation", (0, 0, 0)), "f4")
-            found[bone, path] = values, needed(values, SLACK[path] * (size if path == "translation" else 1) * (3 if bone in loose else 1))
+            found[bone, path] = values, changes(values) if jumps else needed(values, SLACK[path] * (size if path == "translation" else 1) * (3 if bone in loose else 1))
         for keys in sorted({keys for _, keys in found.values()}, key=len, reverse=True):
             if not any(set(keys) <= set(s) and len(s) <= len(keys) * 1.4 + 2 for s in shared): shared.append(keys)
         for (bone, path), (values, keys) in found.items():
@@ -98,7 +101,8 @@ class Glb:
             data, small = values[list(keys)], path == "rotation"
             if small: data = np.round(data * 32767).astype("i2")
             if data.tobytes() not in self.outputs: self.outputs[data.tobytes()] = self.put(data, normalized=small, join=True)
-            clip["samplers"].append(dict(input=self.times[keys], output=self.outputs[data.tobytes()]))
+            clip["samplers"].append(dict(input=self.times[keys], output=self.outputs[data.tobytes()],
+                                         **dict(interpolation="STEP") if bone in swaps and path == "translation" else {}))
             clip["channels"].append(dict(sampler=len(clip["samplers"]) - 1, target=dict(node=self.joints[bone], path=path)))
         self.json.setdefault("animations", []).append(clip)
 
@@ -123,6 +127,17 @@ def in_255ths(w):
     out = np.floor(w)
     out[:, 0] += 255 - out.sum(1)
     return out.astype("u1")
+
+
+def apart(values):
+    """Each frame's value is the one at rest or the furthest from it, whichever is nearer."""
+    way = np.abs(values).max(1)
+    return np.where((way > way.max() / 2)[:, None], values[way.argmax()], 0).astype("f4")
+
+
+def changes(values):
+    """The frames at which the value becomes another."""
+    return (0, *(i for i in range(1, len(values)) if (values[i] != values[i - 1]).any()))
 
 
 def needed(values, slack):

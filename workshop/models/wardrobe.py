@@ -44,6 +44,7 @@ def head(m, girl=False, freckles=False, tooth=False):
             for dx, dz, ex, ez in ((.3, .4, .52, .56), (.4, .24, .66, .34)):
                 m.ribbon([(x + s * dx * eye, .92 + dz * eye), (x + s * ex * eye, .92 + ez * eye)][::s], .016, "ink", out=.008, steps=1, bone="Eyes")
     m.loose |= {"Eyes", "Happy"}
+    m.swaps |= {"Eyes", "Happy"}
     m.spot(0, .868, (.052, .024, .042), BLUSH, sides=8, bone="Head")
     m.decal(0, .8, [(-.06, .018), (-.042, -.018), (0, -.036), (.042, -.018), (.06, .018), (0, .01)], LIPS, bone="Mouth")
     m.decal(0, .779, [(-.028, -.001), (0, -.013), (.028, -.001), (0, .01)], TONGUE, out=.006, bone="Mouth")

@@ -61,7 +61,9 @@ public class VillageManager : ZVBehaviour
     protected override void Update()
     {
         mIdleTime += Clock.Delta;
-        if (Inputs.AnyBusy || UI._GlobalExclusiveUI != null || ResourceManager.pLevelLoading)
+        // Who is on a boat or in the air watches where that goes.
+        var isCarried = VillageChild.pFigure is { pState: AvatarState.NONE or AvatarState.ONSPLINE };
+        if (Inputs.AnyBusy || isCarried || UI._GlobalExclusiveUI != null || ResourceManager.pLevelLoading)
         {
             mIdleTime = 0;
             mUnheeded = 0;
@@ -73,6 +75,16 @@ public class VillageManager : ZVBehaviour
             return;
         mIdleTime = 0;
         mUnheeded++;
+        // Who rides or swims may only rest at its play: words come first, and it is fetched when they aren't heeded.
+        if (
+            mUnheeded == 1
+            && VillageChild.pFigure is { } child
+            && (child.pPlayerMounted || child.pSubState == AvatarSubState.SWIMMING)
+        )
+        {
+            _Invitations.Play(null);
+            return;
+        }
         if (InviteToNewPlace())
             return;
         if (UserProductMap.pLessonsDone == 0 || mUnheeded % 2 == 1)
@@ -123,7 +135,8 @@ public class VillageManager : ZVBehaviour
     public void OnPageShown(UIMainMenu.Page page)
     {
         var place = page == UIMainMenu.Page.HOME ? _Square : _Jetty;
-        if (place != null && VillageChild.pFigure is { } child)
+        // A flight goes on to its end.
+        if (place != null && !AvAvatar.IsFlying() && VillageChild.pFigure is { } child)
             child.MoveTo(place.Position);
         WatchPage();
     }

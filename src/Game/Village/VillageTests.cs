@@ -197,6 +197,26 @@ public class VillageTests
         );
     }
 
+    [TestCase(-8, false)]
+    [TestCase(-4, true)]
+    public void WhoPlaysIsSpokenToBeforeItIsFetched(float x, bool rides)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        game.Run(1);
+        game.RunUntil(() => !Speech.pIsSpeaking, "the end of the hello");
+        var village = Stage.FindFirst<VillageManager>()!;
+        var child = VillageChild.pFigure!;
+        child.SetMounted(rides);
+        village.WalkTo(new Vector3(x, 0, 3));
+        game.RunUntil(() => child.mSpline is null, "the child at its play");
+        village._InviteAfter = 2;
+        game.RunUntil(() => Speech.pIsSpeaking, "the first words");
+        game.Run(1);
+        Assert.That(child.transform.Position.X, Is.EqualTo(x).Within(1), "it stays");
+        game.RunUntil(() => Vector3.Distance(child.transform.Position, village._Square!.Position) < 1, "the way back");
+    }
+
     [Test]
     public void GrownUpsHearOnceOfANewReport()
     {

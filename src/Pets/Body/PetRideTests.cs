@@ -89,6 +89,12 @@ public class PetRideTests
         game.Run(3.5f);
         Assert.That(rider.transform.Position.Y, Is.GreaterThan(start.Y + 2), "it flies");
         Assert.That(Stage.Find("Ride/BtnRide")!.Get<UIButton>()!.pVisible, Is.False, "nobody gets off");
+        game.Tap(isCalledDown ? "BtnPrevPage" : "BtnNextPage");
+        Assert.That(
+            rider.transform.Position.Y,
+            Is.GreaterThan(start.Y + 2),
+            "the menu's other page doesn't bring it down"
+        );
         if (isCalledDown)
             game.Tap("BtnFly");
         game.RunUntil(() => AvAvatar.pState == AvatarState.IDLE, "the landing");

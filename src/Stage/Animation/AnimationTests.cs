@@ -123,6 +123,33 @@ public class AnimationTests
         Assert.That(mHeard.FindAll(word => word == "step 2"), Has.Count.EqualTo(8));
     }
 
+    /// <summary>Half way, neither open eyes nor closed ones would be seen.</summary>
+    [Test]
+    public void WhatTakesTurnsDoesSoInAFade()
+    {
+        var (player, _) = Figure(new Clip { Name = "Idle", Length = 1 });
+        var eyes = new SceneObject("Eyes", player.Owner).Transform;
+        var closed = new ClipTrack("Eyes", "at", [0], [1, 0, 0], Steps: true);
+        player.Add(
+            new Clip
+            {
+                Name = "Sleep",
+                Length = 1,
+                Tracks = { closed },
+            }
+        );
+        player.Play("Sleep");
+        Ticks(1);
+        player.CrossFade("Idle", .2f);
+        var seen = new List<float>();
+        for (var i = 0; i < 15; i++)
+        {
+            Ticks(1);
+            seen.Add(eyes.LocalPosition.X);
+        }
+        Assert.That(seen.Distinct(), Is.EqualTo(new[] { 1f, 0f }));
+    }
+
     [Test]
     public void EveryStateIsSeen()
     {

@@ -12,6 +12,9 @@ internal sealed class Joint(Transform target)
     public bool IsRoot;
     public bool Moves;
 
+    /// <summary>Clips move it without a way between two places, as open and closed eyes that take turns; so do fades.</summary>
+    public bool Jumps;
+
     public static (Vector3, Quaternion, Vector3) Read(Transform target) =>
         (
             target is RectTransform rect ? rect.AnchoredPosition3D : target.LocalPosition,
@@ -31,14 +34,18 @@ internal sealed class Joint(Transform target)
         Target.LocalScale = Now.Size;
     }
 
-    public static (Vector3, Quaternion, Vector3) Blend(
+    public (Vector3, Quaternion, Vector3) Blend(
         (Vector3 At, Quaternion Turn, Vector3 Size) a,
         (Vector3 At, Quaternion Turn, Vector3 Size) b,
         float fraction
     ) =>
-        (
-            Vector3.Lerp(a.At, b.At, fraction),
-            Quaternion.Slerp(a.Turn, b.Turn, fraction),
-            Vector3.Lerp(a.Size, b.Size, fraction)
-        );
+        Jumps
+            ? fraction < .5f
+                ? a
+                : b
+            : (
+                Vector3.Lerp(a.At, b.At, fraction),
+                Quaternion.Slerp(a.Turn, b.Turn, fraction),
+                Vector3.Lerp(a.Size, b.Size, fraction)
+            );
 }

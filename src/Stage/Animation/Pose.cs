@@ -63,7 +63,7 @@ internal sealed class Pose(SceneObject root)
                     track.Width == 4
                         ? Quaternion.Normalize(new Quaternion(value[0], value[1], value[2], value[3]))
                         : Maths.Turn(value[0], value[1], value[2]);
-            joint.Now = weight >= 1 ? to : Joint.Blend(joint.Now, to, weight);
+            joint.Now = weight >= 1 ? to : joint.Blend(joint.Now, to, weight);
         }
     }
 
@@ -80,7 +80,7 @@ internal sealed class Pose(SceneObject root)
     {
         foreach (var joint in mJoints.Values)
             if (joint.Moves)
-                joint.Now = Joint.Blend(joint.Before, joint.Now, fraction);
+                joint.Now = joint.Blend(joint.Before, joint.Now, fraction);
     }
 
     public void End()
@@ -98,7 +98,12 @@ internal sealed class Pose(SceneObject root)
         {
             var track = clip.Tracks[i];
             if (track.Property is "at" or "turn" or "size")
-                bound[i] = (FindJoint(track.Path), null);
+            {
+                var joint = FindJoint(track.Path);
+                bound[i] = (joint, null);
+                if (joint != null && track is { Property: "at", Steps: true })
+                    joint.Jumps = true;
+            }
             else if (FindObject(track.Path) is { } target)
                 bound[i] = (null, TrackTarget.Find(target, track.Property));
         }
