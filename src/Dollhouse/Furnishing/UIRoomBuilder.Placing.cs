@@ -28,12 +28,10 @@ public partial class UIRoomBuilder
     /// <param name="instead">What goes away for it.</param>
     public bool HasSpace(RoomObject? instead)
     {
-        if (
-            mSelectedWidgetData is not { } chosen
-            || mCurrentRoom == null
-            || Model(chosen) is not Template model
-            || FurnitureRow.HasSpace(mCurrentRoom, chosen._Item, Furniture.WidthOf(model, chosen._Item), instead)
-        )
+        // Another hand lights up things while a wallpaper is chosen, which takes no thing's place.
+        if (mSelectedWidgetData is not { } chosen || mCurrentRoom == null || Model(chosen) is not Template model)
+            return false;
+        if (FurnitureRow.HasSpace(mCurrentRoom, chosen._Item, Furniture.WidthOf(model, chosen._Item), instead))
             return true;
         Speech.Say(_TooBigVO);
         return false;

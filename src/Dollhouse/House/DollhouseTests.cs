@@ -501,6 +501,29 @@ public class DollhouseTests
         }
     }
 
+    /// <summary>While one thing is carried, its like light up as if they could be exchanged.</summary>
+    [Test]
+    public void AWallpaperTakesNoThingsPlace()
+    {
+        mGame.Run(3);
+        Own(3745);
+        EnterRoom("house-kitchen");
+        mGame.Tap("BtnOpen");
+        mGame.Run(1);
+        mGame.Tap("Tray/Panel/Drawers/DrawerRow/649");
+        mGame.Tap("Tray/Panel/Things/Viewport/Content/Leaf wallpaper");
+        mGame.Run(1);
+        mGame.Tap("house-kitchen/fridge");
+        mGame.Run(1);
+        Finger.Press(Finger.Place("house-kitchen/dining-table"));
+        Finger.Move(new Vector2(640, 500));
+        Finger.Press(Finger.Place("house-kitchen/fridge"), 1);
+        mGame.Run(.1f);
+        Finger.Lift(1);
+        mGame.Run(1);
+        Assert.That(Stage.Find("house-kitchen/fridge") != null);
+    }
+
     [Test]
     public void WhoIsTappedOnItsChairGetsUpForItsGestureAndSitsAgainLater()
     {

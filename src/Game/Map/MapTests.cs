@@ -91,6 +91,7 @@ public class MapTests
         var sign = Stage.Find("SignNext")!.Transform.Position;
         Camera.Main!.Transform.Position = sign + Camera.Main.Get<CameraFollow>()!.GetOffsetFromTarget();
         UICertificate.Show("Lina", "Harbour", UserInfo.pInstance!.UserID!, UserState.pPairData, null, null);
+        Assert.That(UserState.pPairData!.KeyExists("HarbourPreschool"), Is.False, "who ends now hasn't seen it");
         game.RunUntil(() => Stage.FindFirst<UICertificate>() != null, "the certificate for a curious parent");
         game.Run(.5f);
         Assert.That(Stage.FindFirst<UICertificate>()!.pData!._IsNew, Is.False);

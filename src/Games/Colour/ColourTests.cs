@@ -167,8 +167,10 @@ public class ColourTests
             Enumerable.Range(0, 20).Where(slot => ImageData.GetSlotState("Drawing", slot) == ImageData.SlotState.USED),
             Is.EqualTo(new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11 })
         );
-        // Who wants a clean page has that beside the picture, which still hangs there.
-        Tap(game, "Hut/BtnClear", "PfUIGenericDB/Panel/Buttons/BtnYes");
+        // Who wants a clean page has that beside the picture, which still hangs there. Asked for again, it doesn't go to the wall, too.
+        for (var wish = 0; wish < 2; wish++)
+            Tap(game, "Hut/BtnClear", "PfUIGenericDB/Panel/Buttons/BtnYes");
+        game.Run(1);
         Assert.That((Page.pSlot, Page.mMainDrawingBitmap.GetPixel(103, 430)), Is.EqualTo((-1, Color.White)));
         game.Tap(new Vector2(400, 570));
         game.Run(1);

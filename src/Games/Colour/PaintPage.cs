@@ -47,6 +47,10 @@ public sealed class PaintPage
 
     public bool pCanUndo => !mEraserBuffer.pIsEmpty;
 
+    public bool pIsClean =>
+        mPaintData.mDecals.Count == 0
+        && Array.TrueForAll(mMainDrawingBitmap._Colors, static color => color == Color.White);
+
     /// <summary>Place among the child's drawings; -1 until the page is saved for the first time.</summary>
     public int pSlot { get; set; } = -1;
 

@@ -228,12 +228,15 @@ public partial class UIMain : UI, IArtStudio
 
     public void ResetCanvas()
     {
+        // Nobody has painted on it: it needn't be kept, and no empty sheet hangs on the wall.
+        if (pPage!.pIsClean)
+            return;
         if (mIsHung)
         {
             LeaveOnWall();
             return;
         }
-        pPage!.Clear();
+        pPage.Clear();
         Note();
     }
 

@@ -79,16 +79,12 @@ public class UICertificate : UI
             record
         );
 
-    public static void Show(CertificateData data, PairData? record)
-    {
-        data._Date = FixDate(data, record);
+    public static void Show(CertificateData data, PairData? record) =>
         ObjectTemplateLoader.Load(
             GameConfig.GetKeyData(CertificateKey),
-            OnCertificateReady,
-            showExclusiveLoadingGear: true,
-            data
+            (made, _) => OnCertificateReady(made, data, record),
+            showExclusiveLoadingGear: true
         );
-    }
 
     /// <summary>Its own child has never seen it.</summary>
     public static bool IsNew(PairData? record, string key) =>
@@ -148,9 +144,10 @@ public class UICertificate : UI
         return today;
     }
 
-    private static void OnCertificateReady(SceneObject? made, object? userData)
+    private static void OnCertificateReady(SceneObject? made, CertificateData data, PairData? record)
     {
-        var data = (CertificateData)userData!;
+        // Not before: a game that ends meanwhile hasn't shown it. Nor later: one that can't be shown would come again at once.
+        data._Date = FixDate(data, record);
         if (made == null || made.Get<UICertificate>() is not { } certificate)
         {
             data.OnCertificateClosed?.Invoke();
