@@ -26,6 +26,26 @@ public class CrittersTests
     }
 
     [Test]
+    public void WhatIsCaughtOnItsWayHomeStaysWhereItIsPut()
+    {
+        using var game = HeadlessGame.Start("Critters", grade: Grade.Kindergarten);
+        var stage = Stage.FindFirst<UIMain>()!;
+        game.RunUntil(() => stage.FindMove(true) != null, "the first question");
+        game.Run(1);
+        var (box, critter) = stage.FindMove(true)!.Value;
+        var besides = new Vector2(1200, 100);
+        Finger.Press(Finger.Place(box));
+        Finger.Move(besides);
+        Finger.Lift();
+        Finger.Press(besides);
+        Finger.Move(Finger.Place(critter!));
+        var thing = stage._Fingers.pSelectedWidget!;
+        Finger.Lift();
+        game.Run(1);
+        Assert.That(thing.pPosition.X, Is.EqualTo(Finger.Place(critter!).X).Within(20));
+    }
+
+    [Test]
     public void LooseThingsLieApart()
     {
         using var game = HeadlessGame.Start("Critters", grade: Grade.Kindergarten);

@@ -72,6 +72,8 @@ public partial class UIMain
             mDragItem.pWearer = null;
         }
         mLoose.Remove(mDragItem);
+        // It may have been caught on its way home.
+        Tween.Stop(mDragItem.Owner);
         // Over the stage and the boxes.
         AddWidget(mDragItem);
         mDragItem.pPosition = place;

@@ -44,20 +44,26 @@ public class ShipHand : DragDropController
         AttachObjectToPointer(FindShip(inPosition), inFingerID);
     }
 
-    /// <summary>Who has tapped a ship and then taps another one wants that.</summary>
+    /// <summary>Who has tapped a ship and then taps another one wants that. A finger that only rests on a ship gives way, too.</summary>
     private void ChangeShips(int inFingerID, Vector2 inPosition)
     {
-        if (pTaps.pIsInHand && FindShip(inPosition) != null)
+        if (pTaps.pIsInHand && FindShip(inPosition) != null || IsResting && FindShip(inPosition, true) != null)
             DetachObjectFromPointer();
     }
 
-    private SceneObject? FindShip(Vector2 inPosition)
+    private bool IsResting =>
+        pIsDragging
+        && ZVInput.GetFingerOrMousePos(pCurFingerID) is { } finger
+        && pTaps.IsResting(FromBelow(finger.AsVector2()));
+
+    private SceneObject? FindShip(Vector2 inPosition, bool isAny = false)
     {
         var finger = LaneView.ToWorld(FromBelow(inPosition));
         return Stage
             .FindAll<Ship>()
             .Find(ship =>
-                ship.Owner != pSelectedObject && Picture.Contains(finger - ship.Transform.Position.AsVector2())
+                (isAny || ship.Owner != pSelectedObject)
+                && Picture.Contains(finger - ship.Transform.Position.AsVector2())
             )
             .OrNull()
             ?.Owner;

@@ -55,6 +55,19 @@ public class ShipsTests
     }
 
     [Test]
+    public void AHandThatRestsBelowAShipLeavesItToTheOther()
+    {
+        using var game = HeadlessGame.Start("Ships");
+        var bay = AwaitShips(game);
+        bay.ClearObstacles();
+        var ship = bay.pQuestions[0].Owner;
+        Finger.Press(Finger.Place(ship) with { Y = 15 }, 1);
+        game.Run(1);
+        game.Drag(Finger.Place(ship), new Vector2(900, 400));
+        Assert.That(Vector2.Distance(Finger.Place(ship), new Vector2(900, 400)), Is.LessThan(5));
+    }
+
+    [Test]
     public void AShipThatIsLeftAtTheEdgeComesBack()
     {
         using var game = HeadlessGame.Start("Ships");
