@@ -9,6 +9,9 @@ public partial class UILetterTrace
     private const string GuideStep = "Watch";
     private const string GuideMessage = "Traced";
 
+    /// <summary>Seconds that the finger rests on a dot.</summary>
+    private const float DotTime = .8f;
+
     private TraceMode mFirstMode;
     private bool mIsGuiding;
 
@@ -28,7 +31,7 @@ public partial class UILetterTrace
         if (mLetterData.ContainsKey(mCurrentStep))
         {
             ShowStep(mCurrentStep);
-            ShowHowToTrace(GetCurrentStepMarkerList().Count);
+            ShowStroke();
             return;
         }
         pState = WidgetState.NOT_INTERACTIVE;
@@ -59,7 +62,27 @@ public partial class UILetterTrace
             yield break;
         mIsGuiding = true;
         SetCurrentTraceMode(TraceMode.Beginner, true);
-        ShowHowToTrace(GetCurrentStepMarkerList().Count);
+        ShowStroke();
+    }
+
+    private void ShowStroke()
+    {
+        var points = GetCurrentStepMarkerList();
+        if (points is not [var dot])
+        {
+            ShowHowToTrace(points.Count);
+            return;
+        }
+        _AnimatedFingerUI.ShowHowToTrace([PlaceOf(dot)], DotTime);
+        StartRoutine(LeaveDot());
+    }
+
+    /// <summary>On a dot there is no way, at whose end the next stroke would begin.</summary>
+    private IEnumerator LeaveDot()
+    {
+        yield return Wait.While(() => _AnimatedFingerUI.pVisible);
+        if (mIsGuiding)
+            OnMarkerReached();
     }
 
     /// <summary>Seen to its end, or skipped.</summary>

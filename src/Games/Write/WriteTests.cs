@@ -14,6 +14,16 @@ public class WriteTests
     public void TheChildWritesItsName([Values(Play.Right, Play.Wrong, Play.NotAtAll)] Play way) =>
         GamePlayer.Play(way, "WriteName", TraceTests.Trace<UINameTrace>);
 
+    [Test]
+    public void TheGuideGoesOnAfterADot()
+    {
+        using var game = HeadlessGame.Start("Write", grade: Grade.First);
+        var screen = Stage.FindFirst<UINameTrace>()!;
+        game.RunUntil(() => screen.pLetters.Count > 0, "a word");
+        screen.SetTraceText("jam");
+        game.RunUntil(() => screen._TutorialManager == null, "the child's turn");
+    }
+
     [TestCase("mia", "Mia")]
     [TestCase("Anne-Sophie 2", "Annesophie")]
     [TestCase("Zoë", "Zoe")]

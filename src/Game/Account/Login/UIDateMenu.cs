@@ -55,6 +55,8 @@ public class UIDateMenu : UI
             menu.pSelectedWidget = null;
             menu.pIsDropped = false;
         }
+        // The day can be chosen first, so the last child's short month must not stay.
+        mDOBMenu?.Update(1, 1, 1);
     }
 
     protected override void OnInitialize()
