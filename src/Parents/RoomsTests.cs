@@ -368,9 +368,10 @@ public class RoomsTests
         Choose(Given.m_UIChildSelection, "Mia");
         mGame.RunUntil(() => Given.m_TutorialNotYetCompleted.pVisible, "Mia's page");
         Open("Lessons");
+        var year = Stage.FindFirst<UIGradeProgression>()!;
         Assert.That(
-            Stage.FindFirst<UIGradeProgression>()!._LessonCompletedGraph._ProgressBar.pText,
-            Does.StartWith("0 of")
+            (year._Title.Content, year._LessonCompletedGraph._ProgressBar.pText),
+            Is.EqualTo(("Mia: the whole year", "0 of 28"))
         );
     }
 

@@ -132,6 +132,7 @@ public class DollhouseTutorialManager : HouseTutorial
         {
             case Greeting:
                 _DollhouseManager.DollhouseInputs(false, false);
+                _DollhouseManager._AddRoomUI.ShowAddRoomMenu(false);
                 _DollhouseManager.BlockClicksOnRoom(true, null);
                 _DollhouseAvatarNavigation.SetAvatarTutorialPos();
                 _DollhouseAvatarNavigation.Pause(true);
@@ -282,5 +283,6 @@ public class DollhouseTutorialManager : HouseTutorial
         pIsTutorialPlaying = false;
         Destroy(mRoomHighlight);
         _DollhouseManager.DollhouseInputs(true, true);
+        _DollhouseManager._AddRoomUI.ShowAddRoomMenu(!_DollhouseManager.pIsCameraZoomed);
     }
 }

@@ -8,7 +8,7 @@ public class GameManager : MiniGameManager
     public int _NumQuestionsOnScreen = 2;
     public UIMain _UIMain;
 
-    /// <summary>Before the name of a thing that is in its basket.</summary>
+    /// <summary>For a thing that is in its basket. Its name was heard when it was taken.</summary>
     public SoundClip? _WinVO;
 
     /// <summary>One for each balloon.</summary>
@@ -166,7 +166,7 @@ public class GameManager : MiniGameManager
             SayWrong(name);
         }
         else if (++mCorrectAnswers < mRandomizedAnswers.Length)
-            Speech.Say(_WinVO, name);
+            Speech.Say(_WinVO);
         else
             StartRoutine(OnGameEndsVO());
     }

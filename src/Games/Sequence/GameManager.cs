@@ -175,11 +175,8 @@ public abstract class GameManager : MiniGameManager
         : mDistractorVOs.ElementAtOrDefault(id - mItemVOs.Length);
 
     /// <summary>Says what a thing is called, unless something else is being said.</summary>
-    protected static void SayName(SoundClip? voice)
-    {
-        if (voice != null)
-            SoundChannel.Play(voice, Speech.Pool, -10, false, null);
-    }
+    protected static bool SayName(SoundClip? voice) =>
+        voice != null && SoundChannel.Play(voice, Speech.Pool, -10, false, null) != null;
 
     private static DEZidaz.Content.Asset? ContentOf(Answer answer) =>
         answer.FindPart(AssetType.Text) ?? answer.FindPart(AssetType.Image);

@@ -15,6 +15,9 @@ public abstract partial class RowGame
 
     private int mAimed = -1;
 
+    /// <summary>The thing whose name was heard last when it was touched. It isn't said again when it is put down.</summary>
+    private int mNamed = Empty;
+
     /// <summary>What the finger has taken out of the row: if it only taps, that goes home.</summary>
     private UIWidget? mTakenOut;
     private bool mIsGoingHome;
@@ -35,7 +38,7 @@ public abstract partial class RowGame
             place >= 0 ? mDestItemsList[place]![0]
             : thing >= 0 ? mSrcItemsList[thing]![0]
             : Empty;
-        SayName(VoiceOf(id));
+        mNamed = SayName(VoiceOf(id)) ? id : Empty;
     }
 
     /// <summary>What lies in the row comes out again: the thing itself goes on with the finger.</summary>
@@ -225,7 +228,8 @@ public abstract partial class RowGame
         mSrcSlots[source].GoHome();
         mSrcSlots[source].Card.pVisible = false;
         OnItemPlaced();
-        SayName(VoiceOf(id));
+        if (id != mNamed)
+            SayName(VoiceOf(id));
         if (IsSequenceFilled())
             _GameUI._DoneButton.pState = WidgetState.INTERACTIVE;
         if (displaced < 0)

@@ -10,6 +10,10 @@ public class UIGradeProgression : UIProgression
 
     public UILessonCompletedGraph _LessonCompletedGraph;
     public UIBarGraph _BarGraph;
+
+    /// <summary>Says whose year it is.</summary>
+    public Text _Title;
+    public LocaleString _TitleText = new("{0}: the whole year");
     public UIWidget _ProgressReport;
     public UIPackProgression _ProgressReportView;
 
@@ -67,6 +71,7 @@ public class UIGradeProgression : UIProgression
         }
         if (mIsReportCreated)
             return;
+        ShowName();
         CreateActivityTypeReport();
         CreateLessonCompletedReport();
         CreateSubjectWiseReport();
@@ -146,6 +151,21 @@ public class UIGradeProgression : UIProgression
             return;
         pVisible = false;
         _ProgressReportView.CreateReport();
+    }
+
+    private void ShowName()
+    {
+        var child = LoginManager.pLoginAsGuest
+            ? LoginManager.GetUserName()
+            : LoginManager
+                .pParentInfo?.ChildList?.Find(one => one.UserID == ParentCenterManager.pInstance!.pCurrentSelectedChild)
+                ?.UserName;
+        if (!string.IsNullOrEmpty(child))
+            _Title.Content = string.Format(
+                System.Globalization.CultureInfo.CurrentCulture,
+                _TitleText.GetLocalizedString(),
+                child
+            );
     }
 
     private ProgressInfo Describe(string title, int value, int all, Color color) =>

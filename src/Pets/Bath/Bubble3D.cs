@@ -54,13 +54,13 @@ public class Bubble3D : Component
         mSizes ??= Array.ConvertAll(_Heaps, heap => heap.LocalScale);
         for (var i = 0; i < _Heaps.Length; i++)
         {
-            // The last ones are there when the pet is soaped, at the latest.
+            // The last one, on its head, is there when the pet is soaped: whoever sees it white can turn the shower on.
             var size = Math.Clamp(value * Overlap - i / (float)_Heaps.Length * (Overlap * Soaped - 1), 0, 1);
             _Heaps[i].Owner.Active = size > 0;
             _Heaps[i].LocalScale = mSizes[i] * Math.Max(size, .001f);
         }
     }
 
-    private const float Overlap = 5;
+    private const float Overlap = 10;
     private const float Soaped = .4f;
 }

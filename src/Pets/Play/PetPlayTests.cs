@@ -105,6 +105,8 @@ public class PetPlayTests
             Assert.That(Stage.Find("Spot"), Is.Null, "no finger, no light");
         else
             game.RunUntil(() => Stage.Find("BtnClose") is { IsActive: true }, "the next toy");
+        if (toy == 3651)
+            Assert.That(Stage.FindFirst<UIActivityItemsMenu>()!.pSelectedWidget == null, "it is put away");
     }
 
     [TestCase(RaisedPetMeterType.HAPPINESS, "pet-cross")]

@@ -34,8 +34,12 @@ public partial class UiPetPlaySelect
         mObjectAttachToMouse = false;
         mDragObjectFingerID = -1;
         pPet?.SetCanBePetted(true);
-        if (inLookAtCamera)
-            LookAtHand();
+        if (!inLookAtCamera)
+            return;
+        LookAtHand();
+        // A toy that was put away isn't chosen any more, or it would come back with a tray that is filled anew. Food is still to be used up.
+        if (pMenu.OrNull() is { m_IsConsumableItemsMenu: false })
+            ClearSelection();
     }
 
     /// <summary>Once more, as long as the pet can.</summary>

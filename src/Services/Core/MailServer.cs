@@ -2,6 +2,7 @@ namespace Zidaz.Services;
 
 using System.Net;
 using System.Net.Mail;
+using System.Text;
 using System.Text.Json;
 
 /// <summary>The family's own way to send mail, if it has entered one in "mail-server.json" beside the database.</summary>
@@ -35,6 +36,9 @@ public sealed record MailServer
         if (picture != null)
             letter.Attachments.Add(new Attachment(new MemoryStream(picture), "certificate.png", "image/png"));
         using var client = new SmtpClient(Host, Port) { EnableSsl = IsSecure };
+        // Only a name before the @ needs it: a domain has a plain form, too.
+        if (!Ascii.IsValid(letter.To[0].User))
+            client.DeliveryFormat = SmtpDeliveryFormat.International;
         if (User.Length > 0)
             client.Credentials = new NetworkCredential(User, Password);
         using var limit = new CancellationTokenSource(Patience);

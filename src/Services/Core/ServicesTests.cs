@@ -456,6 +456,7 @@ public class ServicesTests
             "players SET age = 3000000000",
             "players SET gender = NULL",
             "players SET name = x'00'",
+            "accounts SET guest = 'x' || substr(guest, 2)",
             "children SET created = NULL",
             "steps SET done = 1e300",
             "purses SET gems = 'many'"
@@ -464,10 +465,11 @@ public class ServicesTests
         [Values] bool hasCopy
     )
     {
-        var child = Guest("device 1").ChildList![0];
+        var device = new string('d', 200);
+        var child = Guest(device).ChildList![0];
         Post(Content + "SetGameCurrency", Signed(child.ApiToken!, ("amount", "7")));
         Spoil(spoilt, hasCopy);
-        var found = Guest("device 1").ChildList!.Single();
+        var found = Guest(device).ChildList!.Single();
         Assert.That(found.UserID, Is.EqualTo(child.UserID));
         Assert.That(
             Post(Content + "SetGameCurrency", Signed(found.ApiToken!, ("amount", "1"))).Text,
@@ -749,11 +751,12 @@ public class ServicesTests
     }
 
     /// <summary>Through the family's mail server if there is one; else, or if that refuses, the letter stays and is told of.</summary>
-    [TestCase(true)]
-    [TestCase(false)]
-    public async Task ALetterIsSentOrStays(bool isTaken)
+    [TestCase("mum@home.org", true)]
+    [TestCase("mum@home.org", false)]
+    [TestCase("müller@home.org", true)]
+    public async Task ALetterIsSentOrStays(string address, bool isTaken)
     {
-        Register("mum@home.org", "long enough");
+        Register(address, "long enough");
         using var listener = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);
         listener.Start();
         File.WriteAllText(
@@ -761,8 +764,8 @@ public class ServicesTests
             $$"""{"Host":"127.0.0.1","Port":{{((System.Net.IPEndPoint)listener.LocalEndpoint).Port}},"IsSecure":false,"From":"zidaz@home.org"}"""
         );
         var delivery = Receive(listener, isTaken);
-        Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", ""));
-        Assert.That(await delivery, Does.Contain("mum@home.org"));
+        Post(Logins + "RecoverPassword", ("email", address), ("username", ""));
+        Assert.That(await delivery, Does.Contain($"RCPT TO:<{address}>"));
         Assert.That(
             () => (Directory.GetFiles(Path.Combine(mFolder, "mail")).Length, mLetters.Count),
             Is.EqualTo(isTaken ? (0, 0) : (1, 1)).After(30_000, 20)
@@ -795,6 +798,7 @@ public class ServicesTests
             var isLetter = line == "DATA";
             await writer.WriteLineAsync(
                 isLetter ? "354 go on"
+                : line.StartsWith("EHLO", StringComparison.Ordinal) ? "250-here\r\n250 SMTPUTF8"
                 : line.StartsWith("RCPT", StringComparison.Ordinal) && !isTaken ? "550 nobody"
                 : "250 fine"
             );
