@@ -87,13 +87,13 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
             {
                 Id = id,
                 Name = dealt.Show,
-                Description = dealt.Show.TrimStart('='),
+                Description = Vocabulary.Read(dealt.Show),
                 Parts =
                 [
                     .. dealt.Say.Select(voice => Sound(voice, Spoken)),
                     .. dealt.Show.Length > 0 ? [Part(game, dealt.Show)] : Array.Empty<Content.Asset>(),
                     .. Row(game, dealt),
-                    .. Make(game) == "poems" ? PoemOf(dealt.Show.TrimStart('=')) : [],
+                    .. Make(game) == "poems" ? PoemOf(Vocabulary.Read(dealt.Show)) : [],
                 ],
                 Attributes =
                     Make(game) == "stars" ? [.. mPages.WriteStars(dealt.Right.Count)] : [.. ColorOf(dealt.Show)],
@@ -144,7 +144,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
                 {
                     Id = $"{id}-{index + 1}",
                     Name = answer.Thing,
-                    Description = answer.Thing.TrimStart('='),
+                    Description = Vocabulary.Read(answer.Thing),
                     IsCorrectAnswer = answer.IsRight,
                     Parts =
                     [
