@@ -35,18 +35,19 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
             Attributes = [.. SetAttributes(game, node["grade"], dealt)],
             Prompt =
             [
-                .. new[]
-                {
-                    "game-" + game["game"].ToLowerInvariant(),
-                    game["kind"] == "order" ? curriculum.Topic(node["skill"])["order"] : "",
-                }
-                    .Where(media.HasSound)
-                    .Take(1)
-                    .Select(voice => Sound(voice, Spoken)),
+                .. Calls(game, node["skill"]).Where(media.HasSound).Take(1).Select(voice => Sound(voice, Spoken)),
                 .. Task(game, node["skill"]),
             ],
             Rounds = [.. Divide(questions, numbers)],
         };
+    }
+
+    /// <summary>What a game may ask for, the best first: "game-stars-sum", "game-stars", "order-sum".</summary>
+    private string[] Calls(TableRow game, string skill)
+    {
+        var call = "game-" + game["game"].ToLowerInvariant();
+        var order = game["kind"] == "order" ? curriculum.Topic(skill)["order"] : "";
+        return [order.Replace("order", call, StringComparison.Ordinal), call, order];
     }
 
     /// <summary>What is to be done with a row is seen, too.</summary>
