@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using DEZidaz;
 using ZVQMiniGames.Connect.Stars;
 
 public class StarsTests
@@ -21,6 +22,23 @@ public class StarsTests
         Assert.That(order == null ? null : string.Join(' ', order.Select(star => words[star])), Is.EqualTo(read));
         if (order != null)
             Assert.That(order[joined], Is.EqualTo(next));
+    }
+
+    /// <summary>"8 + 7 = 15" is also "15 = 8 + 7", in the game as it is played.</summary>
+    [Test]
+    public void ASumCanBeginWithItsResult()
+    {
+        using var game = HeadlessGame.Start("Stars", grade: Grade.Second);
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the first sum");
+        var sum = manager.pQuestion;
+        var stars = Stage.FindAll<Star>().OrderBy(star => star.pIdx).ToArray();
+        foreach (var place in new[] { 4, 3, 0, 1, 2 })
+        {
+            game.Tap(Finger.Place(stars[place].Owner));
+            game.Run(1);
+        }
+        game.RunUntil(() => manager.pQuestion != sum, "the next sum");
     }
 
     /// <summary>Answers begin anew where there are too few, a set may be a single star, and a sky without stars or a picture stops nobody.</summary>

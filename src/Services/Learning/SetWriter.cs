@@ -35,18 +35,19 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
             Attributes = [.. SetAttributes(game, node["grade"], dealt)],
             Prompt =
             [
-                .. new[]
-                {
-                    "game-" + game["game"].ToLowerInvariant(),
-                    game["kind"] == "order" ? curriculum.Topic(node["skill"])["order"] : "",
-                }
-                    .Where(media.HasSound)
-                    .Take(1)
-                    .Select(voice => Sound(voice, Spoken)),
+                .. Calls(game, node["skill"]).Where(media.HasSound).Take(1).Select(voice => Sound(voice, Spoken)),
                 .. Task(game, node["skill"]),
             ],
             Rounds = [.. Divide(questions, numbers)],
         };
+    }
+
+    /// <summary>What a game may ask for, the best first: "game-stars-sum", "game-stars", "order-sum".</summary>
+    private string[] Calls(TableRow game, string skill)
+    {
+        var call = "game-" + game["game"].ToLowerInvariant();
+        var order = game["kind"] == "order" ? curriculum.Topic(skill)["order"] : "";
+        return [order.Replace("order", call, StringComparison.Ordinal), call, order];
     }
 
     /// <summary>What is to be done with a row is seen, too.</summary>
@@ -87,13 +88,13 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
             {
                 Id = id,
                 Name = dealt.Show,
-                Description = dealt.Show.TrimStart('='),
+                Description = Vocabulary.Read(dealt.Show),
                 Parts =
                 [
                     .. dealt.Say.Select(voice => Sound(voice, Spoken)),
                     .. dealt.Show.Length > 0 ? [Part(game, dealt.Show)] : Array.Empty<Content.Asset>(),
                     .. Row(game, dealt),
-                    .. Make(game) == "poems" ? PoemOf(dealt.Show.TrimStart('=')) : [],
+                    .. Make(game) == "poems" ? PoemOf(Vocabulary.Read(dealt.Show)) : [],
                 ],
                 Attributes =
                     Make(game) == "stars" ? [.. mPages.WriteStars(dealt.Right.Count)] : [.. ColorOf(dealt.Show)],
@@ -144,7 +145,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
                 {
                     Id = $"{id}-{index + 1}",
                     Name = answer.Thing,
-                    Description = answer.Thing.TrimStart('='),
+                    Description = Vocabulary.Read(answer.Thing),
                     IsCorrectAnswer = answer.IsRight,
                     Parts =
                     [

@@ -11,6 +11,9 @@ internal sealed class Vocabulary(Curriculum curriculum)
 
     public static bool IsWritten(string thing) => thing.StartsWith('=');
 
+    /// <summary>What a card says: "=cat" is "cat", and "==" an equals sign.</summary>
+    public static string Read(string thing) => IsWritten(thing) ? thing[1..] : thing;
+
     public bool IsWord(string thing) => mWords.ContainsKey(thing);
 
     public bool HasPicture(string word) => mWords.TryGetValue(word, out var row) && row["picture"] == "yes";
