@@ -64,6 +64,9 @@ public static class ModelPacker
                 first = begins[corners] = mesh.Positions.Length;
                 AddCorners(mesh, primitive, skin);
             }
+            // A triangle names its corners in two bytes each.
+            if (mesh.Positions.Length > ushort.MaxValue + 1)
+                throw new FormatException($"{mesh.Name} has more than {ushort.MaxValue + 1} corners");
             parts.Add(triangles.Count);
             triangles.AddRange(
                 primitive

@@ -395,6 +395,22 @@ public class DollhouseTests
         Assert.That(chest.Get<Animator>()!.GetBool("On"));
     }
 
+    [Test]
+    public void TheFigureKeepsNoTapFromTheLitPlaceBehindIt()
+    {
+        mGame.Run(3);
+        EnterRoom("house-bedroom");
+        Choose("A cactus");
+        var place = Stage.Find("house-bedroom/Floor2/Spot")!;
+        AvAvatar.position = place.Transform.Position with { Y = 4, Z = place.Transform.Position.Z + .4f };
+        var hits = new List<PointerHit>();
+        Pointers.HitAll(Finger.Place(place), hits);
+        Assert.That(hits[0].Object.IsBelow(AvAvatar.pObject!), "it stands before the place");
+        mGame.Tap(Finger.Place(place));
+        mGame.Run(1);
+        Assert.That(Stage.Find("house-bedroom/cactus") != null);
+    }
+
     private void BuyRoom()
     {
         mGame.Tap("BtnAddRoom");

@@ -250,13 +250,13 @@ public class StoreTests
         var all = goods.pChildWidgets.ConvertAll(widget => ((StoreItemData)widget.pData!)._ItemData.ItemID);
         goods._SinglePageStore = true;
         var seen = new List<int>();
-        for (var page = 0; page < 3; page++)
+        while (seen.Count < all.Count)
         {
-            if (page == 0)
+            if (seen.Count == 0)
                 goods.Refresh([store], goods.pStoreInfo!.GetCategory("Toys")!._Filter);
             else
                 goods.UpdateSinglePageStoreIndex(1);
-            Assert.That(goods.pChildWidgets, Has.Count.EqualTo(page < 2 ? 6 : all.Count - 12));
+            Assert.That(goods.pChildWidgets, Has.Count.EqualTo(Math.Min(6, all.Count - seen.Count)));
             seen.AddRange(goods.pChildWidgets.Select(widget => ((StoreItemData)widget.pData!)._ItemData.ItemID));
         }
         Assert.That(seen, Is.EqualTo(all));

@@ -105,6 +105,9 @@ public class LoginTests
         AwaitPage<UILogin>();
         Shots.Save("login-known");
         Assert.That(Stage.FindFirst<UILogin>()!._TxtUsername!.pText, Is.EqualTo(Email));
+        mGame.Tap("Account/RegisterTab");
+        mGame.Tap("Account/Exit");
+        Assert.That(Stage.FindFirst<UIGenericDB>()?._TxtDialog!.pText, Does.Contain("stop playing"));
     }
 
     /// <summary>Before the device has heard of the account, or before it is logged in there.</summary>
