@@ -30,28 +30,11 @@ internal sealed class Families(Database database)
 
     private const string Guesses = "login";
     private const int MostGuesses = 10;
-
-    /// <summary>Among so many letters of a device's name one may be wrong.</summary>
-    private const int WrongLetter = 50;
     private static readonly TimeSpan Watched = TimeSpan.FromMinutes(15);
 
     public Family? ByEmail(string email) => Find("WHERE a.email = @0", email.Trim());
 
-    public Family? ByGuestName(string name)
-    {
-        if (Find("WHERE a.guest = @0", name) is { } known)
-            return known;
-        // Devices have long names of chance: one with a wrong letter or two was spoilt by a damaged disk.
-        if (
-            database
-                .Rows(row => row.GetString(0), "SELECT guest FROM accounts WHERE length(guest) = @0", name.Length)
-                .Find(other => other.Zip(name).Count(pair => pair.First != pair.Second) * WrongLetter < name.Length)
-            is not { } spoilt
-        )
-            return null;
-        database.Execute("UPDATE accounts SET guest = @1 WHERE guest = @0", spoilt, name);
-        return Find("WHERE a.guest = @0", name);
-    }
+    public Family? ByGuestName(string name) => Find("WHERE a.guest = @0", name);
 
     /// <summary>The family that a guest has become or joined.</summary>
     public Family? ByFormerGuest(string name) =>

@@ -456,7 +456,6 @@ public class ServicesTests
             "players SET age = 3000000000",
             "players SET gender = NULL",
             "players SET name = x'00'",
-            "accounts SET guest = 'x' || substr(guest, 2)",
             "children SET created = NULL",
             "steps SET done = 1e300",
             "purses SET gems = 'many'"
@@ -465,11 +464,10 @@ public class ServicesTests
         [Values] bool hasCopy
     )
     {
-        var device = new string('d', 200);
-        var child = Guest(device).ChildList![0];
+        var child = Guest("device 1").ChildList![0];
         Post(Content + "SetGameCurrency", Signed(child.ApiToken!, ("amount", "7")));
         Spoil(spoilt, hasCopy);
-        var found = Guest(device).ChildList!.Single();
+        var found = Guest("device 1").ChildList!.Single();
         Assert.That(found.UserID, Is.EqualTo(child.UserID));
         Assert.That(
             Post(Content + "SetGameCurrency", Signed(found.ApiToken!, ("amount", "1"))).Text,
