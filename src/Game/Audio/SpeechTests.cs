@@ -1,6 +1,9 @@
 namespace Zidaz.Tests;
 
 using System.Collections;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.RegularExpressions;
 using DEZidaz;
 
 public class SpeechTests
@@ -52,6 +55,31 @@ public class SpeechTests
                 : 0
             );
         Assert.That(Clock.Game - began, Is.EqualTo(seconds).Within(.1));
+    }
+
+    /// <summary>Who changes a line in the table hears the old words, until workshop/sound/voices.py has spoken it anew.</summary>
+    [Test]
+    public void EachClipSaysItsLine()
+    {
+        var readings = Rows("workshop/sound/readings.tsv").ToDictionary(row => row[0], row => row[1]);
+        var verses = Rows("workshop/sound/verses.tsv").ToLookup(row => row[0]);
+        var take = Regex.Match(Read("workshop/sound/voices.py"), @"(?<=\nTAKE = )\d+").Value;
+        Assert.That(
+            from line in Rows("content/voices/lines.tsv")
+            where !verses.Contains(line[0])
+            let spoken = readings.GetValueOrDefault(line[0], line[2])
+            let digest = SHA1.HashData(Encoding.UTF8.GetBytes($"{spoken}\0{line[1]}\0{take}"))
+            // People's recordings don't say what they were made from.
+            let made = Regex.Match(Read($"content/voices/{line[0]}.ogg"), "(?<=made=).{12}").Value
+            where made != "" && made != Convert.ToHexStringLower(digest)[..12]
+            select line[0],
+            Is.Empty
+        );
+
+        static string Read(string path) => File.ReadAllText(Path.Combine(ContentFolder.FindProject()!, path));
+
+        static IEnumerable<string[]> Rows(string path) =>
+            Read(path).Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(row => row.Split('\t'));
     }
 
     // A wave of one sample stands for a sound in an archive, which isn't there.

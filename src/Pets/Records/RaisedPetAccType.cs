@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What a pet can wear; others count from here on.</summary>
+/// <summary>What a pet can wear, one thing of each kind. Its record has them by name.</summary>
 public enum RaisedPetAccType
 {
     None,

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>How far a pet has come, from an egg on; others count with these numbers.</summary>
+/// <summary>How far a pet has come, from an egg on. Its record has the numbers, too.</summary>
 public enum RaisedPetStage
 {
     NONE,

@@ -100,6 +100,10 @@ public class AssignmentTests
             game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village after the last game");
             Enter(game);
             Assert.That(Names(), Is.EqualTo(new[] { "Animals, food and toys" }));
+        }
+        using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
+        {
+            Enter(game);
             string[]? done = null;
             AssignmentHandler
                 .GetUserAssignmentsInfo(LoginManager.pChildID)!
