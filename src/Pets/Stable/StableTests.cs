@@ -161,6 +161,27 @@ public class StableTests
         Assert.That(CommonInventoryData.pInstance.GetQuantity(Egg), Is.EqualTo(1));
     }
 
+    [Test]
+    public void TwoHandsBringOneEggToTheNest()
+    {
+        const int Egg = 3601;
+        Hatch(1);
+        CommonInventoryData.pInstance!.AddItem(Egg, true, inQuantity: 2);
+        mGame.Run(1);
+        EnterBarn();
+        var button = Finger.Place("Screen/BtnHatch");
+        foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
+        {
+            Inputs.ReportTouch(0, phase, button);
+            Inputs.ReportTouch(1, phase, button);
+            Finger.Ticks(3);
+        }
+        mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
+        mGame.Run(1);
+        Assert.That(OwnPets.All.Count(pet => pet.pStage == RaisedPetStage.HATCHING), Is.EqualTo(1));
+        Assert.That(CommonInventoryData.pInstance.GetQuantity(Egg), Is.EqualTo(1));
+    }
+
     /// <summary>Also if it was only stroked, and the program ended before it had eaten.</summary>
     [Test]
     public void ANewbornIsLedToItsFirstMealAndOnToTheTub()

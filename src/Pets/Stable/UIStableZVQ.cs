@@ -41,6 +41,7 @@ public class UIStableZVQ : UIStable
     private RaisedPet? mWishing;
     private bool mIsBuyingEgg;
     private int mPurchasedEggItemID;
+    private bool mIsMakingPet;
 
     /// <summary>Of the pet on the pedestal.</summary>
     public PetWish pWish { get; private set; }
@@ -159,6 +160,10 @@ public class UIStableZVQ : UIStable
     /// <summary>The egg is used up in the call that makes the pet, so nothing is lost and nothing is there twice.</summary>
     public void CreatePetFromItemData(ItemData inEgg)
     {
+        // Two hands, or two quick taps, ask for it twice.
+        if (mIsMakingPet)
+            return;
+        mIsMakingPet = true;
         var type = inEgg.GetAttribute("PetTypeID", 1);
         mPurchasedEggItemID = inEgg.ItemID;
         RaisedPetData.CreateNewPet(
@@ -174,6 +179,7 @@ public class UIStableZVQ : UIStable
 
     public void RaisedPetCreateEventHandler(int inType, RaisedPetData? inPet, object? inUserData)
     {
+        mIsMakingPet = false;
         // Until the pet is there, the child's own one stays the current pet.
         if (inPet == null)
             return;
