@@ -47,6 +47,7 @@ public class VillageManager : ZVBehaviour
     private float mIdleTime;
     private int mUnheeded;
     private bool mIsGreeted;
+    private bool mIsFlying;
 
     protected override void Start()
     {
@@ -60,6 +61,11 @@ public class VillageManager : ZVBehaviour
 
     protected override void Update()
     {
+        if (mIsFlying != AvAvatar.IsFlying())
+        {
+            mIsFlying = !mIsFlying;
+            WatchPage();
+        }
         mIdleTime += Clock.Delta;
         // Who is on a boat or in the air watches where that goes.
         var isCarried = VillageChild.pFigure is { pState: AvatarState.NONE or AvatarState.ONSPLINE };
@@ -141,8 +147,8 @@ public class VillageManager : ZVBehaviour
         WatchPage();
     }
 
-    /// <summary>The camera rests at the jetty, or goes along with the child's figure on the square.</summary>
-    public void WatchPage() => Watch(UIMainMenu._Screen == UIMainMenu.Page.HOME ? null : _Jetty);
+    /// <summary>The camera rests at the jetty, or goes along with the child's figure on the square and in the air.</summary>
+    public void WatchPage() => Watch(UIMainMenu._Screen == UIMainMenu.Page.HOME || AvAvatar.IsFlying() ? null : _Jetty);
 
     /// <summary>The child comes out of a house: nobody has to tell it of that one any more.</summary>
     internal void Learn(VillageDoor house)

@@ -86,7 +86,9 @@ public class PetRideTests
     {
         var start = rider.transform.Position;
         TapTwice(game, "BtnFly");
-        game.Run(3.5f);
+        game.Run(2);
+        Assert.That(Camera.Main!.WorldToScreen(rider.transform.Position).X, Is.InRange(0, Screen.Width), "in view");
+        game.Run(1.5f);
         Assert.That(rider.transform.Position.Y, Is.GreaterThan(start.Y + 2), "it flies");
         Assert.That(Stage.Find("Ride/BtnRide")!.Get<UIButton>()!.pVisible, Is.False, "nobody gets off");
         game.Tap(isCalledDown ? "BtnPrevPage" : "BtnNextPage");
