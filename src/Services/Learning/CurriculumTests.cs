@@ -115,6 +115,17 @@ public class CurriculumTests
         Assert.That(set.Prompt![0].Name, Is.EqualTo(voice));
     }
 
+    /// <summary>Who turns the second card isn't told to find something.</summary>
+    [TestCase("P.WD.4")]
+    [TestCase("P.SH.5")]
+    public void ACardOfAPairSaysItsName(string skill) =>
+        Assert.That(
+            new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(1))
+                .Deal("Memory", skill, "P")
+                .SelectMany(question => question.Say),
+            Has.None.StartsWith("find-")
+        );
+
     /// <summary>Who is asked again believes that the answer was wrong.</summary>
     [Test]
     public void NoQuestionComesTwiceInARow()
