@@ -36,25 +36,25 @@ def night():
         sky += np.exp(-((xx-x)**2+(yy-y)**2)/(2*r*r))[..., None]*np.array((.9, .9, 1))*rng.uniform(.25, .8)
     return sky
 
-def paint_over_stripes(mesh):
-    """They lie so near to the skin that it comes through in patches when both are smoothed."""
-    for corner in mesh.color_attributes[0].data:
-        if .4 < corner.color[1] < .75 and corner.color[2] < .12: corner.color = (.01, .36, .34, 1)
+def whole(word):
+    """The word as it was shaped: made light for the game, it looks dented and torn at this size."""
+    sys.path.insert(0, str(ROOT/"workshop/models"))
+    import words
+    shape, _, smooth = words.WORDS[word]
+    m = words.Clay(word); shape(m); m.build(rays=40, floor=True)
+    for o in [o for o in bpy.data.objects if o.name.startswith("Floor")]: bpy.data.objects.remove(o)
+    for i in range(len(m.object.data.materials)): m.object.data.materials[i] = words.material()
+    m.object.modifiers.new("Smooth", "SUBSURF").render_levels = smooth
+    return m.object
 
 def figure_of(word, turn):
     """The model, as large as 600 by 400, its middle a little above the picture's."""
-    parts = load(f"words/{word}.glb")
+    o = whole(word)
     place = bpy.data.objects.new("Place", None); bpy.context.scene.collection.objects.link(place)
-    for o in parts:
-        if o.type == "MESH":
-            o.data.materials.clear(); o.data.materials.append(clay("Thing"))
-            for p in o.data.polygons: p.use_smooth = True
-            if word == "fish": paint_over_stripes(o.data)
-            o.modifiers.new("Smooth", "SUBSURF").render_levels = 1
-        if o.parent is None: o.parent = place
+    o.parent = place
     place.rotation_euler = (math.radians(8), 0, math.radians(turn))
     bpy.context.view_layer.update()
-    p = np.array([o.matrix_world @ v.co for o in parts if o.type == "MESH" for v in o.data.vertices])
+    p = np.array([o.matrix_world @ v.co for v in o.data.vertices])
     size = min(6/np.ptp(p[:, 0]), 4/np.ptp(p[:, 2])); middle = (p.max(0)+p.min(0))/2*size
     place.scale, place.location = (size,)*3, (-middle[0], -middle[1], .55-middle[2])
     camera = front(); camera.data.ortho_scale = 8

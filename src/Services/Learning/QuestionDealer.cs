@@ -107,6 +107,15 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
             .Select(group =>
                 group.Show.Length > 0 ? group : group with { Show = group.Members[0], Members = [group.Members[0]] }
             )
+            // A card says "Happy.", not "Find who is happy."
+            .Select(group =>
+                deal["make"].Length == 0 && group.Say.Count == 1 && vocabulary.VoiceOf(group.Show) is { } name
+                    ? group with
+                    {
+                        Say = [name],
+                    }
+                    : group
+            )
             .ToList();
         return mDeck.TakeBoards(groups, numbers.Questions, numbers.Rounds).ConvertAll(group => Whole(group, 1));
     }
