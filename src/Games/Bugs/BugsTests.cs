@@ -26,6 +26,18 @@ public class BugsTests
         game.RunUntil(() => bug.Position != place, "its next step");
     }
 
+    [Test]
+    public void WhoTookTheRightKindsIsToldToCount()
+    {
+        using var game = HeadlessGame.Start("Bugs", grade: Grade.Kindergarten);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.FindMove(true) != null && !Speech.pIsSpeaking, "the child's turn");
+        var (bug, place) = play.FindMove(true)!.Value;
+        game.Drag(Finger.Place(bug), Finger.Place(place!));
+        game.Tap(Finger.Place(play.m_UIMain.mDoneButton.Owner));
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>("bugs-count")));
+    }
+
     [TestCase("", false)]
     [TestCase("red round, red star", false)]
     [TestCase("red round, red star, blue star", true)]

@@ -82,6 +82,9 @@ public partial class UIMain
         }
     }
 
+    private bool IsWanted(BugBehavior bug) =>
+        pRules.mBugTypeList.Exists(kind => kind.Fits(bug.GetColor(), bug.GetShape()));
+
     private bool IsMissing(BugBehavior bug) =>
         pRules.mBugTypeList.Exists(kind =>
             kind.Fits(bug.GetColor(), bug.GetShape())

@@ -73,9 +73,10 @@ public partial class UIMain : UI
     /// <summary>Which bugs lie in the box, a bit for each.</summary>
     public int pBoxed => mBugsInBox.Sum(bug => 1 << bug.GetID());
 
-    /// <summary>What to look at again after a mistake.</summary>
+    /// <summary>What to look at again after a mistake: the number, if all in the box are wanted.</summary>
     public SoundClip mWrongFeedbackVO =>
-        pRules.mBugTypeList[0] is var kind && kind.GetColor() == BugTypeDescription.Any ? _WrongShapeVO
+        mBugsInBox.TrueForAll(IsWanted) ? _Wrong3VO
+        : pRules.mBugTypeList[0] is var kind && kind.GetColor() == BugTypeDescription.Any ? _WrongShapeVO
         : kind.GetShape() == BugTypeDescription.Any ? _WrongColorVO
         : _WrongColorShapeVO;
 

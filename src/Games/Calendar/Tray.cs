@@ -25,6 +25,13 @@ public class Tray : UIMenu
         : thing.pPosition.Y > _ViewPortRectTransform!.Position.Y ? view._ScrollUpButton
         : view._ScrollDownButton;
 
+    /// <summary>How high each of so many things may be for all of them to be seen.</summary>
+    public float FindRoomForEach(int count)
+    {
+        var row = (RowLayout)pLayoutGroup!;
+        return (_ViewPortRectTransform!.Size.Y - row.Padding.Y - row.Padding.W - row.Spacing * (count - 1)) / count;
+    }
+
     public void FlashScrollArrows(bool flash)
     {
         if (pScrollRect is not ScrollableRect view)

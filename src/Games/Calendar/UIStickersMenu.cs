@@ -66,12 +66,10 @@ public class UIStickersMenu : Tray
     /// <summary>Makes the stickers smaller if there are many, so that all can be seen.</summary>
     private void FitIntoView()
     {
-        if (pLayoutGroup is not RowLayout row || mChildWidgets.Count == 0)
+        if (mChildWidgets.Count == 0)
             return;
         var usual = _Template!.Owner.Rect!.Size.Y;
-        var room =
-            _ViewPortRectTransform!.Size.Y - row.Padding.Y - row.Padding.W - row.Spacing * (mChildWidgets.Count - 1);
-        var scale = Math.Min(1, room / mChildWidgets.Count / usual);
+        var scale = Math.Min(1, FindRoomForEach(mChildWidgets.Count) / usual);
         foreach (var slot in mChildWidgets)
         {
             slot.pSize = new Vector2(slot.pSize.X, usual * scale);

@@ -9,9 +9,9 @@ public class DaysTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Days", Grade.Kindergarten);
 
-    /// <summary>In the last year not all pictures have room beside the page: the arrow leads to the one that is asked for.</summary>
+    /// <summary>In the last year most is missing, and most is asked.</summary>
     [Test]
-    public void APictureOutOfSightIsFound([Range(1, 6)] int seed)
+    public void TheFullestPageEnds([Range(1, 6)] int seed)
     {
         Chance.FirstSeed = seed;
         Chance.Reset();
@@ -30,6 +30,18 @@ public class DaysTests
         game.Tap("OKBtn");
         var page = Stage.FindFirst<UIMain>()!;
         Assert.That((page.pNumStickersToPlace, page.pNumQuestions), Is.EqualTo((missing, questions)));
+    }
+
+    /// <summary>Who can't read finds what is asked for by its picture.</summary>
+    [Test]
+    public void AllPicturesAreInSight()
+    {
+        using var game = HeadlessGame.Start("Days", grade: Grade.Second);
+        game.Tap("OKBtn");
+        var page = Stage.FindFirst<UIMain>()!;
+        page.StartMode2();
+        game.Run(.1f);
+        Assert.That(page.mStickerMenu.pChildWidgets, Is.All.Matches<UIWidget>(page.mStickerMenu.IsInView));
     }
 
     /// <summary>Another picture lies on one of the days that were asked for.</summary>
@@ -62,7 +74,11 @@ public class DaysTests
             game.Drag(Finger.Place(asked), Finger.Place(day.Owner));
         game.Tap("BtnKnDone");
         game.Run(1);
-        Assert.That(manager.FindMove(true), Is.EqualTo((asked, days[0].Owner)));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(manager.FindMove(true), Is.EqualTo((asked, days[0].Owner)));
+            Assert.That(Speech.IsSaying(Library.Load<SoundClip>("days-other-day")), Is.False);
+        }
     }
 
     /// <summary>Games can be opened in years that have no lessons with them, and no levels.</summary>

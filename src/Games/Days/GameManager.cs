@@ -141,7 +141,9 @@ public class GameManager : PlannerGame
             return;
         }
         var lines = m_UIMain.pMode == 1 ? _BuildWrong : _QuestionWrong;
-        Miss(new object(), lines[Math.Min(mMisses, lines.Length - 1)]);
+        // Where only the picture is wrong, it isn't another day.
+        var line = mMisses == 0 && !m_UIMain.pWasOtherDay ? null : lines[Math.Min(mMisses, lines.Length - 1)];
+        Miss(new object(), line);
         if (m_UIMain.pMode == 1 && mMisses == 2)
             m_UIMain.LoadShadows();
         else if (m_UIMain.pMode == 1 && mMisses > 2)

@@ -3,6 +3,9 @@ namespace ZVQMiniGames.Calendar.Bosko;
 /// <summary>Which stickers are right, and how the page helps to find the others.</summary>
 public partial class UIMain
 {
+    /// <summary>The last mistake lay in the day, and not only in the picture on it.</summary>
+    public bool pWasOtherDay => mSlotsToEmpty.Exists(slot => slot.pStickerID != _Questions.pCorrectAnswerValue);
+
     /// <summary>What is right stays, the rest goes back to the menu.</summary>
     public bool IsCalendarRebuildCorrect() => KeepRightStickers();
 
@@ -158,13 +161,14 @@ public partial class UIMain
     private void ChooseActivityStickers()
     {
         Utilities.Shuffle(_ActivityImage);
+        var size = Math.Min(PictureSize, mStickerMenu.FindRoomForEach(pNumQuestions));
         for (var question = 0; question < pNumQuestions; question++)
         {
             var sticker = (StickerActivity)_StickerActivityTemplate.Duplicate();
             sticker.Initialize(Vector3.Zero, _ActivityImage[question], QuestionBuilder.StickerOffsetID + question);
             sticker.Owner.Active = true;
             sticker.pRolloverVo = GetActivityVo(question);
-            sticker.pSize = new Vector2(PictureSize);
+            sticker.pSize = new Vector2(size);
             mStickers.Add(sticker);
         }
         AddStickersToStickerMenu();

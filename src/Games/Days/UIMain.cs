@@ -15,7 +15,7 @@ public partial class UIMain : UI
     private const float DateHeight = 63;
     private const float NameHeight = 25;
 
-    /// <summary>In the menu, so that a thumb can take it: of a date or a name, and of a picture.</summary>
+    /// <summary>In the menu, so that a thumb can take it: of a date or a name, and of a picture if there is room.</summary>
     private const float LeastHeight = 50;
     private const float PictureSize = 80;
 

@@ -9,7 +9,7 @@ public class TallyTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Tally", Grade.Second);
 
     [Test]
-    public void AWrongRowShakes()
+    public void AWrongRowShakesAndIsntChosenAnyMore()
     {
         using var game = HeadlessGame.Start("Tally", grade: Grade.Second);
         var tally = Stage.FindFirst<ZVQMiniGames.TallyChart.GameManager>()!;
@@ -19,6 +19,8 @@ public class TallyTests
         var place = thing.LocalPosition;
         game.Run(.1f);
         Assert.That(thing.LocalPosition, Is.Not.EqualTo(place));
+        game.Run(1);
+        Assert.That(tally.m_UITallyChart.m_Menu.pSelectedWidget, Is.Null);
 
         SceneObject Choose(bool isRight)
         {

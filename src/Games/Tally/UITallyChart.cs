@@ -119,11 +119,16 @@ public class UITallyChart : UI
             : m_BtnSubtract;
     }
 
-    /// <summary>The thing of this row shakes.</summary>
+    /// <summary>The thing of this row shakes; then the row isn't chosen any more.</summary>
     public void ShowWrong(string row)
     {
-        if (m_Menu.FindWidget(row) is TallyChartMenuRow chosen)
-            Tween.Shake2D(chosen.m_QuestionIcon.Owner, ShakeTime, ShakeAmount, null);
+        if (m_Menu.FindWidget(row) is not TallyChartMenuRow chosen)
+            return;
+        Tween.Shake2D(chosen.m_QuestionIcon.Owner, ShakeTime, ShakeAmount, _ =>
+        {
+            if (m_Menu.pSelectedWidget == chosen)
+                m_Menu.pSelectedWidget = null;
+        });
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
