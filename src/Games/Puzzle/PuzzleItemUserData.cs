@@ -4,9 +4,8 @@ namespace ZVQMiniGames.Puzzle;
 [SceneRecord]
 public class PuzzleItemUserData
 {
-    /// <summary>So near every piece snaps in, and a large one also from further away: by this part of its narrower side.</summary>
-    private const float Radius = 30;
-    private const float Forgiven = .4f;
+    /// <summary>So near every piece snaps in, and a large one also from further away.</summary>
+    private const float Radius = 48;
 
     public Sprite? _DraggableItemTexture;
 
@@ -31,7 +30,7 @@ public class PuzzleItemUserData
     /// <summary>The piece that lies there.</summary>
     public UIWidget? pTargetContainerAttachedItem { get; set; }
 
-    public static float FindRadius(Vector2 size) => MathF.Max(Radius, MathF.Min(size.X, size.Y) * Forgiven);
+    public static float FindRadius(Vector2 size) => MathF.Max(Radius, (size.X + size.Y) / 4);
 
     /// <summary>Whether it snaps in so far from the middle of a place.</summary>
     public virtual bool Fits(Vector2 way) => way.Length() < _TargetContainerRadius;

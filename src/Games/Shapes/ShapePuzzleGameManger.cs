@@ -6,6 +6,9 @@ using System.Text.Json.Serialization;
 /// <summary>A picture of shapes on the carpenter's bench. The lesson's page shows where they belong.</summary>
 public class ShapePuzzleGameManger : GameManager
 {
+    /// <summary>No piece waits smaller than this for the sake of the others.</summary>
+    private const float Smallest = 64;
+
     /// <summary>The question's note with the upper left corner of each piece, in pixels of the page.</summary>
     public string _PositionAttributeKey = "Answer Positions";
 
@@ -51,6 +54,19 @@ public class ShapePuzzleGameManger : GameManager
         );
         PuzzleUiSetup(mPuzzleItemData);
         yield return Solve();
+    }
+
+    /// <summary>One for all, so that a small piece looks small.</summary>
+    protected override float FindMenuScale(PuzzleItemUserData data, Vector2 room)
+    {
+        var size = data._DraggableItemScale;
+        return MathF.Min(
+            base.FindMenuScale(data, room),
+            MathF.Max(
+                mPuzzleItemData.Min(piece => base.FindMenuScale(piece, room)),
+                Smallest / MathF.Max(size.X, size.Y)
+            )
+        );
     }
 
     /// <summary>A piece for each picture: the first one stands for the first answer. Places are used again if there are too few.</summary>

@@ -20,6 +20,18 @@ public class ShapesTests
         Assert.That(pieces.Take(3).Select(piece => piece.pPlace!.Children.Count), Is.EqualTo([1, 1, 0]));
     }
 
+    /// <summary>Small fingers let go a little beside it.</summary>
+    [Test]
+    public void APieceBelongsWhereItCoversMostOfItsPlace()
+    {
+        using var game = Open();
+        foreach (var piece in Stage.FindAll<PuzzlePiece>())
+        {
+            var beside = new Vector3(piece.pItem._DraggableItemScale / 4, 0);
+            Assert.That(piece.Fits(piece.pPlace!, piece.pPlace!.Transform.Position + beside), piece.Name);
+        }
+    }
+
     [Test]
     public void TheHandBeginsWhereThePieceWaits()
     {
