@@ -230,7 +230,10 @@ public partial class GameManager
         mBoard.GetBoardTileContent(tile).Interactable(false);
         answer.pCard.pVisible = false;
         TellTutorial("AnswerPlaced");
-        yield return Speech.Say(mItemVOs[tile]);
+        // A card that was only tapped is still saying its name.
+        yield return Speech.IsSaying(mItemVOs[tile])
+            ? Wait.While(() => Speech.IsSaying(mItemVOs[tile]))
+            : Speech.Say(mItemVOs[tile]);
         ReArrangeAnswerTile();
         ShowAnswers(false);
         SetNextTileToReach();

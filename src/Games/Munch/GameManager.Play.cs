@@ -162,6 +162,8 @@ public partial class GameManager
 
     private void OnPointerUp(int finger, Vector2 point)
     {
+        // A quick finger is first seen on its last tile when it lifts.
+        OnPointerDrag(finger, point);
         var isDrawing = mPathTracingStartedOnCharacterTile;
         if (isDrawing && finger != mPathFinger)
             return;

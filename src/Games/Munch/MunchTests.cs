@@ -118,9 +118,10 @@ public class MunchTests
         Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(new TilePosition(row, 0)));
     }
 
-    /// <summary>A tile that lies across the corner, or behind another one.</summary>
+    /// <summary>A tile that lies across the corner, behind another one, or where the finger is first seen when it lifts.</summary>
     [TestCase(1, 1, 10)]
     [TestCase(0, 2, 1)]
+    [TestCase(0, 1, 0)]
     public void ASlantingOrQuickFingerLeadsTheHopper(int rows, int columns, int ticks)
     {
         using var game = StartDrawing();
@@ -130,9 +131,10 @@ public class MunchTests
             tile.pType = TileType.EMPTY;
         var goal = new TilePosition(1 + rows, 1 + columns);
         play._CharacterController.SetPosition(1, 1);
+        var end = Finger.Place(tiles.GetTile(goal).pObject);
         Finger.Press(Finger.Place(tiles.GetTile(new TilePosition(1, 1)).pObject));
-        Finger.Move(Finger.Place(tiles.GetTile(goal).pObject), ticks);
-        Finger.Lift();
+        Finger.Move(end, ticks);
+        Inputs.ReportTouch(0, TouchPhase.Ended, end);
         game.Run(2);
         Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(goal));
     }
