@@ -77,6 +77,17 @@ public class TraceTests
         Assert.That(screen.FindMove(), Is.Null, "the letter is done");
     }
 
+    [Test]
+    public void ATapOnTheFriendTracesNothingWhereTheLineComesBack([Values('o', 'a')] char letter)
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.ShowLetter(letter);
+        game.Run(1);
+        game.Tap(Finger.Place(screen._StartMarker.Owner));
+        Assert.That(screen._AnimatedFingerUI.pVisible, Is.False);
+    }
+
     [TestCase("no points")]
     [TestCase("[]")]
     [TestCase("""[{"x":1}]""")]
