@@ -88,6 +88,19 @@ public class TraceTests
         Assert.That(screen._AnimatedFingerUI.pVisible, Is.False);
     }
 
+    [TestCase('m', false)]
+    [TestCase('w', true)]
+    public void AnArrowEndsWhereTheLineRunsBackInItsOwnLane(char letter, bool isWhole)
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.ShowLetter(letter);
+        game.RunUntil(() => Stage.FindFirst<HintArrowScript>() != null, "an arrow");
+        var end = Stage.FindFirst<HintArrowScript>()!.Get<AnimPositionBezier>()!._Keys[^1]._StartPoint;
+        var last = screen.GetCurrentStepMarkerList()[^1].Transform.Position;
+        Assert.That(Vector3.Distance(end, last with { Z = 0 }) < 1, Is.EqualTo(isWhole));
+    }
+
     [TestCase("no points")]
     [TestCase("[]")]
     [TestCase("""[{"x":1}]""")]
