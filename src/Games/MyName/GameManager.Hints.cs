@@ -76,6 +76,13 @@ public partial class GameManager
         HighlightLetter(place);
     }
 
+    /// <summary>The youngest can take only the next letter: whoever reaches for another one sees which it is.</summary>
+    private void OnFingerDown(int finger, Vector2 place)
+    {
+        if (mGrade == Grade.Preschool && mDragDropController3D != null && mDragDropController3D.pSelectedObject == null)
+            HighlightDraggableLetter();
+    }
+
     private void EndHelp()
     {
         mCanAutoPlaceLetter = false;

@@ -81,6 +81,13 @@ public partial class GameManager : Sequence.GameManager
         PlayBackgroundMusic();
         ResourceManager.DestroyLoadScreen();
         PlayTutorial();
+        TouchManager.OnFingerDownEvent += OnFingerDown;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        TouchManager.OnFingerDownEvent -= OnFingerDown;
     }
 
     /// <summary>The name is all it needs. A lesson's set is empty, but the report names it.</summary>

@@ -73,6 +73,17 @@ public class MyNameTests
     }
 
     [Test]
+    public void WhoeverReachesForALaterLetterSeesWhichComesNext()
+    {
+        using var game = HeadlessGame.Start("MyName");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.pNext != null, "the letters");
+        game.Run(1);
+        game.Tap("PfDraggableLetter2");
+        Assert.That(DEZidaz.Tween.Tween.IsRunning(manager.pNext!.Value.Block._LetterRenderer!.Owner));
+    }
+
+    [Test]
     public void HelpPlacesALetterUnlessTheChildGoesOn()
     {
         using var game = HeadlessGame.Start("MyName");

@@ -77,6 +77,30 @@ public class TraceTests
         Assert.That(screen.FindMove(), Is.Null, "the letter is done");
     }
 
+    [Test]
+    public void ATapOnTheFriendTracesNothingWhereTheLineComesBack([Values('o', 'a')] char letter)
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.ShowLetter(letter);
+        game.Run(1);
+        game.Tap(Finger.Place(screen._StartMarker.Owner));
+        Assert.That(screen._AnimatedFingerUI.pVisible, Is.False);
+    }
+
+    [TestCase('m', false)]
+    [TestCase('w', true)]
+    public void AnArrowEndsWhereTheLineRunsBackInItsOwnLane(char letter, bool isWhole)
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.ShowLetter(letter);
+        game.RunUntil(() => Stage.FindFirst<HintArrowScript>() != null, "an arrow");
+        var end = Stage.FindFirst<HintArrowScript>()!.Get<AnimPositionBezier>()!._Keys[^1]._StartPoint;
+        var last = screen.GetCurrentStepMarkerList()[^1].Transform.Position;
+        Assert.That(Vector3.Distance(end, last with { Z = 0 }) < 1, Is.EqualTo(isWhole));
+    }
+
     [TestCase("no points")]
     [TestCase("[]")]
     [TestCase("""[{"x":1}]""")]

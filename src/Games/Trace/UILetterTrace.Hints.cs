@@ -62,6 +62,16 @@ public partial class UILetterTrace
         mHintArrows.Clear();
     }
 
+    /// <summary>From here on as far as the line doesn't run back in its own lane, as in m: arrows both ways would show none.</summary>
+    private List<UiTraceLetterMarker> GetWayToTurn()
+    {
+        var points = GetCurrentStepMarkerList()[(mNextMarkerIndex - 1)..];
+        var turn = Enumerable
+            .Range(0, points.Count - 1)
+            .FirstOrDefault(index => IsCrowded(points, index) && IsCrowded(points, index + 1), points.Count);
+        return points[..turn];
+    }
+
     private void UpdateHints()
     {
         if (!mLetterData.ContainsKey(mCurrentStep) || !_StartMarker.pVisible)
@@ -82,7 +92,7 @@ public partial class UILetterTrace
             return;
         var arrow = _HintArrow.Copy(_DrawParticlesParent);
         var script = arrow.Get<HintArrowScript>()!;
-        script.GenerateAnimPath(GetCurrentStepMarkerList());
+        script.GenerateAnimPath(GetWayToTurn());
         mHintArrows.Add(arrow);
         mNextArrow = script._SpawnDelay;
 

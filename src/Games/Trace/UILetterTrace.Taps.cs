@@ -4,8 +4,13 @@ namespace ZVQMiniGames.TraceMode;
 public partial class UILetterTrace
 {
     private readonly TapOrDrag mTap = new();
+    private bool mIsMarkerTapped;
 
-    private void OnFingerDown(int finger, Vector2 place) => mTap.Press(Owner, place);
+    private void OnFingerDown(int finger, Vector2 place)
+    {
+        mTap.Press(Owner, place);
+        mIsMarkerTapped = _StartMarker.pIsAttachedToPointer;
+    }
 
     private void OnFingerUp(int finger, Vector2 place)
     {
@@ -26,7 +31,9 @@ public partial class UILetterTrace
     {
         var markers = GetCurrentStepMarkerList();
         float DistanceTo(int index) => Vector2.Distance(markers[index].GetScreenPosition(), place);
-        for (var i = mNextMarkerIndex; i < markers.Count; i++)
+        // A line that comes back, such as a circle, has later points below the marker, too.
+        var end = mIsMarkerTapped ? mNextMarkerIndex + 1 : markers.Count;
+        for (var i = mNextMarkerIndex; i < end; i++)
         {
             if (DistanceTo(i) > _MaxDistFormNextMarkerPoint)
                 continue;

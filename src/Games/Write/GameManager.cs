@@ -58,7 +58,7 @@ public partial class GameManager : MiniGameManager
         }
         ResourceManager.DestroyLoadScreen();
         PlayBackgroundMusic();
-        _ShortIntroVO = _NameIntroVO;
+        mPromptVos = [.. _NameIntroVO._Clips];
         TraceName();
         PlayTutorial();
     }
