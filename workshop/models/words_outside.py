@@ -326,7 +326,7 @@ def bike(m):
         for k in range(4): a = k * math.pi / 4; m.tube([(x + math.cos(a) * .26, 0, .3 + math.sin(a) * .26), (x - math.cos(a) * .26, 0, .3 - math.sin(a) * .26)], .007, "A9B4C8", sides=4, steps=1, fade=0)
         m.ball((x, 0, .3), (.08, .1, .08), "A9B4C8", n=4)
     p = dict(rear=(.42, 0, .3), low=(.02, 0, .26), seat=(.14, 0, .72), head=(-.28, 0, .74), front=(-.42, 0, .3))
-    for a, b in (("rear", "low"), ("low", "seat"), ("seat", "rear"), ("seat", "head"), ("low", "head"), ("head", "front")): m.tube([p[a], p[b]], .034, "red", sides=8, steps=1, fade=0)
+    for a, b in (("rear", "low"), ("low", "seat"), ("seat", "rear"), ("seat", "head"), ("low", "head"), ("head", "front")): m.tube([p[a], p[b]], .034, "green", sides=8, steps=1, fade=0)
     m.tube([(.14, 0, .7), (.16, 0, .82)], .024, "A9B4C8", sides=7, steps=1); m.ball((.17, 0, .86), (.28, .17, .09), "ink", n=6)
     m.tube([(-.28, 0, .72), (-.24, 0, .92)], .024, "A9B4C8", sides=7, steps=1)
     for s in (1, -1): m.tube([(-.24, 0, .92), (-.24, s * .16, .96), (-.15, s * .2, .95)], .026, "ink", sides=7, steps=2, fade=0)

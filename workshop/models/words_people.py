@@ -468,12 +468,11 @@ def tie(m):
 def wig(m):
     m.lathe([(.24, 0), (.26, .02), (.1, .06), (.09, .24)], "wood", sides=16, steps=1)
     m.ball((0, -.02, .5), (.5, .46, .6), "FFE9C4", n=8, fade=.15)
-    colors = ("red", "orange", "yellow", "green", "blue", "purple")
     for k in range(44):
         z = 1 - (k + .5) / 44 * 1.5; a = k * 2.399963; r = math.sqrt(max(0, 1 - z * z))
         x, y = math.cos(a) * r, math.sin(a) * r
         if y < -.3 and z < .42 and abs(x) < .68: continue
-        m.ball((x * .4, y * .34 + .04, .6 + z * .34), (.27, .27, .27), colors[int((x + 1) * 2.99)], n=4, fade=.1)
+        m.ball((x * .4, y * .34 + .04, .6 + z * .34), (.27, .27, .27), ("red", "D83A3A")[k % 3 == 0], n=4, fade=.1)
     m.ball((0, -.27, .5), (.09, .1, .1), "FFDDAE", n=4, fade=0)
 
 

@@ -9,7 +9,7 @@ public class AlphabetSoundBoxTests
 
     [TestCase(EarlyLetters, 5)]
     [TestCase("a-z", 8)]
-    public void ARoundBeginsWithFewLettersAndNeverShowsLookAlikes(string level, int questions)
+    public void ARoundBeginsWithFewLettersAndNeverShowsAlikes(string level, int questions)
     {
         var round = new LetterRound(level, questions, "3 3 4 4 6");
         var asked = round.ChooseQuestions();
@@ -26,7 +26,7 @@ public class AlphabetSoundBoxTests
                         : 6
                     )
             );
-            foreach (var pair in new[] { "BD", "PQ", "MN" })
+            foreach (var pair in new[] { "BD", "PQ", "MN", "PT" })
                 Assert.That(tiles.Count(pair.Contains), Is.LessThan(2));
             if (level == EarlyLetters)
                 Assert.That(tiles, Is.SubsetOf(EarlyLetters.ToUpperInvariant()));

@@ -7,8 +7,12 @@ using System.Globalization;
 /// <param name="tiles">How many each question shows: "3 3 4". The last number goes on.</param>
 public class LetterRound(string level, int questions, string tiles)
 {
-    /// <summary>Children mix these up: they never stand side by side.</summary>
-    private static readonly string[] LookAlikes = ["BD", "PQ", "MN", "MW", "IL", "UV"];
+    /// <summary>Children mix these up, by eye or by ear: they never stand side by side.</summary>
+    private static readonly string[] Alikes =
+    [
+        .. new[] { "BD", "PQ", "MN", "MW", "IL", "UV" },
+        .. new[] { "BP", "BV", "DT", "PT", "CZ", "FS", "GJ" },
+    ];
 
     private readonly char[] mLetters = level.Contains('-')
         ? [.. Enumerable.Range('A', 26).Select(letter => (char)letter)]
@@ -31,7 +35,7 @@ public class LetterRound(string level, int questions, string tiles)
     }
 
     private static bool AreAlike(char one, char other) =>
-        one == other || Array.Exists(LookAlikes, pair => pair.Contains(one) && pair.Contains(other));
+        one == other || Array.Exists(Alikes, pair => pair.Contains(one) && pair.Contains(other));
 
     private static char[] Shuffle(IEnumerable<char> letters)
     {

@@ -162,6 +162,7 @@ public partial class ABCBook : UI
             _LetterSide.Content = letter.Name + small;
         foreach (var word in PictureWord.All.Where(word => word.Letter == letter.Name[0]))
             AddStickers(word.Picture.OrNull()?.Texture, word.Voice, word.Name, new Answer { Id = word.Name });
+        ShowFirstStickers();
         Init();
         SayLetter();
     }
@@ -213,7 +214,12 @@ public partial class ABCBook : UI
                 answer.FindPart(AssetType.Image)?.Name ?? answer.Name ?? "",
                 answer
             );
-        // Other stickers are seen from the first on.
+        ShowFirstStickers();
+    }
+
+    /// <summary>However far the list was pushed before.</summary>
+    private void ShowFirstStickers()
+    {
         if (_MenuList[STICKER_MENU].pScrollRect is ScrollableRect list)
             list.SetScrollValue(1);
     }

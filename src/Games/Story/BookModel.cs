@@ -51,7 +51,6 @@ public class BookModel : Component
             Colors = [.. mPlaces.Select(_ => new Color32(255, 255, 255))],
             Triangles = [.. mTriangles],
             Parts = [.. mParts],
-            Box = Bounds.FromCorners(new Vector3(-wide, -.03f, -half), new Vector3(wide, wide, half)),
         };
         Get<MeshRenderer>()!.Mesh = mMesh;
         Bow();
@@ -90,6 +89,9 @@ public class BookModel : Component
         }
         mMesh.Positions = places;
         mMesh.Normals = normals;
+        // As high as the leaf stands now: its shadow follows the box.
+        var size = new Vector3(_PageSize.X, .03f, _PageSize.Y / 2);
+        mMesh.Box = Bounds.FromCorners(-size, size with { Y = places.Max(place => place.Y) });
     }
 
     /// <summary>Pictures stand upright for who sees the left of them at +x.</summary>

@@ -230,6 +230,9 @@ public class CurriculumTests
             ),
             "Jigsaw" => set.GetAttribute("pieces") is "4" or "6" && questions.TrueForAll(HasPicture),
             "Colour" => HasPicture(questions.Single()),
+            "Paint" => !questions.Exists(question =>
+                question.Answers![0].Parts!.Exists(part => part.Description is "red" or "white" or "blue")
+            ),
             "Lunch" => questions.TrueForAll(question =>
                 question.Answers!.Count == 3
                 && question.Answers.DistinctBy(answer => answer.Name).Count() == 3

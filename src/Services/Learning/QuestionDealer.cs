@@ -104,6 +104,10 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
     {
         var groups = Groups(skill)
             .Where(group => group.Show.Length > 0 || deal["things"] == "any")
+            // What is to be painted says no colour: "red" could want blue paint.
+            .Select(group =>
+                deal["make"] == "clues" ? group with { Members = [.. group.Members.Where(IsNoColour)] } : group
+            )
             .Select(group =>
                 group.Show.Length > 0 ? group : group with { Show = group.Members[0], Members = [group.Members[0]] }
             )
@@ -119,6 +123,9 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
             .ToList();
         return mDeck.TakeBoards(groups, numbers.Questions, numbers.Rounds).ConvertAll(group => Whole(group, 1));
     }
+
+    private bool IsNoColour(string thing) =>
+        !Vocabulary.IsWritten(thing) || curriculum.Find("colours", "colour", thing[1..]) is null;
 
     /// <summary>Some of them, in their order: who counts aloud writes 1, 2, 3.</summary>
     private List<DealtQuestion> Trace(string[] things, int count)
