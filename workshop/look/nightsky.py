@@ -41,9 +41,21 @@ def paint_over_stripes(mesh):
     for corner in mesh.color_attributes[0].data:
         if .4 < corner.color[1] < .75 and corner.color[2] < .12: corner.color = (.01, .36, .34, 1)
 
+def whole(word):
+    """The model as it was shaped. Made light for the game, a belly of another colour gets a ragged edge, which is seen at this size."""
+    sys.path.insert(0, str(ROOT/"workshop/models"))
+    import words
+    shape, _, _ = words.WORDS[word]
+    m = words.Clay(word); shape(m); m.build(rays=40, floor=True)
+    full = words.slim(m, 20000)
+    file = pathlib.Path(tempfile.gettempdir())/f"{word}-whole.glb"
+    words.write_glb(str(file), [dict(name=word, mesh=(np.vstack(full.v), full.f, np.vstack(full.c)))])
+    bpy.ops.wm.read_factory_settings(use_empty=True)
+    return load(file)
+
 def figure_of(word, turn):
     """The model, as large as 600 by 400, its middle a little above the picture's."""
-    parts = load(f"words/{word}.glb")
+    parts = whole(word) if word == "whale" else load(f"words/{word}.glb")
     place = bpy.data.objects.new("Place", None); bpy.context.scene.collection.objects.link(place)
     for o in parts:
         if o.type == "MESH":

@@ -19,6 +19,8 @@ public class GameManager : QuestionGame
     /// <summary>Stars above the pet that has the present.</summary>
     public Particles _WinParticle;
 
+    /// <summary>What is in the presents. A toy comes again only after all others.</summary>
+    private Queue<PictureWord> mSurprises = [];
     private bool mIsOpen;
     private bool mIsNext;
 
@@ -41,6 +43,9 @@ public class GameManager : QuestionGame
         // Shows no way before the search begins.
         _Mouse.Show(Direction.None);
         _UIMain.OnTapped += AskPet;
+        PictureWord[] toys = [.. PictureWord.All.Where(word => word.Category == "toys")];
+        Utilities.Shuffle(toys);
+        mSurprises = new Queue<PictureWord>(toys);
     }
 
     /// <summary>The space key skips the introduction.</summary>
@@ -83,8 +88,8 @@ public class GameManager : QuestionGame
         Speech.Say(mIsNext ? _NextVO : _PromptVO);
         mIsNext = mIsOpen = true;
         yield return Answered();
-        var surprises = PictureWord.All.Where(word => word.Category == "toys").ToArray();
-        var surprise = surprises[Chance.Range(0, surprises.Length)];
+        var surprise = mSurprises.Dequeue();
+        mSurprises.Enqueue(surprise);
         _UIMain.pPets[_UIMain.petWithPresent].Open(surprise.Picture);
         yield return Admire(Speech.Say(Speech.OneOf(_WinVOs), surprise.Voice));
     }

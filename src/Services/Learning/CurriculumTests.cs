@@ -100,6 +100,21 @@ public class CurriculumTests
             )
         );
 
+    /// <summary>Ball and bear don't belong together, but for those who know that their first sounds are meant.</summary>
+    [TestCase("Memory", "P.SD.1", "game-memory-rhymes")]
+    [TestCase("Memory", "P.SD.3", "game-memory-like")]
+    [TestCase("Memory", "P.SH.5", "game-memory")]
+    [TestCase("Stars", "K.AD.1", "game-stars-sum")]
+    [TestCase("Stars", "K.CN.2", "game-stars")]
+    public void AGameSaysWhatIsMeant(string game, string skill, string voice)
+    {
+        var words = new Vocabulary(mCurriculum);
+        var node = Nodes.First(node => node["game"] == game && node["skill"] == skill);
+        var dealt = new QuestionDealer(mCurriculum, words, new Random(1)).Deal(game, skill, node["grade"]);
+        var set = new SetWriter(mCurriculum, words, mMedia, new Random(1)).Write(node, "", dealt);
+        Assert.That(set.Prompt![0].Name, Is.EqualTo(voice));
+    }
+
     /// <summary>Who is asked again believes that the answer was wrong.</summary>
     [Test]
     public void NoQuestionComesTwiceInARow()

@@ -42,12 +42,13 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
         };
     }
 
-    /// <summary>What a game may ask for, the best first: "game-stars-sum", "game-stars", "order-sum".</summary>
+    /// <summary>What a game may ask for, the best first: "game-stars-sum", "game-stars", "order-sum"; "game-memory-rhymes", "game-memory".</summary>
     private string[] Calls(TableRow game, string skill)
     {
         var call = "game-" + game["game"].ToLowerInvariant();
         var order = game["kind"] == "order" ? curriculum.Topic(skill)["order"] : "";
-        return [order.Replace("order", call, StringComparison.Ordinal), call, order];
+        var asked = order.Length > 0 ? order : curriculum.Find("groups", "skill", skill)?["say"].Split(' ')[0] ?? "";
+        return [$"{call}-{asked.Split('-')[^1]}", call, order];
     }
 
     /// <summary>What is to be done with a row is seen, too.</summary>
