@@ -236,12 +236,14 @@ def insect(m):
 @word(-60, 10)
 def iguana(m):
     coat = "7CC34A"
-    m.tube([(0, -.36, .26), (0, -.1, .24), (0, .24, .22), (0, .52, .13), (.12, .8, .06), (.3, 1.0, .05)], (.11, .17, .16, .09, .05, .015), coat, sides=12, steps=3, fade=.25)
+    m.tube([(0, -.36, .26), (0, -.1, .24), (0, .24, .22), (0, .52, .13), (-.12, .78, .07), (-.38, .9, .06), (-.66, .72, .04)], (.11, .17, .16, .09, .06, .04, .012), coat, sides=12, steps=3, fade=.25)
     m.cloud([(0, -.46, .36, .15), (0, -.6, .32, .11)], coat, n=9, blend=.05, fade=.1)
     m.ball((0, -.46, .2), (.12, .2, .2), "D9F2A6", n=6)
+    # Stripes and a long tail: nobody takes it for a dinosaur.
+    for y, z, r in ((-.12, .24, .176), (.08, .23, .172), (.26, .215, .16), (.42, .165, .128)): m.tube([(0, y - .025, z), (0, y + .025, z)], (r, r), "4C8A2A", sides=12, steps=1, fade=0)
     for k in range(11):
         y = -.44 + k * .1
-        m.lathe([(.032, 0), (.022, .05), (0, .11 - .005 * k)], "orange", (0, y, .46 if k < 1 else .4 - .014 * k if k < 8 else .28 - .05 * (k - 7)), sides=6, steps=1, oval=1.5, fade=0)
+        m.lathe([(.032, 0), (.022, .05), (0, .11 - .005 * k)], "3F7F2A", (0, y, .46 if k < 1 else .4 - .014 * k if k < 8 else .28 - .05 * (k - 7)), sides=6, steps=1, oval=1.5, fade=0)
     for y in (-.16, .26):
         m.tube([(.12, y, .2), (.28, y - .02, .18), (.3, y - .08, .03)], (.06, .05, .035), coat, sides=8, steps=2, mirror=True)
         m.ball((.3, y - .13, .025), (.12, .18, .05), coat, n=4, mirror=True)

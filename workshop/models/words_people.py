@@ -443,7 +443,7 @@ def ring(m):
 
 @word(-8, 8)
 def scarf(m):
-    stripes = ("red", "FFE9C4")
+    stripes = ("red", "yellow")
     a = np.linspace(0, 2 * math.pi, 25)
     for i in range(12):
         t = a[i * 2:i * 2 + 3]

@@ -75,8 +75,10 @@ public class Domino : Component
         m_LeftPips.DoSetup(left);
         m_RightPips.DoSetup(right);
         ShowContent(!isHidden);
-        if (playStartAnim)
-            Tween.ScaleTo(Owner, Vector3.Zero, Vector3.One, Then(m_StartTweenParam, onStarted));
+        if (!playStartAnim)
+            return;
+        Transform.LocalScale = Vector3.Zero;
+        Tween.ScaleTo(Owner, Vector3.Zero, Vector3.One, Then(m_StartTweenParam, onStarted));
     }
 
     public void ShowContent(bool isShown)

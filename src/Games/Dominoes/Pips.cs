@@ -51,6 +51,8 @@ public class Pips : ContentDisplayer
         );
         if (Get<ObjectClickable>() is { } clickable)
             clickable._ClickSound!._AudioClip = word.pClip;
+        // Lies flat from the first picture on.
+        LateUpdate();
     }
 
     public void SetDisable(bool isDisabled) => m_Collider.Enabled = !isDisabled;

@@ -104,6 +104,8 @@ public class CurriculumTests
     [TestCase("Memory", "P.SD.1", "game-memory-rhymes")]
     [TestCase("Memory", "P.SD.3", "game-memory-like")]
     [TestCase("Memory", "P.SH.5", "game-memory")]
+    [TestCase("Ships", "2.WD.1", "game-ships-opposite")]
+    [TestCase("Dominoes", "1.AD.3", "game-dominoes-makes")]
     [TestCase("Stars", "K.AD.1", "game-stars-sum")]
     [TestCase("Stars", "K.CN.2", "game-stars")]
     public void AGameSaysWhatIsMeant(string game, string skill, string voice)

@@ -11,6 +11,7 @@ public partial class MiniGameManager
     private const float LookTime = 2;
     private const float LongestComfort = 5;
     private const float VoicePause = 10;
+    private const string LastComfort = "comfort-11";
 
     /// <summary>
     /// Mistakes after which a hand shows the right move, what is wrong fades, and the game makes the move itself. Before that, whatever was
@@ -124,7 +125,11 @@ public partial class MiniGameManager
     {
         // Busy hands needn't hear it again at once.
         mNextVoice = Clock.Game + VoicePause;
-        return Speech.Say([name, _WrongVO.GetNextClip(), .. mMistakes.pCount == 1 ? mPromptVos : []]);
+        var comfort = _WrongVO.GetNextClip();
+        // Nobody is told to try again just before the game shows it.
+        if (comfort != null && mMistakes.pCount % _MissesBeforePlacing == 0)
+            comfort = Library.Load<SoundClip>(LastComfort);
+        return Speech.Say([name, comfort, .. mMistakes.pCount == 1 ? mPromptVos : []]);
     }
 
     /// <summary>A wrong answer that counts. Each to the same question brings more help.</summary>
