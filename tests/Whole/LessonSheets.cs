@@ -51,12 +51,12 @@ public static class LessonSheets
                     game.Run(.5f);
                 using var picture = SKBitmap.Decode(Screen.Capture().EncodePng());
                 var place = SKRect.Create(index % Columns * Width, index / Columns * Height, Width, Height);
-                canvas.DrawBitmap(picture, place);
+                canvas.DrawBitmap(picture, place, SKSamplingOptions.Default);
                 canvas.DrawRect(
                     SKRect.Create(place.Left, place.Bottom - 20, font.MeasureText(NameOf(node)) + 8, 20),
                     paper
                 );
-                canvas.DrawText(NameOf(node), place.Left + 4, place.Bottom - 5, font, ink);
+                canvas.DrawText(NameOf(node), place.Left + 4, place.Bottom - 5, SKTextAlign.Left, font, ink);
             }
         }
         var file = Path.Combine(

@@ -71,7 +71,7 @@ public class AlphabetSoundBoxTests
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
         Assert.That(
             SoundChannel.pChannelPools.SelectMany(pool => pool.pChannels),
-            Has.None.Matches<SoundChannel>(channel => channel.pClipName == "toy-xylophone"),
+            Has.None.Matches<SoundChannel>(channel => channel?.pClipName == "toy-xylophone"),
             "no tiles twinkle on"
         );
     }

@@ -41,7 +41,10 @@ public class DaysTests
         var page = Stage.FindFirst<UIMain>()!;
         page.StartMode2();
         game.Run(.1f);
-        Assert.That(page.mStickerMenu.pChildWidgets, Is.All.Matches<UIWidget>(page.mStickerMenu.IsInView));
+        Assert.That(
+            page.mStickerMenu.pChildWidgets,
+            Is.All.Matches<UIWidget>(item => page.mStickerMenu.IsInView(item!))
+        );
     }
 
     /// <summary>Another picture lies on one of the days that were asked for.</summary>

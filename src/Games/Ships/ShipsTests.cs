@@ -94,7 +94,7 @@ public class ShipsTests
         game.RunUntil(() => Stage.FindFirst<LevelManager>() is { pQuestions.Count: > 0 }, "ships");
         Assert.That(
             Stage.FindFirst<LevelManager>()!.pQuestions,
-            Has.All.Matches<Ship>(ship => ship.Owner.Parent == level)
+            Has.All.Matches<Ship>(ship => ship?.Owner.Parent == level)
         );
     }
 

@@ -6,7 +6,7 @@ using SkiaSharp;
 public sealed class CanvasBrush
 {
     private readonly SKPaint mPaint = new() { IsAntialias = true };
-    private readonly SKPath mPath = new();
+    private readonly SKPathBuilder mPath = new();
     private readonly ImagePainter mImages;
     private SKMatrix mBase;
     private SKMatrix mPlace;
@@ -70,7 +70,8 @@ public sealed class CanvasBrush
         paint.StrokeWidth = width;
         paint.StrokeCap = SKStrokeCap.Round;
         paint.StrokeJoin = SKStrokeJoin.Round;
-        Skia.DrawPath(mPath, paint);
+        using var path = mPath.Detach();
+        Skia.DrawPath(path, paint);
         paint.Style = SKPaintStyle.Fill;
     }
 
@@ -149,7 +150,6 @@ public sealed class CanvasBrush
     {
         var center = area.Center;
         var reach = area.Size.Length();
-        mPath.Rewind();
         mPath.MoveTo(center.X, -center.Y);
         mPath.ArcTo(
             new SKRect(center.X - reach, -center.Y - reach, center.X + reach, -center.Y + reach),
@@ -158,14 +158,14 @@ public sealed class CanvasBrush
             forceMoveTo: false
         );
         mPath.Close();
-        Skia.ClipPath(mPath, SKClipOperation.Intersect, antialias: true);
+        using var path = mPath.Detach();
+        Skia.ClipPath(path, SKClipOperation.Intersect, antialias: true);
     }
 
     internal static SKRect Flip(Rect area) => new(area.Left, -area.Top, area.Right, -area.Bottom);
 
     private void SetPath(ReadOnlySpan<Vector2> points)
     {
-        mPath.Rewind();
         mPath.MoveTo(points[0].X, -points[0].Y);
         foreach (var point in points[1..])
             mPath.LineTo(point.X, -point.Y);

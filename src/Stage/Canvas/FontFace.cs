@@ -33,7 +33,7 @@ internal sealed class FontFace
     public ushort GlyphOf(int character)
     {
         if (!mGlyphs.TryGetValue(character, out var glyph))
-            mGlyphs[character] = glyph = mTypeface.GetGlyph(character);
+            mGlyphs[character] = glyph = mFont.GetGlyph(character);
         return glyph;
     }
 

@@ -103,7 +103,7 @@ internal static class StillAtlas
         {
             var (top, height, used) = mRows[mRow];
             mRows[mRow] = (top, height, used + image.Width);
-            mCanvas.DrawImage(image, used, top);
+            mCanvas.DrawImage(image, used, top, SKSamplingOptions.Default);
             mImage?.Dispose();
             mImage = null;
             return new SKPointI(used, top);

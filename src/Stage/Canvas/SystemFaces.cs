@@ -28,7 +28,8 @@ internal static class SystemFaces
         {
             if (SKFontManager.Default.MatchFamily(family, style) is not { } typeface)
                 continue;
-            if (typeface.ContainsGlyph(character))
+            using var font = new SKFont(typeface);
+            if (font.ContainsGlyph(character))
                 return typeface;
             typeface.Dispose();
         }

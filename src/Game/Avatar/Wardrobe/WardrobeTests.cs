@@ -325,7 +325,11 @@ public class WardrobeTests
             game.Tap("BtnTurnLeft");
             game.Run(.6f);
         }
-        Assert.That(hints._AnimObject, Is.Not.Matches<SceneObject>(hand => hand.IsActive), "the figure turns");
+        Assert.That(
+            hints._AnimObject,
+            Is.Not.Matches<SceneObject>(hand => hand is { IsActive: true }),
+            "the figure turns"
+        );
         for (var tap = 0; tap < 8 && hints._AnimObject is not { IsActive: true }; tap++)
         {
             game.Tap(new Vector2(8, 360));

@@ -100,12 +100,13 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
         void DrawTip(float length, SKPaint colour)
         {
             var half = Thickness / 2 * length / point;
-            using var tip = new SKPath();
+            using var tip = new SKPathBuilder();
             tip.MoveTo(end - length, Top + Thickness / 2 - half);
             tip.LineTo(end, Top + Thickness / 2);
             tip.LineTo(end - length, Top + Thickness / 2 + half);
             tip.Close();
-            canvas.DrawPath(tip, colour);
+            using var path = tip.Detach();
+            canvas.DrawPath(path, colour);
         }
     }
 

@@ -51,16 +51,16 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
         canvas.ClipPath(path, SKClipOperation.Intersect, true);
         for (var i = 0; i < all; i++)
         {
-            using var piece = new SKPath();
+            using var edge = new SKPathBuilder();
             if (name == "circle")
             {
-                piece.MoveTo(bounds.MidX, bounds.MidY);
-                piece.ArcTo(bounds, -90 + 360f * i / all, 360f / all, false);
-                piece.Close();
+                edge.MoveTo(bounds.MidX, bounds.MidY);
+                edge.ArcTo(bounds, -90 + 360f * i / all, 360f / all, false);
+                edge.Close();
             }
             else
             {
-                piece.AddRect(
+                edge.AddRect(
                     new SKRect(
                         bounds.Left + bounds.Width * i / all,
                         bounds.Top,
@@ -69,6 +69,7 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
                     )
                 );
             }
+            using var piece = edge.Detach();
             if (i < count)
                 canvas.DrawPath(piece, colour);
             canvas.DrawPath(piece, pen);
@@ -91,9 +92,10 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
     {
         using var pen = Ink.Pen(SKColors.White, TraceWidth);
         using var edge = Ink.Pen(Ink.Grey, TraceWidth + 12);
-        using var line = new SKPath();
+        using var strokes = new SKPathBuilder();
         foreach (var points in new Strokes(curriculum).Of(name, Strokes.Fine))
-            line.AddPoly(points.Length == 1 ? [points[0], points[0]] : points, false);
+            strokes.AddPoly(points.Length == 1 ? [points[0], points[0]] : points, false);
+        using var line = strokes.Detach();
         canvas.DrawPath(line, edge);
         canvas.DrawPath(line, pen);
     }

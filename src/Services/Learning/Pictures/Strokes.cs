@@ -32,12 +32,13 @@ internal sealed class Strokes(Curriculum curriculum)
         var paths = curriculum.StrokesOf(
             thing.StartsWith(Capital, StringComparison.Ordinal) ? thing[Capital.Length..].ToUpperInvariant() : thing
         );
-        using var whole = new SKPath();
+        using var strokes = new SKPathBuilder();
         foreach (var path in paths)
         {
             using var part = SKPath.ParseSvgPathData(path);
-            whole.AddPath(part);
+            strokes.AddPath(part);
         }
+        using var whole = strokes.Detach();
         // Upright, in the middle, as large as it fits.
         var bounds = whole.Bounds;
         var scale = Room / Math.Max(bounds.Width, bounds.Height);
