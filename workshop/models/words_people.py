@@ -98,8 +98,9 @@ def scared(m):
     m.eyes(.18, .47, .08, out=.018); brows(m, .69, .63, "2F2A45")
     m.line([(-.15, .25), (-.1, .285), (-.05, .25), (0, .285), (.05, .25), (.1, .285), (.15, .25)], .017, "8E2F3C", fade=0)
     for s in (1, -1):                                            # hands at the cheeks
-        m.ball((s * .42, -.24, .2), (.2, .16, .24), "tan", n=6, rot=(0, s * -20, 0))
-        for k in range(3): m.ball((s * (.36 - k * .055 + .05), -.32 - k * .015, .31 - k * .03), (.07, .08, .14), "tan", n=4, rot=(0, s * -24, 0))
+        m.tube([(s * .34, -.3, -.06), (s * .33, -.36, .16)], (.1, .085), "tan", sides=10, steps=1, fade=.1)
+        m.ball((s * .33, -.37, .2), (.19, .13, .2), "tan", n=6, fade=0)
+        for k in range(4): m.tube([(s * (.27 + k * .042), -.385 + k * .012, .24), (s * (.275 + k * .052), -.36 + k * .02, .37 - .018 * abs(k - 1))], (.026, .023), "tan", sides=7, steps=1, fade=0)
 
 
 @word(-6, 4)
@@ -147,8 +148,8 @@ def hand(m):
     m.box((0, 0, .34), (.42, .17, .42), "skin", r=.085, n=7, taper=1.08, fade=.2)
     for x, h, a in ((-.17, .74, -8), (-.06, .86, -2), (.06, .84, 3), (.17, .72, 9)): m.tube([(x, 0, .46), (x + (x * .28), 0, h)], (.066, .058), "skin", sides=10, steps=2, fade=0)
     m.tube([(-.15, -.02, .24), (-.3, -.05, .36), (-.38, -.05, .5)], (.08, .07, .06), "skin", sides=10, steps=2, fade=0)
-    m.tube([(0, 0, .2), (0, 0, .0)], (.125, .12), "skin", sides=12, steps=1, flat=.75, fade=.1)
-    m.lathe([(.15, 0), (.18, .02), (.18, .1), (.15, .12)], "red", (0, 0, -.06), sides=14, steps=1, oval=.75, fade=0)
+    m.tube([(0, 0, .2), (0, 0, .05)], (.125, .12), "skin", sides=12, steps=1, flat=.75, fade=.1)
+    m.lathe([(.15, 0), (.19, .02), (.18, .16), (.15, .18)], "red", (0, 0, -.12), sides=16, steps=1, oval=.75, fade=0)
     for pts in ([(-.1, .42), (0, .38), (.13, .42)], [(-.12, .2), (-.06, .3), (-.12, .42)]): m.line(pts, (.006, .011, .006), "E59A78", fade=0)
 
 
@@ -159,14 +160,14 @@ def foot(m):
         m.ball((x, y, r * .55), (r, r * 1.25, r), "skin", n=6, fade=.1)
         p, n, *_ = m.tree().ray_cast(Vector((x, y - r * .25, 3)), Vector((0, 0, -1)))
         m.ball(p, (r * .55, r * .5, .02), "FFE3D3", n=4, rot=n.to_track_quat("Z", "Y"), fade=0)
-    m.tube([(0, .3, .16), (0, .32, .48)], (.12, .12), "skin", sides=12, steps=2, fade=0)
-    m.lathe([(.13, 0), (.155, .02), (.155, .12), (.13, .14)], "teal", (0, .32, .44), sides=14, steps=1, fade=0)
+    m.tube([(0, .3, .16), (0, .32, .44)], (.12, .12), "skin", sides=12, steps=2, fade=0)
+    m.lathe([(.13, 0), (.165, .02), (.175, .24), (.14, .26), (0, .265)], "teal", (0, .32, .38), sides=16, steps=1, fade=0)
 
 
 @word(-56, 8)
 def leg(m):
-    m.tube([(0, .06, 1.06), (0, -.06, .62), (0, .02, .3), (0, .04, .12)], (.155, .115, .095, .075), "skin", sides=12, steps=3, fade=.15)
-    m.lathe([(.15, 0), (.19, .0), (.195, .3), (.14, .34)], "blue", (0, .03, .84), rot=(-14, 0, 0), sides=14, steps=1, fade=.15)
+    m.tube([(0, .04, .9), (0, -.06, .62), (0, .02, .3), (0, .04, .12)], (.14, .115, .095, .075), "skin", sides=12, steps=3, fade=.15)
+    m.lathe([(.15, 0), (.19, .0), (.205, .34), (.16, .38), (0, .385)], "blue", (0, .03, .8), rot=(-14, 0, 0), sides=16, steps=1, fade=.15)
     m.ball((0, -.03, .07), (.17, .34, .14), "skin", n=7, fade=.1)
     for k, r in enumerate((.085, .065, .06, .055)): m.ball((.055 - k * .04, -.19 + k * .012, .05), (r, r * 1.2, r), "skin", n=4, fade=0)
     m.line([(-.03, .56), (.02, .55), (.06, .57)], .01, "E59A78", fade=0)
@@ -183,8 +184,8 @@ def nose(m):
 
 @word(-10, 6)
 def tooth(m):
-    m.cloud([(.16, 0, .66, .22), (-.16, 0, .66, .22), (0, 0, .5, .24)], "white", n=10, blend=.07, fade=.1)
-    for s in (1, -1): m.tube([(s * .12, 0, .46), (s * .19, 0, .24), (s * .2, 0, .04)], (.16, .12, .05), "white", sides=11, steps=3, fade=.25)
+    m.cloud([(.16, 0, .66, .22), (-.16, 0, .66, .22), (0, 0, .5, .24)], "E9F1FB", n=10, blend=.07, fade=.1)
+    for s in (1, -1): m.tube([(s * .12, 0, .46), (s * .19, 0, .24), (s * .2, 0, .04)], (.16, .12, .05), "E9F1FB", sides=11, steps=3, fade=.25)
     face(m, .62, gap=.12, eye=.1, mouth=.08, drop=.11)
 
 
@@ -210,21 +211,22 @@ def mouth(m):
 @word(8, 8)
 def finger(m):
     m.ball((0, .02, .34), (.46, .3, .4), "skin", n=9, fade=.1)
-    m.tube([(-.165, -.02, .42), (-.195, -.02, .94)], (.08, .068), "skin", sides=12, steps=2, fade=0)
+    m.tube([(-.15, -.02, .42), (-.17, -.02, .84)], (.09, .08), "skin", sides=12, steps=2, fade=0)
+    m.stick(-.17, .85, (.09, .03, .1), "FFE3D3", n=5, out=-.006, fade=0)
     for x in (-.055, .055, .165): m.tube([(x, -.06, .47), (x, -.17, .44), (x, -.17, .33)], .062, "skin", sides=10, steps=3, fade=0)
     m.tube([(-.22, -.02, .24), (-.16, -.2, .27), (.03, -.235, .35)], (.08, .07, .062), "skin", sides=10, steps=3, fade=0)
-    m.tube([(0, .02, .2), (0, .02, 0)], (.13, .125), "skin", sides=12, steps=1, flat=.8, fade=.1)
-    m.lathe([(.15, 0), (.185, .02), (.185, .1), (.15, .12)], "green", (0, .02, -.06), sides=14, steps=1, oval=.8, fade=0)
+    m.tube([(0, .02, .2), (0, .02, .04)], (.13, .125), "skin", sides=12, steps=1, flat=.8, fade=.1)
+    m.lathe([(.16, 0), (.195, .02), (.185, .18), (.15, .2)], "green", (0, .02, -.12), sides=16, steps=1, oval=.8, fade=0)
 
 
 @word(14, 8)
 def thumb(m):
     m.ball((0, .02, .32), (.46, .34, .46), "skin", n=9, fade=.1)
     for k in range(4): m.tube([(.14, -.1, .15 + k * .108), (-.06, -.2, .15 + k * .108), (-.15, -.13, .15 + k * .108)], .062, "skin", sides=10, steps=3, fade=0)
-    m.tube([(.1, 0, .42), (.06, -.02, .66), (.1, -.02, .92)], (.11, .09, .075), "skin", sides=12, steps=3, fade=0)
-    m.stick(.09, .87, (.09, .03, .1), "FFE3D3", n=5, out=-.006, fade=0)
-    m.tube([(.16, .04, .3), (.5, .06, .28)], (.15, .14), "skin", sides=12, steps=1, fade=.1)
-    m.lathe([(.15, 0), (.185, .02), (.185, .14), (.15, .16)], "purple", (.46, .06, .28), rot=(0, 90, 0), sides=14, steps=1, fade=0)
+    m.tube([(.1, 0, .42), (.07, -.02, .6), (.1, -.02, .76)], (.12, .105, .092), "skin", sides=12, steps=3, fade=0)
+    m.stick(.1, .75, (.11, .03, .12), "FFE3D3", n=5, out=-.006, fade=0)
+    m.tube([(.16, .04, .3), (.4, .06, .28)], (.15, .14), "skin", sides=12, steps=1, fade=.1)
+    m.lathe([(.15, 0), (.19, .02), (.2, .26), (.16, .28)], "purple", (.36, .06, .28), rot=(0, 90, 0), sides=16, steps=1, fade=0)
 
 
 @word(-6, 6)
@@ -240,9 +242,9 @@ def arm(m):
 @word(-28, 26)
 def toe(m):
     foot(m)
-    m.ball((.13, -.4, .085), (.185, .22, .17), mix("skin", "red", .5), n=7, fade=0)
-    m.ball((.13, -.44, .165), (.09, .085, .03), "FFE3D3", n=5, fade=0)
-    for a in (20, -20, -60): r = math.radians(a); m.tube([(.13 + math.cos(r) * .17, -.42 + math.sin(r) * .17, .07), (.13 + math.cos(r) * .3, -.42 + math.sin(r) * .3, .07)], .02, "red", sides=7, steps=1, fade=0)
+    m.ball((.13, -.4, .085), (.2, .24, .185), mix("skin", "red", .45), n=7, fade=0)
+    m.ball((.13, -.45, .172), (.1, .09, .03), "FFE3D3", n=5, fade=0)
+    for a in (20, -20, -60): r = math.radians(a); m.tube([(.13 + math.cos(r) * .18, -.42 + math.sin(r) * .18, .07), (.13 + math.cos(r) * .31, -.42 + math.sin(r) * .31, .07)], .024, "yellow", sides=7, steps=1, fade=0)
 
 
 # ---- clothes
@@ -262,6 +264,9 @@ def buttons(m, color, heights, x=0, r=.045):
 @word(-10, 8)
 def shirt(m):
     trunk(m, "5BB5F0", sleeves="5BB5F0", long=.14)
+    for s in (1, -1):                                            # wide sleeves that nobody's arm is in
+        m.lathe([(.095, 0), (.118, .015), (.112, .07), (.09, .08)], "white", (s * .426, -.024, .372), rot=(0, s * -28, 0), sides=16, steps=1, oval=.85, fade=0)
+        m.ball((s * .428, -.024, .37), (.17, .14, .03), "2F6FA8", n=5, rot=(0, s * -28, 0), fade=0)
     for s in (1, -1): m.tube([(s * .14, .02, .8), (s * .12, -.09, .79), (s * .015, -.15, .7)], (.04, .05, .02), "white", sides=8, steps=2, fade=0)
     m.line([(0, .68), (0, .35), (0, .03)], .014, "white", fade=0)
     buttons(m, "yellow", (.58, .42, .26, .11))
@@ -308,11 +313,12 @@ def dress(m):
 
 @word(-10, 10)
 def skirt(m):
-    for k in range(18):
-        a = k * math.pi / 9
-        c = "4A8DF0" if k % 2 else "2F6FD8"
-        m.tube([(math.cos(a) * .24, math.sin(a) * .18, .56), (math.cos(a) * .36, math.sin(a) * .27, .28), (math.cos(a) * .5, math.sin(a) * .38, .02)], (.05, .075, .1), c, sides=7, steps=1, fade=.2)
-    m.lathe([(.2, 0), (.46, .0), (.22, .54)], "2F6FD8", (0, 0, .03), sides=18, steps=1, oval=.75)
+    turn = np.linspace(0, 2 * math.pi, 120, endpoint=False)
+    rings = []
+    for r, z, deep in ((.25, .56, .0), (.3, .44, .05), (.38, .26, .07), (.49, .04, .08), (.5, .0, .08), (.42, .0, .08)):
+        k = r * (1 + deep * np.sin(turn * 12)); rings.append(np.column_stack([np.cos(turn) * k, np.sin(turn) * k * .76, np.full(120, z)]))
+    v, f = loft(rings[::-1])
+    m.add(v, f, "4A8DF0", fade=.3)
     m.lathe([(.24, .52), (.285, .54), (.28, .64), (.24, .66)], "yellow", sides=20, steps=1, oval=.77, fade=0)
     m.ball((0, -.215, .59), (.09, .05, .09), "white", n=4, fade=0)
 
