@@ -1,15 +1,14 @@
 """Opposites, parts of a whole, and young animals."""
 from wordkit import *
 from words_acting import beside
-from words_animals import bird, cat, dog, elephant, fish, sheep
+from words_animals import bear, cat, elephant, fish, sheep
 from words_outside import house, moon
 from words_people import mood, shirt
 
 
-def pale(m, much=.8):
-    """Takes the colour from all that is there, so that what follows stands out."""
-    light = linear("E6EAF2")
-    m.c = [c * (1 - much) + (c.mean(1, keepdims=True) * .45 + light * .55) * much for c in m.c]
+def pale(m, much=.62):
+    """Lightens all that is there, but for the dark of its eyes, so that what follows stands out."""
+    m.c = [np.where(c.max(1, keepdims=True) < .1, c, c * (1 - much) + linear("F4F1EC") * much) for c in m.c]
     return m
 
 
@@ -27,8 +26,10 @@ def arrow(m, up, color):
 def pair(m, is_big):
     big, small = Clay("big"), Clay("small")
     elephant(big); elephant(small)
-    m.place(big if is_big else pale(big), (-.32, .1, 0), 6, 1.15)
-    m.place(pale(small) if is_big else small, (.62, -.16, 0), -6, .42)
+    if is_big:
+        m.place(big, (-.32, .1, 0), 6, 1.15); m.place(pale(small), (.62, -.16, 0), -6, .42)
+    else:
+        m.place(pale(big, .8), (-.3, .3, 0), 6, 1.15); m.place(small, (.42, -.4, 0), -6, .52)
 
 
 @word(-6, 10)
@@ -66,7 +67,6 @@ def open_(m):
     turn = math.radians(58); x, y = -.28 - math.cos(turn) * .27, -.04 - math.sin(turn) * .27
     m.box((x, y, .56), (.54, .07, 1.02), "teal", r=.025, n=5, rot=(0, 0, 58), fade=.15)
     m.ball((x - .14, y - .27, .52), (.09, .09, .09), "yellow", n=5, fade=0)
-    beside(m, cat, (.08, -.14, .05), .5)
 
 
 @word(-12, 8)
@@ -76,7 +76,6 @@ def shut(m):
     for z, h in ((.3, .3), (.74, .38)): m.box((0, -.05, z), (.4, .03, h), "5CC9C6", r=.014, n=3, fade=0)
     m.box((0, -.1, .02), (.84, .4, .06), "stone", r=.028, n=5)
     m.ball((.22, -.08, .52), (.085, .085, .085), "yellow", n=5, fade=0)
-    m.tube([(-.07, -.13, .56), (-.07, -.13, .66), (.07, -.13, .66), (.07, -.13, .56)], .022, "stone", sides=8, steps=3, fade=0); m.box((0, -.13, .5), (.2, .07, .16), "yellow", r=.025, n=5, fade=.1); m.ball((0, -.17, .5), (.04, .02, .05), "ink", n=4, fade=0)
 
 
 def drop(m, x, y, z, s): m.lathe([(0, 0), (s * .5, s * .25), (s * .48, s * .6), (s * .2, s * 1.05), (0, s * 1.35)], "4DB4E8", (x, y, z), sides=12, steps=2, fade=0)
@@ -108,7 +107,7 @@ def dry(m):
 
 
 @word(-14, 6)
-def up(m): arrow(m, True, "green")
+def up(m): arrow(m, True, "blue")
 
 
 @word(-14, 6)
@@ -147,50 +146,56 @@ def night(m):
 @word(-14, 10)
 def fin(m):
     fish(m); pale(m)
-    plate(m, [(-.24, 0), (.24, 0), (.27, .2), (.14, .34), (-.06, .24)], .1, "red", (.02, .05, .64), r=.04, fade=.1)
+    plate(m, [(-.26, 0), (.26, 0), (.32, .26), (.16, .42), (-.08, .28)], .11, "red", (.02, .05, .64), r=.045, fade=.1)
 
 
-@word(-32, 10)
+@word(-8, 6)
 def wing(m):
-    bird(m); pale(m)
-    for k, (length, color) in enumerate(((.6, "red"), (.52, "orange"), (.42, "yellow"))):
-        m.ball((-.25 - k * .02, .17 - k * .05, .29 + k * .09), (.09, length, .18), color, n=7, rot=(-24, 0, 8), fade=.1)
+    for layer, (n, color, long, wide) in enumerate(((8, "3C86F0", (.5, .95), .17), (6, "8AD4F8", (.34, .6), .17), (5, "C9E8FA", (.2, .32), .17))):
+        for k in range(n):
+            t = k / (n - 1); a = math.radians(-104 + 74 * t ** 1.2); h = long[0] + (long[1] - long[0]) * t
+            x, z = -.36 + .46 * t, .66 + .26 * math.sin(t * math.pi / 2)
+            m.ball((x + math.cos(a) * h / 2, -.045 * layer - .006 * k, z + math.sin(a) * h / 2), (h, .07, wide), mix(color, "ink", .1 * (k % 2)) if layer < 2 else color, n=6, rot=(0, -math.degrees(a), 0), fade=0)
+    m.tube([(-.44, -.1, .52), (-.38, -.1, .72), (-.14, -.1, .92), (.16, -.1, .97)], (.07, .1, .09, .05), "5BB5F0", sides=10, steps=3, fade=0)
 
 
-@word(24, 10)
+@word(-14, 10)
 def tail(m):
-    cat(m); pale(m)
-    m.tube([(.12, .22, .08), (.38, .2, .08), (.52, .14, .3), (.44, .1, .56), (.54, .08, .72)], (.06, .075, .085, .08, .05), "orange", sides=10, steps=4, fade=.1)
-    for z, x in ((.3, .52), (.44, .48), (.57, .445)): m.ball((x, .12, z), (.19, .19, .06), "D96A1E", n=5, fade=0)
+    made = Clay("cat"); cat(made); m.place(pale(made), turn=180)                                            # the cat looks away, so that nobody looks at its face
+    way = [(-.1, -.22, .1), (-.38, -.24, .1), (-.54, -.2, .3), (-.48, -.16, .56), (-.58, -.14, .8), (-.5, -.14, .98)]
+    m.tube(way, (.06, .085, .095, .095, .09, .06), "orange", sides=12, steps=4, fade=.1)
+    c = spline(way, 6); d = np.gradient(c, axis=0)
+    for i in (9, 13, 17, 21, 25): m.lathe([(.088, -.035), (.1, 0), (.088, .035)], "C2551A", c[i], rot=Vector(d[i]).to_track_quat("Z", "Y"), sides=12, steps=1, fade=0)
 
 
-@word(-6, 4)
+@word(-10, 8)
 def hair(m):
-    m.ball((0, 0, .5), (.86, .78, .84), "skin", n=10, fade=.1); face(m, .46, gap=.17, eye=.12, mouth=.11, drop=.16); pale(m, .7)
-    k = [(math.cos(a) * .47, .1, .56 + math.sin(a) * .46, .19) for a in np.linspace(-.75, math.pi + .75, 12)]
-    for x, y, z, r in k: m.ball((x, y, z), (r * 2.3, r * 2.2, r * 2.2), "E0622E", n=6, fade=.15)
-    for x in (-.3, -.1, .1, .3): m.ball((x, -.2 - (.1 if abs(x) < .2 else 0), .88 - abs(x) * .2), (.3, .26, .24), "E0622E", n=6, fade=.1)
-    for x in (-.2, .0, .2): m.ball((x, .0, 1.0), (.36, .4, .28), "EB7440", n=6, fade=.1)
+    m.lathe([(.5, -.42), (.52, -.2), (.44, .02), (.2, .16), (.12, .2)], "8FCBEF", (0, .1, 0), sides=22, steps=2, oval=.5, fade=.1)     # a child seen from behind
+    m.tube([(0, .12, .1), (0, .12, .4)], .13, "skin", sides=10, steps=1, fade=0)
+    m.ball((0, .1, .7), (.68, .6, .7), "B8501F", n=9, fade=.1)
+    for s in (1, -1): m.ball((s * .36, .1, .62), (.14, .15, .2), "skin", n=5, fade=0)
+    for k, x in enumerate(np.linspace(-.31, .31, 9)):
+        y = -.3 * math.sqrt(max(0, 1 - (x / .4) ** 2))
+        m.tube([(x * .15, .02, 1.07), (x * .8, y * .8 + .02, .94), (x, y - .02, .66), (x * .98, y - .06, .4), (x * 1.0 + .03 * math.sin(k * 2), y - .1, .18), (x * .9, y - .1, -.02)], (.05, .08, .088, .086, .075, .014), ("E0622E", "CF5422", "EB7440")[k % 3], sides=8, steps=3, fade=.1)
 
 
 @word(-8, 8)
 def lip(m):
-    m.ball((0, .12, .3), (.98, .3, .5), "7A2632", n=8, fade=0)
-    m.patch(0, .4, [(-.28, .05), (-.26, -.05), (.26, -.05), (.28, .05)], "white", thick=.05, r=.02, steps=1, fade=0, out=.02)
-    m.tube([(-.56, .0, .34), (-.32, -.1, .5), (-.1, -.14, .56), (0, -.14, .52), (.1, -.14, .56), (.32, -.1, .5), (.56, .0, .34)], (.03, .08, .095, .08, .095, .08, .03), "E8404F", sides=12, steps=3, fade=.15)
-    m.tube([(-.56, .0, .34), (-.34, -.1, .14), (0, -.15, .07), (.34, -.1, .14), (.56, .0, .34)], (.03, .095, .12, .095, .03), "F0545F", sides=12, steps=3, fade=.15)
-    m.tube([(-.16, -.27, .1), (0, -.28, .08), (.1, -.275, .09)], .014, "FFC2C2", sides=6, steps=2, fade=0)
+    m.ball((0, .04, .3), (.98, .26, .24), "8E2F3C", n=8, fade=0)
+    m.tube([(-.56, .0, .3), (-.32, -.1, .4), (-.1, -.14, .45), (0, -.14, .41), (.1, -.14, .45), (.32, -.1, .4), (.56, .0, .3)], (.03, .1, .125, .11, .125, .1, .03), "E8404F", sides=12, steps=3, fade=.15)
+    m.tube([(-.56, .0, .3), (-.34, -.1, .2), (0, -.15, .14), (.34, -.1, .2), (.56, .0, .3)], (.03, .1, .14, .1, .03), "F0545F", sides=12, steps=3, fade=.15)
 
 
 @word(-6, 6)
 def elbow(m):
     m.tube([(-.62, 0, .34), (-.3, 0, .24), (.02, 0, .18)], (.15, .135, .12), "skin", sides=14, steps=3, fade=.1)
     m.tube([(.02, 0, .18), (.1, 0, .44), (.14, 0, .74)], (.12, .115, .085), "skin", sides=14, steps=3, fade=.1)
-    m.cloud([(.15, -.02, .9, .12), (.2, -.04, .96, .08), (.09, -.04, .97, .08)], "skin", n=8, blend=.04, fade=.1)
-    for k in range(4): m.ball((.07 + k * .055, -.11, .9), (.07, .08, .15), "skin", n=5, fade=.05)
+    m.box((.16, 0, .88), (.24, .14, .22), "skin", r=.07, n=5, fade=0)
+    for x, z in ((.07, 1.1), (.135, 1.14), (.2, 1.13), (.262, 1.07)): m.tube([(x * .8 + .03, 0, .92), (x, 0, z)], (.04, .035), "skin", sides=8, steps=1, fade=0)
+    m.tube([(.08, -.03, .84), (-.02, -.05, .95)], (.045, .038), "skin", sides=8, steps=1, fade=0)
     m.lathe([(.17, 0), (.2, .03), (.2, .26), (.17, .28)], "blue", (-.84, 0, .4), rot=(0, 106, 0), sides=18, steps=1, fade=.1)
-    m.ball((.07, -.02, .13), (.24, .25, .22), mix("skin", "red", .5), n=7, fade=0)
-    for a in (-10, -45, -80): r = math.radians(a); m.tube([(.07 + math.cos(r) * .2, -.02, .13 + math.sin(r) * .2), (.07 + math.cos(r) * .34, -.02, .13 + math.sin(r) * .34)], .022, "red", sides=7, steps=1, fade=0)
+    m.ball((.07, -.02, .13), (.27, .27, .25), mix("skin", "red", .42), n=7, fade=0)
+    for a in (10, -25, -60, -95): r = math.radians(a); m.tube([(.07 + math.cos(r) * .22, -.02, .13 + math.sin(r) * .22), (.07 + math.cos(r) * .36, -.02, .13 + math.sin(r) * .36)], .026, "yellow", sides=7, steps=1, fade=0)
 
 
 @word(-8, 10)
@@ -227,13 +232,15 @@ def pup(m):
     m.ball((-.42, -.24, .14), (.28, .28, .28), "red", n=7, fade=.1); band(m, "white", (-.42, -.24, .14), (.28, .28, .28), 2, 0, .14)
 
 
-@word(-14, 10)
+@word(-16, 8)
 def cub(m):
-    coat = "8A5A3B"
-    sitting(m, coat, "D9A878")
-    round_ears(m, coat, "D9A878", x=.25, z=.93, r=.1, y=-.02)
-    m.ball((0, -.05, .7), (.62, .52, .52), coat, n=9, fade=.15)
-    m.ball((0, -.27, .6), (.28, .18, .2), "D9A878", n=6); m.eyes(.15, .73, .115); m.stick(0, .655, (.1, .06, .065), "ink", n=5)
-    m.line([(-.06, .575), (-.03, .56), (0, .582), (.03, .56), (.06, .575)], .009, "ink", fade=0)
-    m.stick(.22, .61, (.09, .03, .06), "blush", n=4, mirror=True, out=-.004)
-    m.lathe([(0, 0), (.1, .01), (.13, .1), (.12, .2), (.1, .22)], "yellow", (.36, -.22, 0), sides=18, steps=1, fade=.15); m.lathe([(.105, .2), (.125, .22), (.1, .25), (0, .25)], "F0A22E", (.36, -.22, 0), sides=18, steps=1, fade=0)
+    coat = "A8683F"
+    mother = Clay("bear"); bear(mother); m.place(pale(mother, .6), (-.24, .5, 0), 10, 1.3)                  # it sits before its mother
+    made = Clay("cub")
+    sitting(made, coat, "F3D3A0")
+    round_ears(made, coat, "F3D3A0", x=.25, z=.93, r=.1, y=-.02)
+    made.ball((0, -.05, .7), (.62, .52, .52), coat, n=9, fade=.15)
+    made.ball((0, -.27, .6), (.28, .18, .2), "F3D3A0", n=6); made.eyes(.15, .73, .115); made.stick(0, .655, (.1, .06, .065), "ink", n=5)
+    grin(made, .575, .05, deep=.5)
+    made.stick(.22, .61, (.09, .03, .06), "blush", n=4, mirror=True, out=-.004)
+    m.place(made, (.2, -.3, 0), -4, .92)
