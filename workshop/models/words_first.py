@@ -1,5 +1,6 @@
 """Short words for the first reading: plain things in the house and outside."""
 from wordkit import *
+from words_outside import hull
 
 
 def ring(n, r, ry=None, wave=0., turns=5):
@@ -9,13 +10,15 @@ def ring(n, r, ry=None, wave=0., turns=5):
     return np.column_stack([np.cos(a) * r * k, np.sin(a) * (ry or r) * k])
 
 
-@word(-18, 34)
+@word(-18, 30)
 def mat(m):
-    m.slab(corners([(-.6, -.38), (.6, -.38), (.6, .38), (-.6, .38)], .08), .08, "wood", steps=1, r=.03, fade=.1)
-    m.slab(corners([(-.5, -.28), (.5, -.28), (.5, .28), (-.5, .28)], .08), .03, "F2CF95", (0, 0, .07), steps=1, r=.01, fade=0)
-    for x in (-.26, .02): m.ball((x, 0, .1), (.2, .15, .04), "red", n=5, fade=0)
-    for x in (-.26, .02):
-        for k in (-1, 0, 1): m.ball((x + .13, k * .085, .1), (.07, .065, .035), "red", n=4, fade=0)
+    back = Clay("door")
+    back.box((0, .06, .56), (.8, .1, 1.14), "F2E3C9", r=.03, n=5, fade=0); back.box((0, .0, .55), (.64, .1, 1.05), "BFDDF0", r=.03, n=5, fade=0)
+    back.ball((.24, -.08, .52), (.085, .085, .085), "FFE38A", n=5, fade=0)
+    m.place(back, (0, .46, 0), 0, .66)                           # it lies before a door
+    m.slab(corners([(-.66, -.46), (.66, -.46), (.66, .34), (-.66, .34)], .08), .05, "8A5638", steps=1, r=.02, fade=0)
+    m.slab(corners([(-.56, -.37), (.56, -.37), (.56, .25), (-.56, .25)], .08), .02, "red", (0, 0, .045), steps=1, r=.008, fade=0)
+    m.slab(corners([(-.49, -.31), (.49, -.31), (.49, .19), (-.49, .19)], .08), .02, "C98A4B", (0, 0, .055), steps=1, r=.008, fade=0)
 
 
 @word(-14, 14)
@@ -27,11 +30,18 @@ def can(m):
     m.lathe([(.1, 0), (.1, .02), (.07, .02), (.07, 0)], "A9B4C8", (0, -.06, .87), sides=16, steps=1, fade=0)
 
 
-@word(-14, 26)
+@word(-14, 20)
 def lid(m):
-    m.lathe([(.52, 0), (.55, .02), (.54, .07), (.44, .17), (.24, .26), (0, .29)], "blue", sides=30, steps=2, fade=.2)
-    m.lathe([(.53, .03), (.565, .05), (.53, .085)], "white", sides=30, steps=1, fade=0)
-    m.lathe([(.05, .27), (.05, .34), (.12, .4), (.1, .47), (0, .48)], "yellow", sides=16, steps=2, fade=0)
+    for low, high, r in ((0, .3, .46), (.27, .33, .5)): m.lathe([(r - .05, low), (r, low + .02), (r + .01, high - .01), (r - .03, high)], "DDE4EE", sides=30, steps=1, ends=(True, False), fade=0)
+    m.lathe([(.44, .3), (0, .29)], "C3CDDC", sides=30, steps=1, fade=0)                                     # a pot waits for it
+    for s in (1, -1): m.tube([(s * .46, -.07, .2), (s * .62, -.06, .22), (s * .62, .06, .22), (s * .46, .07, .2)], .035, "C3CDDC", sides=8, steps=3, fade=0)
+    made = Clay("lid")
+    made.lathe([(.52, 0), (.55, .02), (.54, .07), (.44, .17), (.24, .26), (0, .29)], "blue", sides=30, steps=2, fade=.2)
+    made.lathe([(.53, .03), (.565, .05), (.53, .085)], "white", sides=30, steps=1, fade=0)
+    made.lathe([(.05, .27), (.05, .34), (.12, .4), (.1, .47), (0, .48)], "yellow", sides=16, steps=2, fade=0)
+    turn = np.array(Euler((0, math.radians(12), 0)).to_matrix())
+    made.v = [p @ turn.T for p in made.v]
+    m.place(made, (.04, 0, .6))
 
 
 @word(-16, 12)
@@ -44,22 +54,23 @@ def bin_(m):
 
 @word(-12, 34)
 def mud(m):
-    m.slab(ring(28, .62, .44, .09), .07, "8A5A3B", steps=2, r=.03, fade=.1)
-    m.slab(ring(24, .44, .28, .08, 4), .03, "A8744D", (.02, 0, .06), steps=2, r=.012, fade=0)
-    for x, y, r in ((-.5, -.3, .1), (.56, -.26, .07), (.4, .36, .08)): m.ball((x, y, .04), (r * 2, r * 1.7, r), "8A5A3B", n=5, fade=.1)
-    for s in (1, -1): m.box((s * .12 + .02, -.02 + s * .03, .1), (.11, .24, .05), "6B4229", r=.024, n=5, rot=(0, 0, -14 * s), fade=0)
+    m.slab(ring(28, .66, .48, .1), .07, "7A4E30", steps=2, r=.03, fade=.1)
+    m.slab(ring(24, .52, .36, .08, 4), .03, "96653F", (.02, 0, .06), steps=2, r=.012, fade=0)
+    for x, y, r in ((-.64, -.34, .1), (.68, -.28, .07), (.5, .46, .08), (-.56, .44, .06)): m.ball((x, y, .04), (r * 2, r * 1.7, r), "7A4E30", n=5, fade=.1)
+    for s, y in ((1, .08), (-1, -.06)):                          # somebody's boots went through it
+        turn = Euler((0, 0, math.radians(-9 * s))).to_quaternion()
+        for dy, outline in ((.08, disc(16, .085, .13)), (-.12, disc(12, .07, .06))): m.slab(outline, .008, "4F301C", Vector((s * .14 + .02, y, .088)) + turn @ Vector((0, dy, 0)), rot=turn, r=.004, steps=1, fade=0)
 
 
 @word(-10, 6)
 def flag(m):
     m.tube([(-.4, 0, 0), (-.4, 0, 1.3)], .032, "wood", sides=9, steps=1, fade=.1)
     m.ball((-.4, 0, 1.33), (.12, .12, .12), "yellow", n=5, fade=0)
+    n = 19                                                       # points along a stripe, seven across it
     for k, c in enumerate(("sky", "yellow", "pink")):
-        xs = np.linspace(0, 1, 13)
-        v = np.array([(-.37 + x * .86, .05 * math.sin(x * 6.5) + d, .74 + k * .175 + z + .03 * x) for d in (-.012, .012) for z in (0, .175) for x in xs])
-        n = len(xs)
-        f = [[i, i + 1, n + i + 1, n + i] for i in range(n - 1)] + [[2 * n + i, 3 * n + i, 3 * n + i + 1, 2 * n + i + 1] for i in range(n - 1)]
-        m.add(v, f, c, fade=0)
+        v = [(-.38 + x * .9, .05 * math.sin(x * 6.5) + d, .72 + (k + z) * .187 + .03 * x + .03 * math.sin(x * 6.5)) for d in (-.012, .012) for z in np.linspace(0, 1, 7) for x in np.linspace(0, 1, n)]
+        f = [[r * n + i, r * n + i + 1, (r + 1) * n + i + 1, (r + 1) * n + i] for r in range(6) for i in range(n - 1)]
+        m.add(v, f + [[7 * n + i for i in face[::-1]] for face in f], c, fade=0)
 
 
 @word(-8, 14)
@@ -150,8 +161,11 @@ def road(m):
 
 @word(-14, 14)
 def seed(m):
-    m.lathe([(0, 0), (.16, .03), (.34, .2), (.36, .42), (.2, .74), (.05, .96), (0, 1.0)], "F2CF95", sides=22, steps=3, oval=.62, fade=.35)
-    for x in (-.17, 0, .17): m.line([(x * .9, .14), (x * 1.1, .4), (x * .3, .84)], .016, "8A5A3B", fade=0)
+    o = spline([(0, -.44), (.2, -.37), (.3, -.14), (.25, .16), (.09, .42), (.03, .52), (-.03, .52), (-.09, .42), (-.25, .16), (-.3, -.14), (-.2, -.37)], 2, closed=True)
+    puff(m, o, .22, "D99A4E", (0, .02, .5), n=6, fade=.2)
+    puff(m, o * (.8, .84), .26, "FFF0CF", (0, -.02, .485), n=6, fade=.1)
+    turn = np.array(Euler((0, math.radians(24), 0)).to_matrix())
+    m.v = [(p - (0, 0, .5)) @ turn.T + (0, 0, .5) for p in m.v]
 
 
 @word(-12, 12)
@@ -208,14 +222,15 @@ def otter(m):
 
 @word(-46, 8)
 def ostrich(m):
+    skin = "E6C3A0"
     m.cloud([(0, .12, .62, .27), (0, .3, .66, .2)], "ink", n=10, blend=.07, fade=.1)
     for k in range(4): m.ball((0, .5, .74 - k * .08), (.16, .26, .1), "white", n=5, rot=(30 - k * 16, 0, 0), fade=.1)
     m.ball((.24, .12, .6), (.09, .42, .26), "white", n=6, rot=(10, 0, 6), mirror=True, fade=.1)
-    m.tube([(0, -.06, .7), (0, -.2, .92), (0, -.16, 1.22)], (.075, .055, .05), "pink", sides=10, steps=3)
-    m.ball((0, -.2, 1.3), (.22, .24, .21), "pink", n=7, fade=.1)
+    m.tube([(0, -.06, .7), (0, -.2, .92), (0, -.16, 1.22)], (.075, .055, .05), skin, sides=10, steps=3)
+    m.ball((0, -.2, 1.3), (.22, .24, .21), skin, n=7, fade=.1)
     m.ball((0, -.35, 1.27), (.13, .2, .07), "orange", n=5)
-    m.tube([(.1, .12, .42), (.11, .04, .22), (.1, .1, .04)], (.05, .035, .03), "pink", sides=8, steps=2, mirror=True)
-    m.ball((.1, .03, .03), (.1, .22, .06), "orange", n=4, mirror=True)
+    m.tube([(.1, .12, .42), (.11, .04, .22), (.1, .1, .04)], (.05, .035, .03), skin, sides=8, steps=2, mirror=True)
+    m.ball((.1, .03, .03), (.1, .22, .06), "C99A70", n=4, mirror=True)
     m.eyes(.07, 1.33, .07)
 
 
@@ -235,20 +250,23 @@ def insect(m):
 
 @word(-60, 10)
 def iguana(m):
-    coat = "7CC34A"
-    m.tube([(0, -.36, .26), (0, -.1, .24), (0, .24, .22), (0, .52, .13), (-.12, .78, .07), (-.38, .9, .06), (-.66, .72, .04)], (.11, .17, .16, .09, .06, .04, .012), coat, sides=12, steps=3, fade=.25)
-    m.cloud([(0, -.46, .36, .15), (0, -.6, .32, .11)], coat, n=9, blend=.05, fade=.1)
-    m.ball((0, -.46, .2), (.12, .2, .2), "D9F2A6", n=6)
-    # Stripes and a long tail: nobody takes it for a dinosaur.
-    for y, z, r in ((-.12, .24, .176), (.08, .23, .172), (.26, .215, .16), (.42, .165, .128)): m.tube([(0, y - .025, z), (0, y + .025, z)], (r, r), "4C8A2A", sides=12, steps=1, fade=0)
-    for k in range(11):
-        y = -.44 + k * .1
-        m.lathe([(.032, 0), (.022, .05), (0, .11 - .005 * k)], "3F7F2A", (0, y, .46 if k < 1 else .4 - .014 * k if k < 8 else .28 - .05 * (k - 7)), sides=6, steps=1, oval=1.5, fade=0)
-    for y in (-.16, .26):
-        m.tube([(.12, y, .2), (.28, y - .02, .18), (.3, y - .08, .03)], (.06, .05, .035), coat, sides=8, steps=2, mirror=True)
-        m.ball((.3, y - .13, .025), (.12, .18, .05), coat, n=4, mirror=True)
-    for s in (1, -1): m.ball((s * .115, -.5, .42), (.05, .1, .1), "white", n=5, fade=0); m.ball((s * .135, -.515, .42), (.03, .06, .07), "ink", n=4, fade=0)
-    for s in (1, -1): m.tube([(s * .05, -.7, .3), (s * .1, -.6, .29), (s * .125, -.48, .32)], .009, "4C8A2A", sides=5, steps=2, fade=0)
+    coat, dark, light = "6FBF3F", "3B7A2E", "D9F2A6"
+    m.tube([(0, -.8, .44), (0, -.2, .46), (0, .62, .42)], (.07, .08, .075), "C9A27A", sides=10, steps=2, fade=.1)          # on a branch, its long tail hangs down
+    way = [(0, -.4, .72), (0, -.12, .66), (0, .2, .66), (-.04, .44, .6), (-.14, .58, .42), (-.16, .52, .2), (-.16, .32, .07), (-.16, .08, .08)]
+    m.tube(way, (.12, .17, .16, .1, .07, .055, .04, .014), coat, sides=12, steps=3, fade=.2)
+    m.cloud([(0, -.5, .82, .15), (0, -.66, .77, .11)], coat, n=9, blend=.05, fade=.1)
+    m.ball((0, -.47, .62), (.07, .3, .34), "F2C14A", n=6, rot=(-14, 0, 0), fade=.1)                                           # the flap under its chin
+    c = spline(way, 6); d = np.gradient(c, axis=0)
+    for i, r in ((21, .088), (25, .075), (29, .066), (33, .056), (37, .046)): m.lathe([(r, -.03), (r * 1.06, 0), (r, .03)], dark, c[i], rot=Vector(d[i]).to_track_quat("Z", "Y"), sides=12, steps=1, fade=0)
+    for k, (y, z, h) in enumerate(((-.52, .95, .14), (-.41, .93, .19), (-.3, .85, .22), (-.19, .81, .22), (-.08, .8, .21), (.03, .8, .2), (.14, .8, .18), (.25, .78, .16), (.36, .73, .14), (.46, .66, .11))):
+        m.lathe([(.042, 0), (.03, h * .45), (0, h)], dark, (0, y, z - .02), rot=(-24 - max(0, k - 6) * 12, 0, 0), sides=6, steps=1, oval=1.4, fade=0)
+    for y in (-.2, .24):
+        m.tube([(.12, y, .62), (.22, y - .03, .52), (.13, y - .1, .5)], (.065, .05, .04), coat, sides=8, steps=2, mirror=True)
+        for k in (-1, 0, 1): m.tube([(.12, y - .1 + k * .05, .52), (.1, y - .13 + k * .07, .41)], (.024, .014), coat, sides=6, steps=1, mirror=True)
+    for s in (1, -1):
+        m.ball((s * .12, -.44, .74), (.05, .11, .11), light, n=5, fade=0)
+        m.ball((s * .115, -.56, .87), (.06, .11, .11), "white", n=5, fade=0); m.ball((s * .138, -.575, .87), (.035, .065, .075), "ink", n=4, fade=0)
+        m.tube([(s * .05, -.75, .75), (s * .1, -.65, .73), (s * .13, -.53, .75)], .009, dark, sides=5, steps=2, fade=0)
 
 
 @word(-46, 10)
@@ -284,16 +302,16 @@ def vulture(m):
 
 @word(-38, 8)
 def yacht(m):
-    hull = [(.0, -.72), (.14, -.5), (.22, -.1), (.2, .4), (.16, .54)]
-    outline = [(x, y) for x, y in hull] + [(-x, y) for x, y in hull[::-1][:-1]]
-    for z, k, c in ((0, .78, "red"), (.1, .92, "white"), (.2, 1, "white")): m.slab([(x * k, y * k) for x, y in outline], .11, c, (0, 0, z), steps=2, r=.025, fade=.05)
-    m.slab([(x * .86, y * .9) for x, y in outline], .03, "wood", (0, 0, .3), steps=2, r=.01, fade=0)
-    m.box((0, .16, .37), (.24, .36, .12), "white", r=.04, n=5, fade=0)
-    for y in (.06, .24): m.box((0, y, .38), (.26, .1, .05), "5BC8F0", r=.015, n=4, fade=0)
-    m.tube([(0, -.08, .3), (0, -.08, 1.5)], .022, "A9B4C8", sides=8, steps=1)
-    side = Euler((math.radians(90), 0, math.radians(90))).to_quaternion()
-    m.slab(corners([(-.03, .42), (.52, .42), (-.03, 1.44)], .04), .03, "white", (0, 0, 0), rot=side, r=.01, steps=1, fade=.1)
-    m.slab(corners([(-.62, .4), (-.13, .46), (-.13, 1.32)], .04), .03, "sky", (0, 0, 0), rot=side, r=.01, steps=1, fade=.1)
+    side = spline([(0, -.74), (.15, -.5), (.23, -.1), (.21, .36), (.15, .54), (-.15, .54), (-.21, .36), (-.23, -.1), (-.15, -.5)], 2, closed=True)
+    hull(m, side, "navy", ((.7, 0), (.84, .08), (.97, .24), (1, .3), (.9, .3), (.86, .25)), fade=.2)
+    hull(m, side, "yellow", ((.945, .2), (.99, .215), (1.005, .25), (.98, .26)), fade=0)
+    hull(m, side, "wood", ((.88, .24), (.86, .28)), fade=0)
+    m.box((0, .2, .34), (.24, .36, .14), "FFE9C4", r=.04, n=5, fade=0)
+    for y in (.1, .28): m.box((0, y, .36), (.26, .1, .06), "5BC8F0", r=.015, n=4, fade=0)
+    m.tube([(0, -.08, .26), (0, -.08, 1.52)], .024, "cocoa", sides=8, steps=1)
+    turn = Euler((math.radians(90), 0, math.radians(90))).to_quaternion()
+    m.slab(corners([(-.03, .44), (.54, .44), (-.03, 1.46)], .04), .03, "red", (0, 0, 0), rot=turn, r=.01, steps=1, fade=.1)
+    m.slab(corners([(-.66, .4), (-.13, .46), (-.13, 1.34)], .04), .03, "orange", (0, 0, 0), rot=turn, r=.01, steps=1, fade=.1)
 
 
 @word(-6, 6)
@@ -319,17 +337,19 @@ def chick(m):
 # ---- for sounds that few words have
 @word(-66, 10)
 def shark(m):
-    coat, belly = "7C93B8", "F3F8FF"
-    spine = [(0, -.62, .4), (0, -.36, .42), (0, 0, .42), (0, .36, .4), (0, .62, .42)]
+    coat, belly, dark = "6F86AE", "F3F8FF", "44587F"
+    spine = [(0, -.62, .42), (0, -.36, .43), (0, 0, .42), (0, .36, .4), (0, .62, .42)]
     m.tube([(x, y, z - .05) for x, y, z in spine[:4]], (.1, .2, .21, .1), belly, sides=12, steps=3, fade=0)
-    m.tube(spine, (.08, .21, .23, .13, .045), coat, sides=12, steps=3, fade=.1)
-    m.slab([(-.12, 0), (.14, 0), (.2, .27), (.12, .28)], .06, coat, (.03, 0, .6), rot=(90, 0, 90), r=.025, steps=2)
-    m.slab([(-.06, .02), (.06, -.04), (.24, -.24), (.16, -.02), (.28, .3), (.2, .31)], .06, coat, (.03, .58, .42), rot=(90, 0, 90), r=.02, steps=2)
-    m.ball((.27, -.1, .28), (.36, .2, .07), coat, n=5, rot=(0, 28, 20), mirror=True)
+    m.tube(spine, (.09, .21, .23, .13, .05), coat, sides=12, steps=3, fade=.1)
+    m.slab([(-.16, 0), (.14, 0), (.2, .34), (.12, .35)], .06, coat, (.03, 0, .6), rot=(90, 0, 90), r=.025, steps=2)
+    m.slab([(-.08, 0), (.04, -.06), (.2, -.32), (.3, -.33), (.2, 0), (.34, .46), (.24, .46), (.04, .07)], .06, coat, (.03, .6, .42), rot=(90, 0, 90), r=.02, steps=2)
+    m.ball((.29, -.02, .26), (.42, .2, .07), coat, n=5, rot=(0, 32, 22), mirror=True)
+    m.ball((0, -.52, .32), (.34, .34, .13), "8E2F3C", n=7, rot=(-8, 0, 0), fade=0)                          # a wide mouth full of teeth
     for s in (1, -1):
-        m.ball((s * .165, -.42, .48), (.05, .1, .11), "white", n=5, fade=0); m.ball((s * .185, -.435, .48), (.03, .06, .07), "ink", n=4, fade=0)
-        m.tube([(s * .04, -.7, .33), (s * .13, -.56, .3), (s * .2, -.38, .34)], .012, "5A3F55", sides=5, steps=2, fade=0)
-        for k in range(3): m.line([(s * .2, .34 + k * .04), (s * .2, .4 + k * .04)], .002, coat, fade=0)
+        for k in range(5):
+            a = math.radians(12 + k * 24); m.lathe([(.034, 0), (0, .085)], "white", (s * math.cos(a) * .172, -.52 - math.sin(a) * .172, .365), rot=(180, 0, 0), sides=6, steps=1, fade=0)
+        m.ball((s * .17, -.42, .52), (.05, .1, .11), "white", n=5, fade=0); m.ball((s * .19, -.435, .52), (.03, .06, .07), "ink", n=4, fade=0)
+        for k in range(3): m.tube([(s * .228 * math.cos(a), -.17 + k * .075 - .02 * math.cos(a), .42 + .228 * math.sin(a)) for a in (.62, .2, -.25)], .014, dark, sides=5, steps=2, fade=0)
 
 
 @word(-40, 8)
@@ -362,24 +382,24 @@ def moth(m):
 def fly(m):
     m.ball((0, .14, .34), (.4, .54, .38), "4A5568", n=9, fade=.2)
     m.ball((0, -.2, .4), (.34, .28, .3), "4A5568", n=8, fade=.1)
-    for s in (1, -1): m.ball((s * .15, -.26, .46), (.2, .2, .24), "red", n=7, fade=.1); m.ball((s * .17, -.35, .5), (.05, .03, .06), "white", n=4, fade=0)
-    for s in (1, -1): m.ball((s * .22, .28, .54), (.3, .62, .05), "D6F1FF", n=7, rot=(-14, s * 10, s * -24), fade=0)
+    for s in (1, -1): m.ball((s * .14, -.26, .46), (.18, .18, .21), "D9484F", n=7, fade=.1); m.ball((s * .16, -.345, .5), (.06, .035, .07), "white", n=4, fade=0)
+    for s in (1, -1): m.ball((s * .17, .3, .68), (.34, .66, .06), "A9DCF5", n=7, rot=(24, s * 34, s * -22), fade=0)
     for y in (-.04, .12, .28): m.tube([(.15, y, .24), (.31, y - .02, .2), (.35, y - .04, .02)], .02, "ink", sides=6, steps=1, mirror=True)
     m.line([(-.05, .33), (0, .315), (.05, .33)], .009, "white", fade=0)
 
 
 @word(-40, 10)
 def ship(m):
-    hull = [(0, -.8), (.16, -.58), (.27, -.2), (.27, .48), (.2, .62)]
-    outline = [(x, y) for x, y in hull] + [(-x, y) for x, y in hull[::-1][:-1]]
-    for z, k, c in ((0, .82, "red"), (.12, .92, "navy"), (.24, 1, "navy")): m.slab([(x * k, y * k) for x, y in outline], .13, c, (0, 0, z), steps=2, r=.025, fade=.05)
-    m.slab([(x * .9, y * .92) for x, y in outline], .03, "F2CF95", (0, 0, .36), steps=2, r=.01, fade=0)
-    m.box((0, .14, .46), (.38, .66, .18), "white", r=.04, n=5, fade=0)
-    m.box((0, .06, .62), (.3, .4, .16), "white", r=.04, n=5, fade=0)
-    for y in (-.1, .06, .22, .38): m.ball((0, y, .46), (.41, .08, .08), "5BC8F0", n=5, fade=0)
-    for y in (.12, .34):
-        m.lathe([(.075, 0), (.075, .26), (.06, .26)], "red", (0, y, .64), sides=14, steps=1, fade=0); m.lathe([(.079, .18), (.079, .25)], "white", (0, y, .64), sides=14, steps=1, ends=False, fade=0)
-    for k, r in enumerate((.1, .13, .16)): m.ball((0, .16 + k * .1, .98 + k * .09), (r * 1.5, r * 1.6, r * 1.2), "F3F8FF", n=5, fade=0)
+    side = spline([(0, -.82), (.17, -.58), (.28, -.2), (.28, .46), (.2, .62), (-.2, .62), (-.28, .46), (-.28, -.2), (-.17, -.58)], 2, closed=True)
+    hull(m, side, "navy", ((.78, .1), (.9, .18), (1, .34), (1.01, .38), (.92, .38), (.9, .33)), fade=.1)
+    hull(m, side, "red", ((.66, 0), (.72, .02), (.8, .11), (.78, .12)), fade=0)
+    hull(m, side, "F2CF95", ((.92, .32), (.9, .36)), fade=0)
+    m.box((0, .14, .44), (.38, .66, .2), "FFE9C4", r=.04, n=5, fade=0)
+    m.box((0, .06, .6), (.3, .4, .16), "FFE9C4", r=.04, n=5, fade=0)
+    for y in (-.1, .06, .22, .38): m.ball((0, y, .45), (.41, .08, .08), "5BC8F0", n=5, fade=0)
+    for y in (-.04, .16):
+        m.lathe([(.08, 0), (.08, .32), (.06, .32)], "red", (0, y, .62), sides=14, steps=1, fade=0); m.lathe([(.084, .2), (.084, .28)], "white", (0, y, .62), sides=14, steps=1, ends=False, fade=0)
+    for k, r in enumerate((.1, .13, .16)): m.ball((0, .0 + k * .12, 1.02 + k * .09), (r * 1.5, r * 1.6, r * 1.2), "DCE6F2", n=5, fade=0)
 
 
 @word(-18, 12)
