@@ -385,11 +385,10 @@ def jar(m):
     m.lathe([(.28, 0), (.33, .03), (.34, .56), (.3, .66), (.26, .68), (.26, .74)], "CDEBFA", sides=24, steps=1, fade=.1)
     m.lathe([(.29, .7), (.32, .72), (.32, .84), (.29, .86), (0, .87)], "wood", sides=24, steps=1, fade=.1)
     colors = ("red", "yellow", "green", "orange", "purple", "pink", "blue")
-    n = 0
-    for z in (.1, .23, .36, .49):
-        for k in range(9):
-            a = (k + (n % 2) / 2) * 2 * math.pi / 9; n += 1
-            m.ball((math.cos(a) * .325, math.sin(a) * .325, z), (.045, .15, .14), colors[(k * 3 + int(z * 10)) % 7], n=4, rot=(0, 0, math.degrees(a)), fade=0)
+    for row in range(4):                                         # filled with sweets, but for its shoulders
+        for k in range(13):
+            a = (k + row % 2 / 2) * 2 * math.pi / 13
+            m.ball((math.cos(a) * .305, math.sin(a) * .305, .1 + row * .122), (.09, .155, .145), colors[(k * 3 + row * 2) % 7], n=4, rot=(0, 0, math.degrees(a)), fade=0)
 
 
 @word(-14, 14)
@@ -400,13 +399,11 @@ def pot(m):
     for s in (1, -1): m.tube([(s * .4, -.07, .32), (s * .55, -.06, .34), (s * .55, .06, .34), (s * .4, .07, .32)], .035, "ink", sides=8, steps=3, fade=0)
 
 
-@word(-28, 26)
+@word(-28, 34)
 def pan(m):
     m.lathe([(.32, 0), (.36, .02), (.42, .13), (.4, .14), (.34, .05), (0, .045)], "ink", sides=28, steps=1, fade=0)
+    m.lathe([(.33, .05), (.31, .056), (0, .058)], "6E6184", sides=28, steps=1, fade=0)
     m.tube([(.38, 0, .1), (.62, 0, .15), (.94, 0, .19)], (.045, .045, .055), "red", sides=9, steps=1, fade=0)
-    m.cloud([(-.03, .02, .0, .17), (.1, .1, 0, .11), (-.14, -.07, 0, .12), (.08, -.11, 0, .12), (-.12, .12, 0, .1)], "white", n=8, blend=.03, fade=0)
-    m.v[-1][:, 2] = .06 + m.v[-1][:, 2].clip(0) * .14
-    m.ball((0, 0, .09), (.17, .17, .09), "yellow", n=6, fade=0)
 
 
 @word(-12, 10)
@@ -541,14 +538,19 @@ def rug(m):
         for s in (1, -1): m.tube([(s * .6, -.36 + k * .072, .025), (s * .71, -.36 + k * .072, .018)], (.02, .014), "FFE9C4", sides=5, steps=1, fade=0)
 
 
-@word(-20, 50)
+@word(-20, 40)
 def quilt(m):
-    colors = ("red", "FFE9C4", "blue", "yellow", "green", "pink", "purple", "FFE9C4", "teal")
+    colors = ("red", "sky", "yellow", "purple", "lime")
+    wave = lambda x, y: .07 * math.sin(x * 5.2 + y * 2) + .04 * math.sin(y * 6.5 - x)
+    def cloth(x0, x1, y0, y1, n, lift, color):
+        v = [(x, y, wave(x, y) + lift * math.sin(i / n * math.pi) ** .5 * math.sin(j / n * math.pi) ** .5) for j, y in enumerate(np.linspace(y0, y1, n + 1)) for i, x in enumerate(np.linspace(x0, x1, n + 1))]
+        m.add(v, [[j * (n + 1) + i, j * (n + 1) + i + 1, (j + 1) * (n + 1) + i + 1, (j + 1) * (n + 1) + i] for j in range(n) for i in range(n)], color, fade=0)
+    edge = [(-.64, -.52), (.64, -.52), (.64, .52), (-.64, .52)]
+    rim = [p for a, b in zip(edge, edge[1:] + edge[:1]) for p in np.linspace(a, b, 13)[:-1]]
+    cloth(-.64, .64, -.52, .52, 12, 0, "white")
+    m.tube([(x, y, wave(x, y) - .02) for x, y in rim + rim[:1]], .05, "FFB9CE", sides=8, steps=1, fade=0)
     for i in range(5):
-        for j in range(4):
-            m.box(((i - 2) * .24, (j - 1.5) * .24, .1 + .015 * ((i + j) % 2)), (.245, .245, .13), colors[(i * 5 + j * 3) % 9], r=.05, n=5, fade=.1)
-            if (i + j) % 2 == 0: m.ball(((i - 2) * .24, (j - 1.5) * .24, .175), (.09, .09, .03), "white" if colors[(i * 5 + j * 3) % 9] != "FFE9C4" else "pink", n=4, fade=0)
-    for k in range(5): m.ball(((k - 2) * .24, -.5, .07), (.26, .12, .12), "FFB9CE", n=5, fade=.1)
+        for j in range(4): cloth(-.6 + i * .24, -.36 + i * .24, -.48 + j * .24, -.24 + j * .24, 4, .045, colors[(i + j * 2) % 5])
 
 
 @word(-30, 20)
@@ -611,10 +613,12 @@ def bag(m):
 
 @word(-8, 6)
 def bib(m):
-    o = [(-.13, .42), (-.3, .34), (-.4, .1), (-.36, -.2), (-.16, -.36), (.16, -.36), (.36, -.2), (.4, .1), (.3, .34), (.13, .42), (.07, .28), (0, .25), (-.07, .28)]
+    o = [(-.2, .44), (-.36, .34), (-.44, .08), (-.38, -.22), (-.16, -.38), (.16, -.38), (.38, -.22), (.44, .08), (.36, .34), (.2, .44), (.12, .3), (0, .25), (-.12, .3)]
     plate(m, o, .07, "FFE9C4", (0, .035, .4), r=.03, fade=.1)
+    turn = np.linspace(0, 2 * math.pi, 25)
+    m.tube([(math.sin(a) * .23, .0, .87 - math.cos(a) * .21) for a in turn], .075, "FFE9C4", sides=8, steps=1, flat=.5, fade=0)    # closes round the neck
+    m.tube([(math.sin(a) * .165, -.03, .87 - math.cos(a) * .145) for a in turn], .024, "red", sides=7, steps=1, fade=0)
     m.line([(p[0] * .93, p[1] * .93 + .4) for p in o[:10]], .026, "red", fade=0)
-    m.tube([(-.16, 0, .8), (-.24, .06, .98), (-.12, .12, 1.1), (.12, .12, 1.1), (.24, .06, .98), (.16, 0, .8)], .034, "red", sides=8, steps=3, flat=.8, fade=0)
     m.ball((0, -.05, .32), (.3, .06, .26), "wood", n=6, fade=0)                                     # a bear looks out of it
     for s in (1, -1): m.ball((s * .12, -.045, .45), (.1, .05, .1), "wood", n=4, fade=0)
     m.stick(0, .28, (.14, .04, .1), "FFE9C4", n=5, fade=0); m.stick(0, .31, (.045, .03, .03), "ink", n=3, out=.01, fade=0)
@@ -753,20 +757,20 @@ def pen(m):
 
 @word(-8, 10)
 def pin(m):
-    m.tube([(.3, 0, .86), (-.24, 0, .04)], (.028, .006), "C9D2E3", sides=9, steps=1, fade=0)
-    m.ball((.34, 0, .92), (.34, .34, .34), "red", n=9, fade=.2)
-    m.stick(.28, 1.0, (.07, .02, .08), "FFB3AE", n=4, fade=0)
+    lean = Euler((0, math.radians(32), 0)).to_quaternion()
+    m.lathe([(.004, 0), (.02, .08), (.024, .4)], "A9B4C8", rot=lean, sides=9, steps=1, fade=0)
+    m.lathe([(.1, .38), (.25, .4), (.27, .46), (.12, .52), (.1, .66), (.15, .78), (.22, .82), (.22, .9), (.18, .93), (0, .94)], "red", rot=lean, sides=22, steps=2, fade=.2)
 
 
 @word(-12, 10)
 def vase(m):
-    m.lathe([(.16, 0), (.2, .02), (.3, .2), (.26, .42), (.12, .56), (.17, .66), (.14, .66), (0, .6)], "5BB5F0", sides=24, steps=3, fade=.25)
-    for z, r in ((.2, .3), (.32, .3)): m.lathe([(r - .02, -.018), (r + .012, 0), (r - .02, .018)], "white", (0, 0, z), sides=24, steps=1, fade=0)
-    for x, y, z, c in ((-.2, -.02, 1.02, "pink"), (.04, -.04, 1.14, "yellow"), (.25, -.0, .98, "red")):
-        m.tube([(x * .2, 0, .6), (x * .6, 0, .84), (x, y, z)], .018, "green", sides=6, steps=2)
-        for k in range(6): m.ball((x + math.sin(k * math.pi / 3) * .085, y - .02, z + math.cos(k * math.pi / 3) * .085), (.11, .06, .11), c, n=4, fade=0)
-        m.ball((x, y - .05, z), (.09, .07, .09), "white" if c == "yellow" else "yellow", n=4, fade=0)
-    for s in (1, -1): leaf(m, (s * .13, -.03, .76), (.24, .05, .11), "green", rot=(0, s * -38, 0))
+    m.lathe([(.2, 0), (.26, .02), (.4, .26), (.36, .54), (.17, .74), (.24, .88), (.2, .88), (0, .8)], "5BB5F0", sides=24, steps=3, fade=.25)
+    for z, r in ((.2, .385), (.5, .385)): m.lathe([(r - .02, -.02), (r + .012, 0), (r - .02, .02)], "white", (0, 0, z), sides=24, steps=1, fade=0)
+    for k in range(10): a = k * math.pi / 5; m.ball((math.cos(a) * .405, math.sin(a) * .405, .35), (.08, .08, .08), "yellow", n=4, fade=0)
+    for x, z, c in ((-.13, 1.08, "F7B3C8"), (.13, 1.12, "FFE08A")):
+        m.tube([(x * .2, 0, .8), (x, -.02, z)], .018, "8CCB5E", sides=6, steps=2)
+        for k in range(6): m.ball((x + math.sin(k * math.pi / 3) * .06, -.04, z + math.cos(k * math.pi / 3) * .06), (.08, .05, .08), c, n=4, fade=0)
+        m.ball((x, -.07, z), (.06, .05, .06), "white", n=4, fade=0)
 
 
 @word(-12, 14)
@@ -818,6 +822,7 @@ def pairs(m):
 @word(-14, 10, smooth=0)
 def domino(m):
     lean = Euler((0, math.radians(-14), 0)).to_quaternion(); at = Vector((0, 0, .42))
+    m.box(at + lean @ Vector((0, .03, 0)), (1.22, .14, .66), "navy", r=.07, n=7, rot=lean, fade=0)
     m.box(at, (1.14, .16, .58), "white", r=.07, n=7, rot=lean, fade=.1); m.box(at + lean @ Vector((0, -.08, 0)), (.025, .02, .44), "navy", r=.008, n=3, rot=lean, fade=0)
     for x, z in ((-.4, .14), (-.28, 0), (-.16, -.14), (.16, .14), (.4, .14), (.16, -.14), (.4, -.14), (.28, 0)): m.ball(at + lean @ Vector((x, -.08, z)), (.1, .03, .1), "navy", n=4, rot=lean, fade=0)
 
@@ -835,4 +840,10 @@ def calendar(m):
 
 @word(-14, 8, smooth=0)
 def planner(m):
-    calendar_page(m); m.slab(star_shape(.25), .06, "FFC933", (.2, -.08, .28), rot=(90, 0, 0), r=.01, steps=1, fade=0)
+    m.box((0, 0, .46), (1.0, .1, .92), "white", r=.05, n=5, fade=.1); m.box((0, -.02, .82), (1.02, .12, .22), "blue", r=.05, n=5, fade=.1)
+    for x in (-.28, .28): m.tube([(x, -.1, .84), (x, -.09, .96), (x, .04, .98), (x, .08, .88)], .026, "8A93B8", sides=7, steps=2, fade=0)
+    for k in range(6): m.box((-.31 + k % 3 * .31, -.05, .53 - k // 3 * .31), (.26, .03, .26), "C9E8FA", r=.02, n=3, fade=0)
+    front = Euler((math.radians(90), 0, 0)).to_quaternion()                                                # stickers for what happens on a day
+    m.slab(star_shape(.13), .04, "FFC933", (-.31, -.06, .52), rot=front, r=.01, steps=1, fade=0)
+    m.ball((.0, -.08, .22), (.2, .06, .2), "red", n=7, fade=0); m.ball((.0, -.085, .22), (.1, .06, .205), "white", n=6, fade=0)
+    m.slab(np.array([(0, -.5), (.34, -.18), (.5, .12), (.42, .38), (.2, .44), (0, .26), (-.2, .44), (-.42, .38), (-.5, .12), (-.34, -.18)]) * .24, .04, "pink", (.31, -.06, .52), rot=front, r=.01, steps=1, fade=0)
