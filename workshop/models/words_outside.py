@@ -77,7 +77,6 @@ def bus(m):
     m.box((-.31, -.29, .46), (.22, .05, .42), "white", r=.024, n=5); m.box((-.31, -.305, .5), (.15, .05, .28), "sky", r=.024, n=5, fade=.6)
     m.box((-.55, 0, .58), (.05, .44, .26), "sky", r=.024, n=5, fade=.6)
     for y in (.2, -.2): m.ball((-.565, y, .37), (.06, .11, .11), "white", n=4)
-    m.tube([(-.565, -.09, .385), (-.58, 0, .355), (-.565, .09, .385)], .014, "ink", sides=6, steps=2)
     for x in (-.32, .32):
         for y in (-.26, .26): wheel(m, x, y)
 
@@ -117,7 +116,7 @@ def fluff(m, color="white", z=.5, s=1.):
 
 @word(-8, 6)
 def cloud(m):
-    fluff(m, "F4FAFF", .3, 1.1)
+    fluff(m, "E2EFFB", .3, 1.1)
     face(m, .36, gap=.12, eye=.1, mouth=.08, drop=.11)
 
 
@@ -195,16 +194,16 @@ def cactus(m):
 
 @word(-10, 6)
 def feather(m):
-    a = np.linspace(0, 1, 9)
-    spine = np.column_stack([-.34 + a * .62 + .06 * np.sin(a * 3), 0 * a, .02 + a * 1.0])
-    half = np.array((0, .03, .1, .16, .19, .2, .18, .13, .02))
+    a = np.linspace(0, 1, 21)
+    spine = np.column_stack([-.36 + a * .66 + .09 * np.sin(a * 3), 0 * a, .0 + a * 1.0])
     d = np.gradient(spine, axis=0); d /= np.linalg.norm(d, axis=1)[:, None]; side = np.column_stack([d[:, 2], 0 * a, -d[:, 0]])
-    o = np.vstack([spine + side * half[:, None], (spine - side * half[:, None] * .85)[::-1]])[:, [0, 2]]
-    o = np.array([p for i, p in enumerate(o) if i not in (0, 17)])
-    plate(m, corners(o[::-1], .3), .06, "teal", (0, .03, 0), r=.025, steps=1, fade=.3)
-    m.tube(spine, np.linspace(.026, .01, 9), "FFF3D0", sides=6, steps=2, fade=0); m.v[-1][:, 1] -= .03
-    for i in (3, 4, 5, 6):
-        for s in (1, -1): m.tube([spine[i] + (0, -.035, 0), spine[i] + side[i] * s * half[i] * .5 + d[i] * .06 + (0, -.034, 0), spine[i] + side[i] * s * half[i] * .68 + d[i] * .09 + (0, -.03, 0)], (.008, .011, .005), "17807F", sides=4, steps=1, fade=0)
+    for i in range(5, 21):                                       # barbs with two gaps, and down at the foot
+        t = (i - 5) / 15; h = .07 + .19 * math.sin(math.pi * min(1, .12 + t * .86)) ** .7
+        for s in (1, -1):
+            k = h * (.62 if (i, s) in ((10, 1), (14, -1)) else 1)
+            color = "FFF3D0" if i < 7 else ("FF8DB0", "F0689A")[i % 2] if t < .7 else ("8D62D0", "7A50BE")[i % 2]
+            m.tube([spine[i], spine[i] + side[i] * s * k * .6 + d[i] * k * .45, spine[i] + side[i] * s * k + d[i] * k * 1.1], (.03, .046, .012), color, sides=7, steps=2, flat=.5, fade=0)
+    m.tube(spine[::2], np.linspace(.03, .012, 11), "FFF3D0", sides=6, steps=2, fade=0); m.v[-1][:, 1] -= .03
 
 
 @word(-10, 6)
@@ -238,12 +237,12 @@ def green_leaf(m):
     m.tube([(0, 0, .18), (.0, 0, .06), (.05, 0, -.04)], (.02, .024, .028), "leaf", sides=7, steps=2)
 
 
-@word(-30, 12)
+@word(-52, 14)
 def log(m):
-    m.tube([(-.52, 0, .24), (.52, 0, .24)], .24, "8A5A38", sides=16, steps=3, fade=.2)
+    m.tube([(-.52, 0, .24), (.52, 0, .24)], .24, "8A5A38", sides=16, steps=3, ends=(0, 2), fade=.2)
     turn = (0, -90, 0)
-    m.lathe([(.24, .0), (.245, .03), (.21, .045), (0, .045)], "E8C08C", (-.58, 0, .24), rot=turn, sides=20, steps=1, fade=0)
-    for r in (.15, .08): m.tube([(-.63, math.cos(a) * r, .24 + math.sin(a) * r) for a in np.linspace(0, 2 * math.pi, 15)], .011, "B98250", sides=5, steps=1, fade=0)
+    m.lathe([(.24, .0), (.245, .02), (.215, .03), (0, .03)], "F0CD98", (-.52, 0, .24), rot=turn, sides=20, steps=1, fade=0)
+    for r in (.15, .07): m.tube([(-.552, math.cos(a) * r, .24 + math.sin(a) * r) for a in np.linspace(0, 2 * math.pi, 15)], .012, "C08A52", sides=5, steps=1, fade=0)
     for k in range(6): a = -2.6 + k * .42; m.tube([(x, math.cos(a) * .245, .24 - math.sin(a) * .245) for x in (-.42 + .1 * (k % 3), 0, .3 + .07 * (k % 2))], (.006, .014, .006), "6E4428", sides=4, steps=1, fade=0)
     m.tube([(.18, -.08, .42), (.24, -.14, .62)], (.07, .055), "8A5A38", sides=9, steps=1); leaf(m, (.33, -.16, .68), (.22, .05, .12), "green", rot=(0, -20, 0))
 
@@ -290,7 +289,6 @@ def island(m):
         a = k * 2 * math.pi / 7; d = np.array((math.cos(a), math.sin(a), 0)); top = np.array((.2, 0, .86))
         m.tube([top, top + d * .2 + (0, 0, .09), top + d * .38 + (0, 0, -.02), top + d * .44 + (0, 0, -.14)], (.03, .07, .06, .008), ("green", "leaf")[k % 2], sides=7, steps=2, flat=.6, fade=.1)
     for x, y in ((.14, -.07), (.24, -.08)): m.ball((x, y, .8), (.12, .12, .12), "cocoa", n=5)
-    m.ball((-.3, -.18, .14), (.14, .12, .08), "red", n=4)
 
 
 @word(-10, 12)
@@ -309,13 +307,12 @@ def volcano(m):
 def web(m):
     c = np.array((0, 0, .56)); n = 8
     at = lambda k, r: c + np.array((math.sin(k * 2 * math.pi / n + .39) * r, 0, math.cos(k * 2 * math.pi / n + .39) * r))
-    for k in range(n): m.tube([c, at(k, .56)], .014, "8FA3C4", sides=5, steps=1, fade=0)
+    for k in range(n): m.tube([c, at(k, .56)], .018, "7C90B4", sides=5, steps=1, fade=0)
     for r in (.14, .25, .36, .47):
-        for k in range(n): m.tube([at(k, r), (at(k, r) + at(k + 1, r)) / 2 * .9 + c * .1, at(k + 1, r)], .012, "8FA3C4", sides=5, steps=2, fade=0)
-    m.ball((.16, -.06, .36), (.2, .14, .2), "6A4C93", n=6); m.ball((.16, -.09, .49), (.14, .12, .13), "6A4C93", n=6)
+        for k in range(n): m.tube([at(k, r), (at(k, r) + at(k + 1, r)) / 2 * .9 + c * .1, at(k + 1, r)], .015, "7C90B4", sides=5, steps=2, fade=0)
+    m.ball((.2, -.05, .3), (.1, .08, .1), "6A4C93", n=5, fade=0)                                           # whose it is stays small
     for s in (1, -1):
-        for dz in (.13, .05, -.03, -.1): m.tube([(.16 + s * .05, -.06, .4), (.16 + s * .17, -.09, .41 + dz * 1.2), (.16 + s * .22, -.03, .36 + dz * 1.7)], .012, "4B3470", sides=5, steps=2, fade=0)
-    for s in (1, -1): m.stick(.16 + s * .032, .505, (.045, .02, .05), "white", n=3, fade=0); m.stick(.16 + s * .03, .505, (.022, .02, .026), "ink", n=2, out=.008, fade=0)
+        for dz in (.07, .025, -.025, -.07): m.tube([(.2 + s * .03, -.05, .3), (.2 + s * .09, -.07, .31 + dz), (.2 + s * .12, -.03, .28 + dz * 1.4)], .008, "4B3470", sides=5, steps=1, fade=0)
 
 
 # ---- vehicles
@@ -552,7 +549,7 @@ def zoo(m):
     for x in (-.56, .56): m.lathe([(.09, 0), (.085, .08), (.07, .1), (.07, .72), (.1, .76), (.08, .84), (0, .86)], "wood", (x, 0, 0), sides=12, steps=1, fade=.2)
     m.box((0, 0, .86), (1.24, .1, .36), "green", r=.045, n=5, fade=.1)
     for x, c, ink in ((-.36, "Z", "yellow"), (0, "O", "white"), (.36, "O", "white")): letter(m, c, (x, -.055, .86), .21, ink, thick=.26, depth=.6, sides=7, steps=6)
-    for name, x, y, turn, size in (("giraffe", .3, .16, 25, .8), ("lion", -.26, -.02, 5, .58), ("elephant", .24, -.1, -5, .52)):
+    for name, x, y, turn, size in (("giraffe", .3, .42, 25, .86), ("lion", -.26, -.02, 5, .58), ("elephant", .24, -.1, -5, .52)):
         animal = Clay(name); getattr(words_animals, name)(animal)
         m.place(animal, (x, y, 0), turn, size)
-    m.slab(disc(24, .74, .5), .05, "8CD252", (0, .02, -.045), steps=1, r=.02, fade=0)
+    m.slab(disc(24, .74, .56), .05, "8CD252", (0, .06, -.045), steps=1, r=.02, fade=0)
