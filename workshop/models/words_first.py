@@ -30,18 +30,11 @@ def can(m):
     m.lathe([(.1, 0), (.1, .02), (.07, .02), (.07, 0)], "A9B4C8", (0, -.06, .87), sides=16, steps=1, fade=0)
 
 
-@word(-14, 20)
+@word(-14, 26)
 def lid(m):
-    for low, high, r in ((0, .3, .46), (.27, .33, .5)): m.lathe([(r - .05, low), (r, low + .02), (r + .01, high - .01), (r - .03, high)], "DDE4EE", sides=30, steps=1, ends=(True, False), fade=0)
-    m.lathe([(.44, .3), (0, .29)], "C3CDDC", sides=30, steps=1, fade=0)                                     # a pot waits for it
-    for s in (1, -1): m.tube([(s * .46, -.07, .2), (s * .62, -.06, .22), (s * .62, .06, .22), (s * .46, .07, .2)], .035, "C3CDDC", sides=8, steps=3, fade=0)
-    made = Clay("lid")
-    made.lathe([(.52, 0), (.55, .02), (.54, .07), (.44, .17), (.24, .26), (0, .29)], "blue", sides=30, steps=2, fade=.2)
-    made.lathe([(.53, .03), (.565, .05), (.53, .085)], "white", sides=30, steps=1, fade=0)
-    made.lathe([(.05, .27), (.05, .34), (.12, .4), (.1, .47), (0, .48)], "yellow", sides=16, steps=2, fade=0)
-    turn = np.array(Euler((0, math.radians(12), 0)).to_matrix())
-    made.v = [p @ turn.T for p in made.v]
-    m.place(made, (.04, 0, .6))
+    m.lathe([(.52, 0), (.55, .02), (.54, .07), (.44, .17), (.24, .26), (0, .29)], "blue", sides=30, steps=2, fade=.2)
+    m.lathe([(.53, .03), (.565, .05), (.53, .085)], "white", sides=30, steps=1, fade=0)
+    m.lathe([(.05, .27), (.05, .34), (.12, .4), (.1, .47), (0, .48)], "yellow", sides=16, steps=2, fade=0)
 
 
 @word(-16, 12)
