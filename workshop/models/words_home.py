@@ -290,7 +290,6 @@ def brush(m):
     side = np.array((-d[2], 0, d[0]))
     for k in range(6): m.tube([at + d * .14 + side * (k - 2.5) * .034, at + d * .34 + side * (k - 2.5) * .036, at + d * .46 + side * (k - 2.5) * .022], (.042, .042, .02), "wood", sides=7, steps=2, fade=0)
     m.tube([at + d * .36 - side * .0, at + d * .5, at + d * .6], (.1, .07, .015), "red", sides=10, steps=2, flat=.8, fade=0)
-    m.slab([(-.44, -.02), (-.3, -.1), (.0, -.06), (.3, -.11), (.52, -.02), (.3, .05), (.02, .08), (-.28, .05)], .035, "red", (.08, 0, -.03), steps=2, r=.016, fade=0)
 
 
 @word(-12, 18)

@@ -34,9 +34,11 @@ def royal(m, skin, hair, robe, trim, long):
 
 @word(-10, 8)
 def queen(m):
-    royal(m, "skin", "8A4A2B", "purple", "red", True)
-    for s in (1, -1): m.line([(s * .02, .945), (s * .12, .93), (s * .2, .86)], (.03, .05, .03), "8A4A2B", sides=7)
+    silver = "DDE0EC"                                            # a princess would be younger
+    royal(m, "skin", silver, "purple", "red", False)
+    for s in (1, -1): m.ball((s * .26, .04, .72), (.2, .3, .3), silver, n=6, fade=.1); m.line([(s * .02, .945), (s * .12, .93), (s * .2, .86)], (.035, .06, .04), silver, sides=7)
     face(m, .79, gap=.105, eye=.085, mouth=.07, drop=.095)
+    m.tube([(.24, -.22, .14), (.24, -.24, .6)], .02, "yellow", sides=7, steps=1); m.ball((.24, -.24, .66), (.12, .12, .12), "red", n=5, fade=0)
 
 
 @word(-10, 8)
