@@ -116,7 +116,7 @@ def fluff(m, color="white", z=.5, s=1.):
 
 @word(-8, 6)
 def cloud(m):
-    fluff(m, "E2EFFB", .3, 1.1)
+    fluff(m, "F4FAFF", .3, 1.1)
     face(m, .36, gap=.12, eye=.1, mouth=.08, drop=.11)
 
 
