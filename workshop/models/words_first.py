@@ -152,13 +152,26 @@ def road(m):
     for x, y in ((-.4, .4), (.4, .1), (-.4, -.3)): m.tube([(x, y, .06), (x, y, .16)], .024, "wood", sides=6, steps=1); m.ball((x, y, .26), (.18, .18, .26), "2E8E3C", n=6, fade=.3)
 
 
+def lean(m, degrees, z=.5):
+    """Turns all that is there to its side."""
+    turn = np.array(Euler((0, math.radians(degrees), 0)).to_matrix())
+    m.v = [(p - (0, 0, z)) @ turn.T + (0, 0, z) for p in m.v]
+
+
 @word(-14, 14)
 def seed(m):
+    o = spline([(0, -.4), (.19, -.34), (.28, -.12), (.22, .18), (.07, .46), (0, .52), (-.07, .46), (-.22, .18), (-.28, -.12), (-.19, -.34)], 2, closed=True)
+    puff(m, o, .3, "4A3A44", (0, 0, .5), n=7, fade=.15)
+    for x, w in ((-.17, .022), (-.06, .03), (.06, .03), (.17, .022)): m.line([(x * .75, .16), (x * 1.15, .36), (x * .75, .66), (x * .18, .94)], (w * .4, w, w, w * .3), "FFF3D0", sides=6, steps=3, fade=0)
+    lean(m, 24)
+
+
+@word(-14, 14)
+def pumpkin_seed(m):
     o = spline([(0, -.44), (.2, -.37), (.3, -.14), (.25, .16), (.09, .42), (.03, .52), (-.03, .52), (-.09, .42), (-.25, .16), (-.3, -.14), (-.2, -.37)], 2, closed=True)
     puff(m, o, .22, "D99A4E", (0, .02, .5), n=6, fade=.2)
     puff(m, o * (.8, .84), .26, "FFF0CF", (0, -.02, .485), n=6, fade=.1)
-    turn = np.array(Euler((0, math.radians(24), 0)).to_matrix())
-    m.v = [(p - (0, 0, .5)) @ turn.T + (0, 0, .5) for p in m.v]
+    lean(m, 24)
 
 
 @word(-12, 12)
