@@ -432,9 +432,15 @@ def caterpillar(m):
 def cocoon(m):
     m.tube([(-.6, 0, 1.06), (0, .02, 1.1), (.6, 0, 1.02)], (.05, .045, .03), "wood", sides=9, steps=3, fade=.1)
     for x, z, t in ((.4, 1.14, -20), (-.38, 1.17, 24)): leaf(m, (x, 0, z), (.32, .1, .16), rot=(0, t, 0))
-    m.tube([(0, 0, 1.08), (0, 0, .94)], .03, "F2E3C9", sides=7, steps=1)
-    m.lathe([(0, .14), (.1, .2), (.2, .42), (.2, .68), (.1, .9), (0, .95)], "F2E3C9", sides=20, steps=3, fade=.25)
-    for k in range(7):
-        z = .26 + k * .1
-        r = .19 * math.sin((z - .1) / .88 * math.pi) ** .6 + .012
-        m.tube([(math.cos(a) * r, math.sin(a) * r, z + .03 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 13)], .012, "D9C39A", sides=5, steps=1, fade=0)
+    m.tube([(0, 0, 1.08), (0, 0, .94)], .03, "E6CFA0", sides=7, steps=1)
+    m.lathe([(0, .06), (.12, .12), (.24, .38), (.25, .66), (.13, .92), (0, .97)], "E6CFA0", sides=20, steps=3, fade=.25)
+    for k in range(8):
+        z = .18 + k * .1
+        r = .245 * math.sin((z - .03) / .96 * math.pi) ** .6 + .012
+        m.tube([(math.cos(a) * r, math.sin(a) * r, z + .03 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 17)], .014, "C9A868", sides=5, steps=1, fade=0)
+    m.ball((0, -.17, .62), (.32, .22, .32), "green", n=8, fade=.1)                                         # the caterpillar sleeps in it
+    for s in (1, -1):
+        m.line([(s * .065 + x, .635 + z) for x, z in ((-.035, .01), (0, -.014), (.035, .01))], .01, "ink", fade=0)
+        m.stick(s * .1, .575, (.06, .02, .04), "blush", n=4, out=-.003, fade=0)
+        m.tube([(s * .05, -.24, .74), (s * .08, -.3, .83)], .012, "ink", sides=6, steps=1, fade=0); m.ball((s * .085, -.31, .85), (.05, .05, .05), "red", n=4, fade=0)
+    grin(m, .565, .028, r=.008, deep=.5)
