@@ -71,7 +71,7 @@ def mum(m):
 
 @word(-10, 8)
 def girl(m):
-    h = person(m, "skin", "E08A2E", "blue", "blue", "red", style="tails", skirt=True, arms=[[(.12, 0, .56), (.32, -.05, .5), (.52, -.08, .68)], [(-.12, 0, .56), (-.24, -.02, .42), (-.26, -.06, .32)]])
+    person(m, "skin", "E08A2E", "blue", "blue", "red", style="tails", skirt=True, arms=[[(.12, 0, .56), (.32, -.05, .5), (.52, -.08, .68)], [(-.12, 0, .56), (-.24, -.02, .42), (-.26, -.06, .32)]])
     m.lathe([(.19, .34), (.205, .36), (.165, .52), (.1, .635)], "yellow", sides=18, steps=1, oval=.84, fade=0)
     heart(m, 0, .46, .12, y=-.15)
 

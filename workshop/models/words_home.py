@@ -613,9 +613,9 @@ def bag(m):
 @word(-8, 6)
 def bib(m):
     o = [(-.2, .44), (-.36, .34), (-.44, .08), (-.38, -.22), (-.16, -.38), (.16, -.38), (.38, -.22), (.44, .08), (.36, .34), (.2, .44), (.12, .3), (0, .25), (-.12, .3)]
-    plate(m, o, .07, "FFE9C4", (0, .035, .4), r=.03, fade=.1)
+    plate(m, o, .07, "A5DAF5", (0, .035, .4), r=.03, fade=.1)
     turn = np.linspace(0, 2 * math.pi, 25)
-    m.tube([(math.sin(a) * .23, .0, .87 - math.cos(a) * .21) for a in turn], .075, "FFE9C4", sides=8, steps=1, flat=.5, fade=0)    # closes round the neck
+    m.tube([(math.sin(a) * .23, .0, .87 - math.cos(a) * .21) for a in turn], .075, "A5DAF5", sides=8, steps=1, flat=.5, fade=0)    # closes round the neck
     m.tube([(math.sin(a) * .165, -.03, .87 - math.cos(a) * .145) for a in turn], .024, "red", sides=7, steps=1, fade=0)
     m.line([(p[0] * .93, p[1] * .93 + .4) for p in o[:10]], .026, "red", fade=0)
     m.ball((0, -.05, .32), (.3, .06, .26), "wood", n=6, fade=0)                                     # a bear looks out of it

@@ -29,7 +29,7 @@ def pair(m, is_big):
     if is_big:
         m.place(big, (-.32, .1, 0), 6, 1.15); m.place(pale(small), (.62, -.16, 0), -6, .42)
     else:
-        m.place(pale(big, .8), (-.3, .3, 0), 6, 1.15); m.place(small, (.42, -.4, 0), -6, .52)
+        m.place(pale(big, .7), (-.3, .3, 0), 6, 1.05); m.place(small, (.4, -.42, 0), -6, .56)
 
 
 @word(-6, 10)
