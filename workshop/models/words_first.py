@@ -60,7 +60,7 @@ def flag(m):
     m.tube([(-.4, 0, 0), (-.4, 0, 1.3)], .032, "wood", sides=9, steps=1, fade=.1)
     m.ball((-.4, 0, 1.33), (.12, .12, .12), "yellow", n=5, fade=0)
     n = 19                                                       # points along a stripe, seven across it
-    for k, c in enumerate(("sky", "yellow", "pink")):
+    for k, c in enumerate(("purple", "yellow", "purple")):
         v = [(-.38 + x * .9, .05 * math.sin(x * 6.5) + d, .72 + (k + z) * .187 + .03 * x + .03 * math.sin(x * 6.5)) for d in (-.012, .012) for z in np.linspace(0, 1, 7) for x in np.linspace(0, 1, n)]
         f = [[r * n + i, r * n + i + 1, (r + 1) * n + i + 1, (r + 1) * n + i] for r in range(6) for i in range(n - 1)]
         m.add(v, f + [[7 * n + i for i in face[::-1]] for face in f], c, fade=0)
