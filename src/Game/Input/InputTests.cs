@@ -144,7 +144,8 @@ public class InputTests
 
     [TestCase("Ball")]
     [TestCase("Basket")]
-    public void FingersAreFreeAgainWhenWhatIsCarriedOrItsPlaceIsGone(string gone)
+    [TestCase(null)]
+    public void ASecondThingCanBeTakenWhileTheFirstIsOnItsWay(string? gone)
     {
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         camera.Transform.Position = new Vector3(0, 0, -10);
@@ -164,10 +165,12 @@ public class InputTests
         controller.pTaps.FindPlace = _ => basket;
         Ticks(2);
         Tap(Place("Ball"));
-        StageObject.Destroy(Stage.Find(gone));
+        StageObject.Destroy(gone == null ? null : Stage.Find(gone));
         Ticks(2);
         Press(Place("Other"));
         Assert.That(controller.pSelectedObject.OrNull()?.Name, Is.EqualTo("Other"));
+        if (gone == null)
+            Assert.That(Vector2.Distance(Place("Ball"), Place(basket)), Is.LessThan(1), "the first has arrived");
         Lift();
     }
 

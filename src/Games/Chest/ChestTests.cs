@@ -58,6 +58,23 @@ public class ChestTests
         }
     }
 
+    [Test]
+    public void QuickTapsFillTheRowInTheirOrder()
+    {
+        using var game = HeadlessGame.Start("Chest");
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the things");
+        game.Run(1);
+        var (first, gap) = FindMove(true)!.Value;
+        var (second, _) = FindMove(false)!.Value;
+        Finger.Tap(Finger.Place(first));
+        Finger.Ticks(3);
+        Assert.That(first.Get<UIWidget>()!.pIsAttachedToPointer, "it is still on its way");
+        Finger.Tap(Finger.Place(second));
+        game.Run(1);
+        Assert.That(new[] { first, second }.Select(thing => thing.Get<UIWidget>()!.pVisible), Is.All.False);
+        Assert.That(FindMove(true)?.Where, Is.Not.SameAs(gap));
+    }
+
     /// <summary>Such as by another window that was in front for a moment.</summary>
     [Test]
     public void AThingWhoseWayIsCutShortGoesHome()

@@ -1,10 +1,15 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
+using DEZidaz.Tween;
+
 /// <summary>Where the child sends the hopper, and what happens when it munches.</summary>
 public partial class GameManager
 {
     /// <summary>Milliseconds between two munches, unless the hopper goes elsewhere meanwhile.</summary>
     public float m_DelayBetweenMunch = 2000;
+
+    private const float ShakeTime = .4f;
+    private const float ShakeAmount = .12f;
 
     private readonly DEZidaz.Util.Timer mMunchWaitTimer = new();
     private bool mMunchEnabled = true;
@@ -45,6 +50,12 @@ public partial class GameManager
             mCharacterPath.AddNode(tile);
         if (path.Length > 0)
             mCharacterController.StartMove();
+        // No way leads to a bee or a hole by itself, but a tap on them is answered.
+        else if (goal.pObjectOnTile != null && !Tween.IsRunning(goal.pObjectOnTile))
+        {
+            Effects.Play(mCharacterController._BlockedSFX);
+            Tween.Shake2D(goal.pObjectOnTile, ShakeTime, ShakeAmount, null);
+        }
     }
 
     public void OnPathDirectionInput(TileIndex step)

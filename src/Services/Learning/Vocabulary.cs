@@ -7,6 +7,14 @@ using System.Globalization;
 /// </summary>
 internal sealed class Vocabulary(Curriculum curriculum)
 {
+    private static readonly Dictionary<string, string> Signs = new()
+    {
+        ["+"] = "plus",
+        ["-"] = "minus",
+        ["×"] = "times",
+        ["="] = "equals",
+    };
+
     private readonly Dictionary<string, TableRow> mWords = curriculum.Table("words").ToDictionary(row => row["word"]);
 
     public static bool IsWritten(string thing) => thing.StartsWith('=');
@@ -61,6 +69,8 @@ internal sealed class Vocabulary(Curriculum curriculum)
             return "number-" + text;
         if (text.Length == 1 && char.IsLetter(text[0]) && text != "I")
             return "letter-" + text.ToLowerInvariant();
+        if (Signs.TryGetValue(text, out var sign))
+            return "sign-" + sign;
         return WordOf(text) is { } word
             ? mWords[word]["category"] switch
             {

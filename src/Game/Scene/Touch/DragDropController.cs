@@ -1,5 +1,7 @@
 namespace DEZidaz;
 
+using System.Diagnostics.CodeAnalysis;
+
 /// <summary>Lets the child carry things of the scene with a finger, or tap them to the same end, and tells where they were dropped.</summary>
 public class DragDropController : Component
 {
@@ -59,7 +61,7 @@ public class DragDropController : Component
 
     public void AttachObjectToPointer(SceneObject? inObject, int inFingerID)
     {
-        if (inObject == null || inFingerID < 0 || inObject.Tag != _DragableObjectTag)
+        if (inFingerID < 0 || !IsDraggable(inObject))
             return;
         Carry(inObject);
         pCurFingerID = inFingerID;
@@ -128,6 +130,11 @@ public class DragDropController : Component
             mFingerPos = touched;
         if (pSelectedObject == null)
             return;
+        Follow();
+    }
+
+    private void Follow()
+    {
         var finger = mFingerPos;
         var picked = _OffsetAxis switch
         {
@@ -135,10 +142,10 @@ public class DragDropController : Component
             OffsetAxis.Y => pPickedPos.Y,
             _ => pPickedPos.Z,
         };
-        var depth = MathF.Abs(_Offset + _Camera.Transform.Position.Z - picked);
+        var depth = MathF.Abs(_Offset + _Camera!.Transform.Position.Z - picked);
         var isOutside = finger.X < 0 || finger.Y < 0 || finger.X > Screen.Width || finger.Y > Screen.Height;
         if (!_IsRestrictObjectOnScreen || !isOutside)
-            pSelectedObject.Transform.Position = _Camera.ScreenToWorld(new Vector3(finger.X, finger.Y, depth));
+            pSelectedObject!.Transform.Position = _Camera.ScreenToWorld(new Vector3(finger.X, finger.Y, depth));
     }
 
     protected override void OnDisable() => DetachObjectFromPointer();
@@ -176,11 +183,30 @@ public class DragDropController : Component
             DropObject(goal.AsVector2());
     }
 
+    private bool IsDraggable([NotNullWhen(true)] SceneObject? inObject) =>
+        inObject != null && inObject.Tag == _DragableObjectTag;
+
+    private void Arrive()
+    {
+        mFingerPos = OnScreen(mGoal!);
+        Follow();
+        DropObject(mFingerPos.AsVector2());
+    }
+
     protected static Vector2 FromBelow(Vector2 fromTop) => new(fromTop.X, Screen.Height - fromTop.Y);
 
     private void OnFingerDown(int inFingerID, Vector2 inPosition)
     {
-        if (!IsActive || mGoal != null || pIsDragging && !pTaps.IsResting(FromBelow(mFingerPos.AsVector2())))
+        if (!IsActive)
+            return;
+        if (mGoal != null)
+        {
+            // A quick child takes the next thing while the first is on its way.
+            if (pSelectedObject == null || !IsDraggable(GetRayHitObject(FromBelow(inPosition))))
+                return;
+            Arrive();
+        }
+        if (pIsDragging && !pTaps.IsResting(FromBelow(mFingerPos.AsVector2())))
             return;
         if (pSelectedObject != null)
         {
@@ -190,7 +216,7 @@ public class DragDropController : Component
                 pCurFingerID = inFingerID;
                 pTaps.PressAgain(inPosition);
             }
-            if (GetRayHitObject(FromBelow(inPosition)) is not { } touched || touched.Tag != _DragableObjectTag)
+            if (!IsDraggable(GetRayHitObject(FromBelow(inPosition))))
                 return;
             DropObject(OnScreen(pSelectedObject).AsVector2());
         }

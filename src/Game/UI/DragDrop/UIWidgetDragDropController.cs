@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+using System.Diagnostics.CodeAnalysis;
 using DEZidaz.Tween;
 
 /// <summary>
@@ -189,15 +190,15 @@ public class UIWidgetDragDropController : Component
 
     private void OnFingerDown(int fingerID, Vector2 position)
     {
-        if (pIsDragging && !IsResting || pUIBlocked || !IsActive)
+        if (pUIBlocked || !IsActive)
             return;
         var widget = FindWidget(Flip(position));
-        if (
-            widget == null
-            || widget.pStateInHierarchy != WidgetState.INTERACTIVE
-            || widget.Owner.Tag != _DragableObjectTag
-            || pTaps.IsSource(widget.Owner)
-        )
+        // A quick child takes the next tile while the first is on its way.
+        if (mGoal != null && pSelectedWidget != null && IsDraggable(widget))
+            Arrive();
+        if (pIsDragging && !IsResting)
+            return;
+        if (!IsDraggable(widget))
         {
             // The place of what is in the hand.
             if (pSelectedWidget == null || !pTaps.pIsInHand)
@@ -236,6 +237,18 @@ public class UIWidgetDragDropController : Component
     {
         if (hasFocus && pSelectedWidget != null)
             DropInPlace();
+    }
+
+    private bool IsDraggable([NotNullWhen(true)] UIWidget? widget) =>
+        widget != null
+        && widget.pStateInHierarchy == WidgetState.INTERACTIVE
+        && widget.Owner.Tag == _DragableObjectTag
+        && !pTaps.IsSource(widget.Owner);
+
+    private void Arrive()
+    {
+        pSelectedWidget!.Owner.Transform.Position = mGoal!.Transform.Position;
+        DropInPlace();
     }
 
     private void DropInPlace()
