@@ -46,6 +46,7 @@ public class UIActivitiesMenu : UIMenu
     public void SetCategory(ActivityMenuWidgetData inEntry)
     {
         inEntry.pIsBeingNamed = Speech.IsSaying(inEntry.pRolloverVO);
+        StartRoutine(HearName(inEntry));
         m_UIActivityItemsMenu.pVisible = false;
         if (inEntry.pType.Length == 0 || inEntry.pType != mSelectedActivityType)
         {
@@ -80,6 +81,13 @@ public class UIActivitiesMenu : UIMenu
         // Other things are seen from the first one on.
         if (m_UIActivityItemsMenu.pScrollRect is ScrollableRect list)
             list.SetScrollValue(1);
+    }
+
+    /// <summary>Who taps at once hears the name only after the choice.</summary>
+    private static IEnumerator HearName(ActivityMenuWidgetData entry)
+    {
+        yield return null;
+        entry.pIsBeingNamed |= Speech.IsSaying(entry.pRolloverVO);
     }
 
     private void OnActivityObjectLoaded(SceneObject? activity, object? userData)

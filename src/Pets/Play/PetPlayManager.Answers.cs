@@ -10,6 +10,7 @@ public partial class PetPlayManager
     /// <summary>Seconds that it looks round after a meal before it turns back to the child.</summary>
     private const float AfterMeal = .25f;
     private static readonly Vector3 BrushTurn = new(-20, -70, 20);
+    private static readonly Vector3 ToChild = new(0, 180, 0);
 
     /// <summary>The pet has done something with a thing.</summary>
     public virtual void OnActionDone(PetActions inAction)
@@ -187,7 +188,7 @@ public partial class PetPlayManager
         }
         else if (type == PetToyType.CHEWTOY)
         {
-            thing.Transform.Rotation = view.Rotation;
+            thing.Transform.Rotation = view.Rotation * Maths.Turn(ToChild);
         }
         else if (type == PetToyType.BALL && thing.Get<PetBall>() is { } ball)
         {

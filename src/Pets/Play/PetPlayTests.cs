@@ -171,6 +171,11 @@ public class PetPlayTests
                 "for as long as it played"
             );
         }
+        game.Tap("BtnOpen");
+        game.Run(1);
+        game.Tap((Place(game, 3001) + Place(game, 3650)) / 2);
+        game.Run(.5f);
+        Assert.That(Hand.mObjectAttachToMouse, "between two things of the tray no ball is thrown");
     }
 
     [Test]

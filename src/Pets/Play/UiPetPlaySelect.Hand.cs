@@ -80,6 +80,7 @@ public partial class UiPetPlaySelect
             mDragObjectFingerID >= 0 && finger != Inputs.PointerNumber
             || pObjectInHand == null && pObjectinHandType != PetToyType.TOW
             || IsOnScreen(finger)
+            || IsOnTray(FindFinger(finger) ?? Inputs.PointerPosition)
         )
             return;
         SetDragFinger(finger);
@@ -105,6 +106,15 @@ public partial class UiPetPlaySelect
 
     private static bool IsOnScreen(int finger) =>
         TouchManager.pInstance is { } touches && touches.TouchStartedOnUI(finger);
+
+    /// <summary>Also between its things: who scrolls throws no ball.</summary>
+    private bool IsOnTray(Vector2 point)
+    {
+        if (pMenu.OrNull() is not { pVisible: true } tray || tray._ViewPortRectTransform == null)
+            return false;
+        var place = tray._ViewPortRectTransform.ToLocal(new Vector3(point, 0));
+        return tray._ViewPortRectTransform.Rect.Contains(new Vector2(place.X, place.Y));
+    }
 
     private static Vector2? FindFinger(int finger) =>
         ZVInput.GetFingerOrMousePos(finger) is { } place ? new Vector2(place.X, place.Y) : null;
