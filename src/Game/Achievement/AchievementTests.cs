@@ -437,9 +437,9 @@ public class AchievementTests
         Enter(game);
         Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.pGiftItemID, Is.EqualTo(-1));
         Leave(game);
-        ServerTime.AddOffsetTime(24 * 3600);
+        ServerTime.AddOffsetTime(11 * 3600);
         Enter(game);
-        Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.pGiftItemID, Is.Zero, "tomorrow's present");
+        Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.pGiftItemID, Is.Zero, "tomorrow's present, after a night");
     }
 
     [Test]
