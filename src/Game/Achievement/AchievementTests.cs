@@ -6,6 +6,7 @@ using DEZidaz.Currency;
 using DEZidaz.Pet.Activity;
 using DEZidaz.Pet.Hatching;
 using DEZidaz.Store;
+using DEZidaz.Video;
 
 /// <summary>What the child does is counted, told and paid once.</summary>
 public class AchievementTests
@@ -440,6 +441,22 @@ public class AchievementTests
         ServerTime.AddOffsetTime(11 * 3600);
         Enter(game);
         Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.pGiftItemID, Is.Zero, "tomorrow's present, after a night");
+    }
+
+    [Test]
+    public void NobodyPointsAtThePresentFromBelowTheCinema()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitTitles(game);
+        Enter(game);
+        ObjectTemplateLoader.Load(GameConfig.GetKeyData("MyVideos"), null, true);
+        game.RunUntil(() => Stage.FindFirst<UIVideos>() != null, "the cinema");
+        game.Run(3);
+        for (var second = 0; second < 16; second++)
+        {
+            Assert.That(!Speech.IsSaying(Library.Load<SoundClip>("trophy-gift")));
+            game.Run(1);
+        }
     }
 
     [Test]

@@ -32,8 +32,9 @@ public partial class TrophyRoomZVQ : TrophyRoom
     private bool mHasNewTrophy;
     private bool mIsRefreshDue;
 
-    /// <summary>The child looks at one trophy, or at the list of all titles.</summary>
-    private bool pIsOutOfSight => m_TrophyPreview.pIsZoomIn || UI._GlobalExclusiveUI is UIAchievements;
+    /// <summary>The child looks at one trophy, or another screen lies over the room: the list of all titles, or the cinema.</summary>
+    private bool pIsOutOfSight =>
+        m_TrophyPreview.pIsZoomIn || UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not UITrophy;
 
     /// <summary>Over the place where the child is.</summary>
     public static void Open() => ObjectTemplateLoader.Load(GameConfig.GetKeyData(OwnScene), null, true);
