@@ -437,6 +437,7 @@ public class AchievementTests
         Leave(game);
         Enter(game);
         Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.pGiftItemID, Is.EqualTo(-1));
+        game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("trophy-hello-first")), "what there is to win");
         Leave(game);
         ServerTime.AddOffsetTime(11 * 3600);
         Enter(game);
