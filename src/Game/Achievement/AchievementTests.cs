@@ -6,6 +6,7 @@ using DEZidaz.Currency;
 using DEZidaz.Pet.Activity;
 using DEZidaz.Pet.Hatching;
 using DEZidaz.Store;
+using DEZidaz.Video;
 
 /// <summary>What the child does is counted, told and paid once.</summary>
 public class AchievementTests
@@ -436,10 +437,27 @@ public class AchievementTests
         Leave(game);
         Enter(game);
         Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.pGiftItemID, Is.EqualTo(-1));
+        game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("trophy-hello-first")), "what there is to win");
         Leave(game);
-        ServerTime.AddOffsetTime(24 * 3600);
+        ServerTime.AddOffsetTime(11 * 3600);
         Enter(game);
-        Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.pGiftItemID, Is.Zero, "tomorrow's present");
+        Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.pGiftItemID, Is.Zero, "tomorrow's present, after a night");
+    }
+
+    [Test]
+    public void NobodyPointsAtThePresentFromBelowTheCinema()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitTitles(game);
+        Enter(game);
+        ObjectTemplateLoader.Load(GameConfig.GetKeyData("MyVideos"), null, true);
+        game.RunUntil(() => Stage.FindFirst<UIVideos>() != null, "the cinema");
+        game.Run(3);
+        for (var second = 0; second < 16; second++)
+        {
+            Assert.That(!Speech.IsSaying(Library.Load<SoundClip>("trophy-gift")));
+            game.Run(1);
+        }
     }
 
     [Test]

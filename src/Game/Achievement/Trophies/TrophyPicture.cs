@@ -1,12 +1,20 @@
 namespace DEZidaz;
 
-/// <summary>The picture of a trophy, or only its outline, filled; its place keeps its name.</summary>
-public sealed class TrophyPicture(string picture, bool isShadow = false) : BundleItemData(picture, "")
+/// <summary>The picture of a trophy, or only its outline, filled with a colour; its place keeps its name.</summary>
+public sealed class TrophyPicture(string picture, Color? shadow = null) : BundleItemData(picture, "")
 {
     public override void OnAllDownloaded()
     {
-        if (pWidget != null)
-            pWidget.pTexture = isShadow && _IconTexture != null ? Fill(_IconTexture) : _IconTexture;
+        if (pWidget == null)
+            return;
+        if (shadow == null || _IconTexture == null)
+        {
+            pWidget.pTexture = _IconTexture;
+            return;
+        }
+        // Coloured any earlier, the place would be a box.
+        pWidget.pTexture = Fill(_IconTexture);
+        pWidget.pTextureColor = shadow.Value;
     }
 
     private static Texture Fill(Texture trophy)

@@ -24,6 +24,9 @@ public partial class TrophyRoomZVQ : TrophyRoom
     public SceneObject _FloorStand;
     public UIWidget _BtnFloorGift;
     public SoundClip? _GiftVO;
+
+    /// <summary>Greets who has no trophy so far.</summary>
+    public SoundClip? _ShadowsVO;
     public SoundClip? _NextVo;
 
     private int mClaimedTrophyId;
@@ -32,8 +35,9 @@ public partial class TrophyRoomZVQ : TrophyRoom
     private bool mHasNewTrophy;
     private bool mIsRefreshDue;
 
-    /// <summary>The child looks at one trophy, or at the list of all titles.</summary>
-    private bool pIsOutOfSight => m_TrophyPreview.pIsZoomIn || UI._GlobalExclusiveUI is UIAchievements;
+    /// <summary>The child looks at one trophy, or another screen lies over the room: the list of all titles, or the cinema.</summary>
+    private bool pIsOutOfSight =>
+        m_TrophyPreview.pIsZoomIn || UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not UITrophy;
 
     /// <summary>Over the place where the child is.</summary>
     public static void Open() => ObjectTemplateLoader.Load(GameConfig.GetKeyData(OwnScene), null, true);
@@ -137,22 +141,24 @@ public partial class TrophyRoomZVQ : TrophyRoom
     protected override void PlayTutorial()
     {
         // Its praise is still being spoken, or will be.
-        if (mHasNewTrophy || mWanted != 0)
-            return;
-        if (FindGift() != null)
-            StartRoutine(TellOfGift());
-        else
-            base.PlayTutorial();
+        if (!mHasNewTrophy && mWanted == 0)
+            StartRoutine(Welcome());
     }
 
     // The sign outside may still be saying where this is.
-    private IEnumerator TellOfGift()
+    private IEnumerator Welcome()
     {
         while (Speech.pIsSpeaking)
             yield return null;
-        // Who has tapped on it has heard it.
-        if (!m_TrophyPreview.pIsZoomIn)
+        // Who looks at something else by now has heard of that.
+        if (pIsOutOfSight)
+            yield break;
+        if (FindGift() != null)
             Speech.Say(_Parcels.pFirst == null ? _GiftVO : _ParcelsVO);
+        else if (m_ItemIDs.Count > 0)
+            base.PlayTutorial();
+        else
+            Speech.Say(_ShadowsVO);
     }
 
     protected override void OnTrophySelected(SceneObject trophy)

@@ -74,8 +74,7 @@ public class ShelfWidget : UIWidget
         if (this == null || item?.IconName is not { Length: > 0 } picture)
             return;
         slot._TrophyContainer.pData = slot;
-        slot._TrophyContainer.pTextureColor = Shadow;
-        new TrophyPicture(picture, isShadow: true) { pWidget = slot._TrophyContainer }.LoadResource();
+        new TrophyPicture(picture, Shadow) { pWidget = slot._TrophyContainer }.LoadResource();
     }
 
     /// <summary>A place on the shelf.</summary>
