@@ -9,8 +9,9 @@ public class GameManager : MiniGameManager
     public const int MAX_OPEN = 2;
     public const int Centre = 4;
 
-    /// <summary>Seconds for a look at two open cards.</summary>
+    /// <summary>Seconds for a look at two open cards. Those that don't belong together are to be remembered.</summary>
     private const float LookTime = .6f;
+    private const float RememberTime = 1.3f;
 
     public UIMain _Board;
 
@@ -204,7 +205,7 @@ public class GameManager : MiniGameManager
         if (mOpenSquares.Count == MAX_OPEN)
         {
             Compare(_Board.pCards[mOpenSquares[0]]!, _Board.pCards[square]!);
-            yield return Wait.Seconds(LookTime);
+            yield return Wait.Seconds(mFoundMatch ? LookTime : RememberTime);
             FlipBack();
         }
         else if (!pAllowClicks)
