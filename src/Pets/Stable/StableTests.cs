@@ -45,6 +45,7 @@ public class StableTests
         var middle = couch._PetSeatMarkers[2].Owner.Get<StableCouchSeat>()!.pPetHolder!;
         Touch(middle);
         Assert.That(stable.GetActivePetData(), Is.EqualTo(middle.pPetData));
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>("barn-chosen")), "it comes along");
         mGame.RunUntil(() => middle.pPetData!.IsSelected, "the server's word");
         mGame.Tap("Screen/BtnBack");
         mGame.RunUntil(
