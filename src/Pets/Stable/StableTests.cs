@@ -115,6 +115,10 @@ public class StableTests
         EnterBarn();
         mGame.Tap("Screen/BtnWake");
         Assert.That(DistanceTo("Pedestal"), Is.LessThan(.1f));
+        mGame.Tap("Screen/BtnSleep");
+        mGame.Run(1);
+        mGame.Tap(Finger.Place(RaisedPetManager.pCurPetInstance!.Owner));
+        Assert.That(DistanceTo("Pedestal"), Is.LessThan(.1f), "woken by a tap");
     }
 
     [Test]
