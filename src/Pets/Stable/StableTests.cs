@@ -243,6 +243,10 @@ public class StableTests
         mGame.Run(1);
         Assert.That(RaisedPetManager.pCurPetData.HasAccessory(Hat), Is.False, "taken off again");
         mGame.Tap("Wardrobe/BtnBack");
+        mGame.Run(1.5f);
+        var view = Stage.FindFirst<DressUpTransition>()!.m_DressUpCamera;
+        var place = view.WorldToViewport(RaisedPetManager.pCurPetInstance!.transform.Position);
+        Assert.That(place is { X: > 0 and < 1, Y: > 0 and < 1 }, "seen on its way back");
     }
 
     [Test]
