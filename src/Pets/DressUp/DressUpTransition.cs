@@ -31,6 +31,15 @@ public class DressUpTransition : Component
         mWholeView = m_DressUpCamera.Transform.Position;
     }
 
+    // A small pet that hops off the stage leaves the near picture, and the camera would never catch up with it.
+    protected override void LateUpdate()
+    {
+        if (mCameraFollow == null || !mCameraFollow.pCanFollowTarget || mCameraFollow._Target == null)
+            return;
+        if (m_DressUpCamera.WorldToViewport(mCameraFollow._Target.Position) is not { X: > 0 and < 1, Y: > 0 and < 1 })
+            mCameraFollow.GotoTarget(true);
+    }
+
     protected override void OnDestroy() => m_UIPetAccessorySelect.OnDressUpExit -= OnDressUpExit;
 
     public void GoToDressUp()

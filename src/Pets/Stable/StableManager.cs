@@ -17,9 +17,8 @@ public class StableManager : Component
     public SoundClip? m_NoPetsVO;
     public SoundClip? m_SwapOutUnreleasedPetDisallowedVO;
 
-    /// <summary>What a pet sounds like that is chosen or woken, and one that goes to bed.</summary>
+    /// <summary>What a pet sounds like that is chosen or woken.</summary>
     public SoundClip? _HappySFX;
-    public SoundClip? _SleepSFX;
     public SoundClip? m_HatchingEgglingVO;
     public SoundClip? m_BackgroundMusic;
     public SoundClip? m_IntroVO;
@@ -129,7 +128,9 @@ public class StableManager : Component
         var outgoing = pPedestalPetHolder;
         if (mPlayerHasUnreleasedPet && inHolder == outgoing)
         {
-            if (!inHolder.pIsPetSleeping)
+            if (inHolder.pIsPetSleeping)
+                WakeActivePet();
+            else
                 Greet(inHolder);
             return;
         }
@@ -172,7 +173,6 @@ public class StableManager : Component
     {
         pPedestalPetHolder?.PutPetToSleep();
         pPedestalPetHolder?.SavePetState();
-        Effects.Play(_SleepSFX);
     }
 
     public bool IsActivePetSleeping() => pPedestalPetHolder is { pIsPetSleeping: true };

@@ -109,7 +109,6 @@ public class StablePetHolder : Component
             // A pet that sits behind a small one can be tapped, too.
             size = mCollider.Size with { Y = PetFrame.HeightOf(inPet) };
         }
-        mCollider.Center = new Vector3(0, size.Y / 2, 0);
         mCollider.Size = size;
         mClickable._MessageObject = StableManager.pInstance is { } stable ? stable.Owner : null;
         EndLoading();
@@ -150,6 +149,8 @@ public class StablePetHolder : Component
             Seat(pet);
         }
         RaisedPetManager.pInstance?.HandleZzzParticles(isAsleep, pet);
+        // It is tapped where it lies.
+        mCollider.Center = Transform.ToLocal(pet.transform.Position) + new Vector3(0, mCollider.Size.Y / 2, 0);
     }
 
     public void WakePet() => ShowSleeping(false);

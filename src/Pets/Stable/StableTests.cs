@@ -45,6 +45,7 @@ public class StableTests
         var middle = couch._PetSeatMarkers[2].Owner.Get<StableCouchSeat>()!.pPetHolder!;
         Touch(middle);
         Assert.That(stable.GetActivePetData(), Is.EqualTo(middle.pPetData));
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>("barn-chosen")), "it comes along");
         mGame.RunUntil(() => middle.pPetData!.IsSelected, "the server's word");
         mGame.Tap("Screen/BtnBack");
         mGame.RunUntil(
@@ -114,6 +115,10 @@ public class StableTests
         EnterBarn();
         mGame.Tap("Screen/BtnWake");
         Assert.That(DistanceTo("Pedestal"), Is.LessThan(.1f));
+        mGame.Tap("Screen/BtnSleep");
+        mGame.Run(1);
+        mGame.Tap(Finger.Place(RaisedPetManager.pCurPetInstance!.Owner));
+        Assert.That(DistanceTo("Pedestal"), Is.LessThan(.1f), "woken by a tap");
     }
 
     [Test]
@@ -238,6 +243,10 @@ public class StableTests
         mGame.Run(1);
         Assert.That(RaisedPetManager.pCurPetData.HasAccessory(Hat), Is.False, "taken off again");
         mGame.Tap("Wardrobe/BtnBack");
+        mGame.Run(1.5f);
+        var view = Stage.FindFirst<DressUpTransition>()!.m_DressUpCamera;
+        var place = view.WorldToViewport(RaisedPetManager.pCurPetInstance!.transform.Position);
+        Assert.That(place is { X: > 0 and < 1, Y: > 0 and < 1 }, "seen on its way back");
     }
 
     [Test]
