@@ -97,6 +97,10 @@ public class StoreTests
         mGame.Run(1);
         mGame.Tap(Preview + "HowMany/BtnMore");
         Assert.That(preview._BtnQuantityPlus!.pState, Is.EqualTo(WidgetState.DISABLED), "two bags are the most");
+        var drum = preview.pPreviewInstance;
+        mGame.Tap(Preview + "BtnRight");
+        mGame.Run(.5f);
+        Assert.That(preview.pPreviewInstance != drum, "the next thing in the bag can be seen");
     }
 
     [Test]
@@ -189,6 +193,11 @@ public class StoreTests
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A surprise box");
         mGame.Run(.5f);
         Shots.Save("store-surprise");
+        Assert.That(
+            Stage.FindFirst<UIStorePreview>()!.pPreviewInstance!.Name,
+            Is.EqualTo("gift"),
+            "nobody takes one of its prizes for the one"
+        );
         var toys = Toys();
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.RunUntil(() => Toys() == toys + 1, "a toy out of the box");

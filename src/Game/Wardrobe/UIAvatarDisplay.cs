@@ -3,6 +3,10 @@ namespace DEZidaz;
 /// <summary>The place before the mirror: the figure turns under the finger, and the camera goes near to what is chosen.</summary>
 public class UIAvatarDisplay : UI
 {
+    /// <summary>Degrees from which the back and a side can be seen.</summary>
+    private const float FromBehind = 150;
+    private const float TurnTime = .45f;
+
     public UIButton? _RotateLeftButton;
     public UIButton? _RotateRightButton;
 
@@ -39,6 +43,7 @@ public class UIAvatarDisplay : UI
 
     public void OnCategorySelected(PartCategory category)
     {
+        ShowSide(category._PartName == AvatarData.pPartSettings.AVATAR_PART_BACK);
         if (m_DisablePartZoomOnSelection)
             return;
         if (
@@ -119,6 +124,27 @@ public class UIAvatarDisplay : UI
             mTurnButtons.Hold(1);
         else if (widget == _RotateRightButton)
             mTurnButtons.Hold(-1);
+    }
+
+    /// <summary>Bags and wings are seen from behind, all else from the front. From there the child may turn the figure itself.</summary>
+    private void ShowSide(bool isBack)
+    {
+        if (!mIsInitialized || Figure == null)
+            return;
+        var isTurning = Tween.Tween.IsRunning(Figure.Owner);
+        Tween.Tween.Stop(Figure.Owner);
+        var front = _StartMarker.Euler;
+        var now = Figure.Euler;
+        var turned = Maths.AngleBetween(front.Y, now.Y);
+        if (!isTurning && Math.Abs(turned) > 90 == isBack)
+            return;
+        var turn = isBack ? FromBehind - turned : -turned;
+        Tween.Tween.RotateTo(
+            Figure.Owner,
+            now,
+            now + new Vector3(0, turn, 0),
+            new Tween.TweenParam(TurnTime, Tween.EaseType.EaseInOutCubic)
+        );
     }
 
     private static void Turn(float angle)

@@ -62,7 +62,7 @@ public class PetPreview : CompanionPreview
         RaisedPetManager.pConfigData != null
         && (
             TypeOf(item) >= 0
-            || RaisedPetData.GetAccessoryType(item) != RaisedPetAccType.None
+            || KindOf(item) != RaisedPetAccType.None
                 && (pCurrentPet != null || RaisedPetManager.pCurPetInstance != null)
         );
 
@@ -96,7 +96,7 @@ public class PetPreview : CompanionPreview
             return;
         if (mSelectedAccType != RaisedPetAccType.None && mPet != null)
             DestroyAccessoryObj(mPet);
-        mSelectedAccType = RaisedPetData.GetAccessoryType(item);
+        mSelectedAccType = KindOf(item);
         var type = TypeOf(item);
         if (mPet != null && mPet != pCurrentPet && type != mPetTypeID)
             Remove(mPet);
@@ -170,8 +170,11 @@ public class PetPreview : CompanionPreview
     {
         if (mPet != null && mPet != pCurrentPet)
             Remove(mPet);
+        else if (mPet != null && mSelectedAccType != RaisedPetAccType.None)
+            DestroyAccessoryObj(mPet);
         if (pCurrentPet is { } own)
             own.Owner.Active = false;
+        mSelectedAccType = RaisedPetAccType.None;
         mPet = null;
         mPetTypeID = -1;
         mLoading3DData = false;
@@ -179,7 +182,7 @@ public class PetPreview : CompanionPreview
 
     public override void OnPurchaseItem(ItemData itemData)
     {
-        var accessory = RaisedPetData.GetAccessoryType(itemData);
+        var accessory = KindOf(itemData);
         if (
             accessory == RaisedPetAccType.None
             || RaisedPetManager.pCurPetData is not { } own
@@ -206,10 +209,21 @@ public class PetPreview : CompanionPreview
 
     public void DestroyAccessoryObj(RaisedPet inPet)
     {
-        if (mSelectedAccType == RaisedPetAccType.Texture)
+        var thing = inPet.GetAccessoryObject(mSelectedAccType);
+        if (mSelectedAccType is RaisedPetAccType.Texture or RaisedPetAccType.Hat)
             inPet.SetAccessory(mSelectedAccType, null, null);
-        Destroy(inPet.GetAccessoryObject(mSelectedAccType));
+        Destroy(thing);
         inPet.mAccObjects.Remove(mSelectedAccType);
+    }
+
+    /// <summary>Hats and glasses are known to the pet that may wear them.</summary>
+    private RaisedPetAccType KindOf(ItemData item)
+    {
+        var kind = RaisedPetData.GetAccessoryType(item);
+        var own = pCurrentPet is { } copy ? copy : RaisedPetManager.pCurPetInstance;
+        return kind != RaisedPetAccType.None || own == null
+            ? kind
+            : Array.Find(own.GetAccessoryInfo(), info => item.HasCategory(info._CatID))?._Type ?? kind;
     }
 
     private void ShowOther(int type)

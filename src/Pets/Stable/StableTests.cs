@@ -1,8 +1,10 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Currency;
 using DEZidaz.Pet;
 using DEZidaz.Pet.Activity;
+using DEZidaz.Store;
 
 /// <summary>A child looks at its pets, takes another one along and puts one to bed.</summary>
 public class StableTests
@@ -388,6 +390,31 @@ public class StableTests
                 Stage.Scene.Name == "MainMenuZVQ"
                 && RaisedPetManager.pCurPetInstance?.GetAccessoryObject(RaisedPetAccType.Hat) != null,
             "the crown in the village"
+        );
+    }
+
+    [Test]
+    public void AHatIsTriedOnInTheShopAndKeptOnceItIsBought()
+    {
+        const int Cap = 3613;
+        Hatch(1);
+        EnterBarn();
+        Money.AddMoney(30, false);
+        StoreLoader.Load("", "Pets", "Hat", UILoadOptions.CURRENT_SCENE);
+        mGame.RunUntil(
+            () => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A cap for pets") != null,
+            "the pets' hats"
+        );
+        mGame.Run(.5f);
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A cap for pets");
+        mGame.RunUntil(
+            () => Stage.FindFirst<PetPreview>()!.pCurrentPet?.GetAccessoryObject(RaisedPetAccType.Hat) != null,
+            "the cap on its head"
+        );
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.RunUntil(
+            () => RaisedPetManager.pCurPetData!.GetAccessoryItemID(RaisedPetAccType.Hat) == Cap,
+            "a cap of its own"
         );
     }
 

@@ -130,6 +130,14 @@ public class WardrobeTests
                 Is.LessThan(.97f),
                 "a tap turns it, too"
             );
+            foreach (var (category, isFront) in new[] { ("Back", false), ("Hair", true) })
+            {
+                game.Tap("Wardrobe/Categories/" + category);
+                game.Run(.5f);
+                var isSeen =
+                    Vector3.Dot(Vector3.Transform(Vector3.UnitZ, seen), AvAvatar.pObject.Transform.Forward) > 0;
+                Assert.That(isSeen, Is.EqualTo(isFront), category);
+            }
             game.Tap("TabSkin");
             game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(7)));
             Shots.Save("wardrobe");

@@ -21,11 +21,15 @@ public class AvatarPreview : Component
         if (AvatarData.MakeTwin(_Marker.Owner, _Scale) is not { } look)
             return;
         mLook = look;
+        var type = pageItem.pCurrentItemData is { } first ? AvatarData.GetItemPartType(first) : "";
+        // A hat would cover new hair.
+        if (type == AvatarData.pPartSettings.AVATAR_PART_HAIR)
+            AvatarData.SetGeometry(look, AvatarData.pPartSettings.AVATAR_PART_HAT, AvatarDataPart.Bare, 0);
         foreach (var item in pageItem.pPreviewItemList.pList)
             ApplyItem(look, item.pItemData!);
         look.LoadBundlesAndUpdateAvatar();
         // What is worn on the back is seen from behind.
-        if (pageItem.pCurrentItemData is { } first && AvatarData.GetItemPartType(first) == Back)
+        if (type == Back)
             look.mAvatar!.Transform.LocalRotation = Maths.Turn(0, 150, 0);
     }
 

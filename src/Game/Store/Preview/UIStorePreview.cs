@@ -141,7 +141,11 @@ public class UIStorePreview : UI
         }
         if (_BtnPreviewMovie != null)
             _BtnPreviewMovie.pVisible = item.HasAttribute("Movie");
-        mStorePreview.ShowPreview(item.ItemID, item.GetPrizesSorted() ?? item.GetBundledItems() ?? [item.ItemID]);
+        // A surprise may be any of its prizes: the box itself comes first.
+        mStorePreview.ShowPreview(
+            item.ItemID,
+            item.GetPrizesSorted() is { } prizes ? [item.ItemID, .. prizes] : item.GetBundledItems() ?? [item.ItemID]
+        );
         EnablePreviewButtons();
     }
 

@@ -67,7 +67,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
             pChildWidgets.Find(widget => widget.pData is StoreItemData item && item._ItemData.ItemID == chosen) is
             { } card
         )
-            Mark(card);
+            pSelectedWidget = card;
         if (pScrollRect != null)
             pScrollRect.Place = place;
         if (flip != null)
