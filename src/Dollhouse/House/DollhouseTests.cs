@@ -113,7 +113,7 @@ public class DollhouseTests
         // Also with the other hand's thumb on the screen.
         Finger.Press(new Vector2(60, 300), 1);
         mGame.Run(1);
-        mGame.Drag(new Vector2(640, 150), new Vector2(640, 560), 1.5f);
+        mGame.Drag(new Vector2(640, 150), new Vector2(640, 560), .2f);
         mGame.RunUntil(() => guide.GetStepName() == "open", "the kitchen");
         mGame.Run(1);
         mGame.Tap("BtnOpen");
@@ -537,6 +537,8 @@ public class DollhouseTests
 
         // A finger that pulls the tray where no thing lies doesn't pull the house.
         Finger.Lift();
+        mGame.Tap("BtnOpen");
+        mGame.Run(1);
         mGame.Drag(new Vector2(1100, 80), new Vector2(500, 80), .5f);
         Assert.That(DollhouseManager.pZoomedRoom?.Name, Is.EqualTo("house-kitchen"));
 
