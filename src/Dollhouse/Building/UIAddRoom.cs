@@ -5,7 +5,7 @@ using System.Globalization;
 /// <summary>The buttons beside the house: one more room, one less, or leave all as it is.</summary>
 public class UIAddRoom : UI
 {
-    private const int RoomCategory = 35;
+    public const int RoomCategory = 35;
     private const int CheapestRoom = 300;
 
     public DollhouseManager _DollhouseManager;

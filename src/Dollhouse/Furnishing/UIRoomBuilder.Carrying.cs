@@ -25,6 +25,7 @@ public partial class UIRoomBuilder
     private SceneObject? mCarriedThing;
     private (Vector3 Position, Vector3 Euler) mHome;
     private SceneObject? mTouchedThing;
+    private int mShownThing;
 
     // The finger that has touched or carries something, and where it came down. Others may rest on the screen.
     private int mFinger;
@@ -188,7 +189,8 @@ public partial class UIRoomBuilder
             _RoomManager.RemoveRoomObject(thing, true);
             Settle(left, null);
             SaveSoon();
-            ShowDrawerOf(former);
+            if (former.pUserItemData?.Item is { } item)
+                ShowDrawerOf(item);
         }
         else if (target != null && target.GetAbove<ObjectMarker>() is { } marker)
         {
@@ -215,22 +217,34 @@ public partial class UIRoomBuilder
         Effects.Play(Library.Load<SoundClip>("put-down"));
     }
 
-    // So that the child sees where it has gone.
-    private void ShowDrawerOf(RoomObject thing)
+    // So that the child sees where it has gone, or what it has bought.
+    private void ShowDrawerOf(ItemData thing)
     {
         if (!pIsMenuOpen)
             SlideMenu(true);
         SetCategoryMenu(false);
         if (
             _CategoryMenu.pChildWidgets.Find(drawer =>
-                drawer.pData is RoomBuilderCategory { _Id: var id }
-                && thing.pUserItemData?.Item?.HasCategory(id) == true
+                drawer.pData is RoomBuilderCategory { _Id: var id } && thing.HasCategory(id)
             )
             is not { } found
         )
             return;
         _CategoryMenu.pSelectedWidget = found;
         OnCategoryClick(found, null);
+        mShownThing = thing.ItemID;
+        CancelCalls(nameof(ScrollToThing));
+        CallLater(nameof(ScrollToThing), _MenuSlideDuration);
+    }
+
+    // In a full drawer it may lie beyond the edge.
+    private void ScrollToThing()
+    {
+        var card = _InventoryMenu.pChildWidgets.Find(card =>
+            card.pData is RoomBuilderItemData { _ItemID: var id } && id == mShownThing
+        );
+        if (card != null)
+            _InventoryMenu.ScrollItemToCenter(card);
     }
 
     private void Move(params ReadOnlySpan<(SceneObject Thing, (Vector3, Vector3) Place)> moves)

@@ -46,6 +46,9 @@ public partial class UIRoomBuilder : UI
 
     private Routine? mOpening;
 
+    /// <summary>What lay in the bag when the child went to the shop.</summary>
+    private HashSet<(int Item, int Quantity)> mHeldBefore = [];
+
     /// <summary>What the open room takes.</summary>
     public List<RoomBuilderCategory> mRoomBuilderCategory { get; private set; } = [];
 
@@ -73,6 +76,7 @@ public partial class UIRoomBuilder : UI
             SlideMenu(false);
         room.UnHighlightAllObjects();
         mSelectedWidgetData = null;
+        mReplacingItem = false;
         _CategoryMenu.pSelectedWidget = null;
         if (room.Get<BoxCollider>() is { } box)
             box.Enabled = true;
@@ -226,6 +230,7 @@ public partial class UIRoomBuilder : UI
         base.OnClick(widget, eventData);
         if (widget == _StoreBtn && mCurrentRoom != null)
         {
+            mHeldBefore = [.. FindGoods().Select(Count)];
             _DollHouseManager.DollhouseInputs(false, false);
             StoreLoader.Load(_StoreKey, _StoreName, mCurrentRoom._StoreCategoryToLoad, UILoadOptions.CURRENT_SCENE);
         }
@@ -354,7 +359,8 @@ public partial class UIRoomBuilder : UI
         widget.pState = WidgetState.NOT_INTERACTIVE;
         var data = new RoomBuilderItemData(_InventoryMenu, held.Item) { pWidget = widget };
         widget.pData = data;
-        if (held.Item.Rollover?.DialogName is { Length: > 0 } voice)
+        // The guide goes on speaking at a tap.
+        if (!DollhouseTutorialManager.pIsTutorialPlaying && held.Item.Rollover?.DialogName is { Length: > 0 } voice)
             widget.SpeakWhenTapped(Library.Load<SoundClip>(voice));
         data.LoadResource();
     }
@@ -375,12 +381,33 @@ public partial class UIRoomBuilder : UI
 
     private void OnStoreClosed()
     {
+        ItemData? bought = null;
         if (_DollHouseManager.pIsCameraZoomed && mCurrentRoom != null)
         {
             RefreshRoomBuilderUI();
             mCurrentRoom.UnHighlightAllObjects();
+            bought = FindGoods().Find(held => !mHeldBefore.Contains(Count(held)))?.Item;
         }
         _DollHouseManager.DollhouseInputs(true, true);
         _DollHouseManager.HoldWaysOut();
+        if (bought == null)
+            return;
+        if (!bought.HasCategory(UIAddRoom.RoomCategory))
+        {
+            ShowDrawerOf(bought);
+            return;
+        }
+        // A new room stands beside this one, not in it.
+        _DollHouseManager.OnExit();
+        _DollHouseManager.OnAddRoomSelected(bought.ItemID);
     }
+
+    private static (int Item, int Quantity) Count(UserItemData held) => (held.Item?.ItemID ?? 0, held.Quantity);
+
+    /// <summary>Rooms first, then what lies in the drawers.</summary>
+    private List<UserItemData> FindGoods() =>
+        [
+            .. CommonInventoryData.pInstance?.GetItems(UIAddRoom.RoomCategory) ?? [],
+            .. mRoomBuilderCategory.SelectMany(drawer => FindItems(drawer._Id, drawer._SubFilterId)),
+        ];
 }

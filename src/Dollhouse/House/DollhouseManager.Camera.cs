@@ -14,6 +14,9 @@ public partial class DollhouseManager
     private const float FirstLookLasts = 1;
     private const float BuildingMargin = 4;
 
+    /// <summary>Seconds until a finger can push the view: children push fast.</summary>
+    private const float PushSensitivity = .05f;
+
     /// <summary>Seconds in which more taps of an eager finger, which has just left a room or the shop, lead no further out.</summary>
     private const float EagerTaps = 1;
 
@@ -66,6 +69,7 @@ public partial class DollhouseManager
     private bool mIsCameraDragging;
     private int mDragFingerID = NoFinger;
     private Vector3 mCameraDragStartPos;
+    private float mUsualSensitivity;
     private bool mTutorialRoomClick;
     private bool mTutorialItemClick;
     private bool mTutorialRoomDrag;

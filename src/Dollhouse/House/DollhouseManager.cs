@@ -127,7 +127,8 @@ public partial class DollhouseManager : ZVBehaviour
         _RoomManager.OnSaveDelayed += OnSaveDelayed;
         UserItemPositionListData.Refused += OnLayoutRefused;
         ConnectivityMonitor.AddConnectionHandler(OnReconnected);
-        TouchManager.Init();
+        mUsualSensitivity = TouchManager.Init()._TouchSensitivity;
+        TouchManager.SetSensitivity(PushSensitivity);
         TouchManager.OnDragStartEvent += OnDragStart;
         TouchManager.OnDragEndEvent += OnDragEnd;
         TouchManager.OnDragEvent += OnDrag;
@@ -154,6 +155,7 @@ public partial class DollhouseManager : ZVBehaviour
         _RoomManager.OnSaveDelayed -= OnSaveDelayed;
         UserItemPositionListData.Refused -= OnLayoutRefused;
         ConnectivityMonitor.RemoveConnectionHandler(OnReconnected);
+        TouchManager.SetSensitivity(mUsualSensitivity);
         TouchManager.OnDragStartEvent -= OnDragStart;
         TouchManager.OnDragEndEvent -= OnDragEnd;
         TouchManager.OnDragEvent -= OnDrag;

@@ -6,6 +6,7 @@ using DEZidaz.Currency;
 using DEZidaz.Item;
 using DEZidaz.Pet;
 using DEZidaz.Room;
+using DEZidaz.Store;
 
 /// <summary>A child at home, against its real home server.</summary>
 public class DollhouseTests
@@ -112,7 +113,7 @@ public class DollhouseTests
         // Also with the other hand's thumb on the screen.
         Finger.Press(new Vector2(60, 300), 1);
         mGame.Run(1);
-        mGame.Drag(new Vector2(640, 150), new Vector2(640, 560), 1.5f);
+        mGame.Drag(new Vector2(640, 150), new Vector2(640, 560), .2f);
         mGame.RunUntil(() => guide.GetStepName() == "open", "the kitchen");
         mGame.Run(1);
         mGame.Tap("BtnOpen");
@@ -300,6 +301,37 @@ public class DollhouseTests
         CommonInventoryData.pInstance!.AddItem(item);
         CommonInventoryData.pInstance.Save();
         mGame.Run(2);
+    }
+
+    [TestCase("Furniture", "A chair", 3303)]
+    [TestCase("Wallpaper", "Star wallpaper", 3741)]
+    [TestCase("Rooms", "A pets' room", 3504)]
+    public void WhatIsBoughtForARoomIsSeenAtOnce(string shelf, string thing, int item)
+    {
+        Money.AddMoney(300, true);
+        mGame.Run(3);
+        EnterRoom("house-kitchen");
+        mGame.Tap("BtnOpen");
+        mGame.Run(1);
+        var held = CommonInventoryData.pInstance!.GetQuantity(item);
+        mGame.Tap("BtnShop");
+        mGame.RunUntil(() => Stage.FindFirst<UIStore>() is { pSelectedCategory: not null }, "the shop");
+        mGame.Run(1);
+        Stage.FindFirst<UIStore>()!.LoadStore("House", shelf);
+        mGame.Run(2);
+        mGame.Tap(thing);
+        mGame.Run(1);
+        mGame.Tap("BtnBuy");
+        mGame.RunUntil(() => CommonInventoryData.pInstance?.GetQuantity(item) > held, "the thing in the bag");
+        mGame.Run(1);
+        mGame.Tap("BtnOk");
+        mGame.Run(1);
+        mGame.Tap("BtnBack");
+        mGame.Run(2);
+        if (shelf == "Rooms")
+            Assert.That(House.pRoomSlots, Is.Not.Empty, "places for the room");
+        else
+            Assert.That(Stage.Find($"Tray/Panel/Things/Viewport/Content/{thing}") != null, "the open drawer");
     }
 
     [Test]
@@ -505,6 +537,8 @@ public class DollhouseTests
 
         // A finger that pulls the tray where no thing lies doesn't pull the house.
         Finger.Lift();
+        mGame.Tap("BtnOpen");
+        mGame.Run(1);
         mGame.Drag(new Vector2(1100, 80), new Vector2(500, 80), .5f);
         Assert.That(DollhouseManager.pZoomedRoom?.Name, Is.EqualTo("house-kitchen"));
 

@@ -119,6 +119,8 @@ public class AddRoomTutorialManager : HouseTutorial
     private IEnumerator PraiseRoom()
     {
         _HintManager.Stop();
+        // The child has done it: nobody asks for it again while others speak.
+        WaitAnew();
         yield return Wait.Seconds(Landing);
         while (Speech.pIsSpeaking)
             yield return null;
