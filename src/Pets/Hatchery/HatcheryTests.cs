@@ -181,6 +181,11 @@ public class HatcheryTests
         {
             using var game = HeadlessGame.Start("WumbleHatchery", folder);
             Open(game);
+            Assert.That(
+                Painting!.mMenu!.IsFreePaint(),
+                Is.EqualTo(colors.Count > 0),
+                "one touch covers no old picture"
+            );
             if (colors.Count == 0)
             {
                 if (isServerAway)

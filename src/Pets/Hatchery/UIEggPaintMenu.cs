@@ -22,6 +22,9 @@ public class UIEggPaintMenu : UIMenu
         mMainUI = parentUI as UIEggPaint;
         if (mMainUI != null)
             mMainUI.mMenu = this;
+        // The first touch doesn't cover what was painted on an earlier visit.
+        if (mMainUI != null && mMainUI._EggManager.pEgg.pWasPainted)
+            _SelectedToolIdx = Math.Max(Array.FindIndex(_Tools, tool => tool._IsFreePaint), 0);
         mFillTextureBMP = new Bitmap("PaintBrush", 64, 64, true, Color.White);
         foreach (var tool in _Tools)
             tool.Initialize();

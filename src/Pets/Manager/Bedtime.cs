@@ -18,11 +18,11 @@ internal sealed class Bedtime(RaisedPetManager manager, PetQuestion question)
         if (!isSleeping && intro != null && !UserState.TutorialComplete(intro.Name + "_NURSERY"))
         {
             UserState.AddTutorial(intro.Name + "_NURSERY");
-            Speech.Say(intro, voice);
+            question.Say(voice, intro);
         }
         else
         {
-            Speech.Say(voice);
+            question.Say(voice);
         }
         return true;
     }

@@ -92,7 +92,9 @@ public class EggTests
         RaisedPetManager.pCheckPetAge = true;
         mGame.Tap("PetGrowConfirm/Panel/Buttons/BtnNo");
         Assert.That(Stage.Find("PetGrowConfirm"), Is.Not.Null, "the second tap of a double one answers nothing");
-        mGame.Run(1);
+        mGame.RunUntil(() => !Speech.pIsSpeaking, "the question's end");
+        var question = Library.Load<SoundClip>("pet-grow-baby");
+        mGame.RunUntil(() => Speech.IsSaying(question), "the question again, for who didn't listen");
         var door = Finger.Place("DoorAlphabet");
         mGame.Tap("PetGrowConfirm/Panel/Buttons/BtnYes");
         mGame.Tap(door);

@@ -34,7 +34,7 @@ internal sealed class GrowingUp(RaisedPetManager manager, PetQuestion question)
             )
         )
             return false;
-        Speech.Say(voice);
+        question.Say(voice);
         return true;
     }
 

@@ -10,6 +10,9 @@ internal sealed class PetQuestion
     /// <summary>Seconds in which the second tap of an eager finger answers nothing, and after the answer leads nowhere else.</summary>
     private const float DoubleTap = .5f;
 
+    /// <summary>Seconds until who hasn't answered hears the question again.</summary>
+    private const float Patience = 12;
+
     private UIGenericDB? mDialog;
 
     /// <summary>It goes with its scene, too.</summary>
@@ -40,6 +43,18 @@ internal sealed class PetQuestion
         dialog.StartRoutine(LetAnswer(dialog));
         PetPortrait.Add(dialog, pet, sign);
         return true;
+    }
+
+    /// <summary>Aloud, after an introduction if there is one.</summary>
+    public void Say(SoundClip? text, SoundClip? intro = null)
+    {
+        Speech.Say(intro, text);
+        if (text == null || mDialog.OrNull() is not { } dialog)
+            return;
+        var reminder = dialog.Owner.Add<Invitation>();
+        reminder._Interval = Patience;
+        reminder.SetIdleVOs([text]);
+        reminder.StartIdles();
     }
 
     public void Close()

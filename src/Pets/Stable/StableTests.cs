@@ -141,6 +141,21 @@ public class StableTests
         Assert.That((CommonInventoryData.pInstance!.GetItems(34) ?? []).Sum(row => row.Quantity), Is.EqualTo(eggs - 1));
     }
 
+    [Test]
+    public void WhoTouchesTheNestItselfGetsThereToo()
+    {
+        Hatch(2);
+        CommonInventoryData.pInstance!.AddItem(3402, 1);
+        CommonInventoryData.pInstance.Save();
+        EnterBarn();
+        // While one sleeps, the whole barn is in sight.
+        mGame.Tap("Screen/BtnSleep");
+        mGame.Run(1);
+        var nest = Camera.Main!.WorldToScreen(Stage.Find("Barn/Nest")!.Transform.Position);
+        mGame.Tap(new Vector2(nest.X, nest.Y));
+        mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
+    }
+
     [TestCase(Barn)]
     [TestCase("WumbleHatchery")]
     public void OfTwoEqualEggsOneStaysInTheBag(string place)

@@ -197,6 +197,9 @@ public class TutorialManagerStablesZVQ : TutorialManager
         UIStore.OnStoreClosed -= OnStoreClosed;
         _CanRepeatOnIdle = true;
         TutorialManagerAsyncMessage(m_EggpurchaseAsyncMessage);
+        // With a single egg it is on its way already: the sentence would be cut off after a word.
+        if (CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: 1 })
+            Speech.Stop(pCurrentStep?._VO);
     }
 
     private void LeaveStore()

@@ -36,6 +36,9 @@ public class UIStableZVQ : UIStable
 
     /// <summary>Moves the button's egg meanwhile, since the nest may be out of sight.</summary>
     public ClipPlayer _EggSign;
+
+    /// <summary>Who touches the nest itself means its button, too.</summary>
+    public ObjectClickable? _Nest;
     public TutorialManagerDressUpZVQ? m_TutorialManagerDressUp;
 
     private RaisedPet? mWishing;
@@ -46,11 +49,15 @@ public class UIStableZVQ : UIStable
     /// <summary>Of the pet on the pedestal.</summary>
     public PetWish pWish { get; private set; }
 
-    /// <summary>The one on the pedestal. Null while there is none, or something lies over the barn, such as the shop.</summary>
+    /// <summary>
+    /// The one on the pedestal. Null while there is none, something lies over the barn, such as the shop, or the child is on its way out.
+    /// </summary>
     [Living]
     public RaisedPet? pAwakePet =>
         IsActive
         && pVisible
+        && !mIsMakingPet
+        && !ResourceManager.pLevelLoading
         && _GlobalExclusiveUI == null
         && _StableManager.pIsReady
         && !_StableManager.IsActivePetSleeping()
@@ -66,6 +73,8 @@ public class UIStableZVQ : UIStable
         base.OnInitialize();
         UIStore.OnStoreClosed += OnStoreClosed;
         m_UIEggInventory.OnEggSelectionDone += CreatePetFromItemData;
+        if (_Nest != null)
+            _Nest._ObjectClickedCallback += OnNestClicked;
         SetHatchButtonText();
     }
 
@@ -231,6 +240,14 @@ public class UIStableZVQ : UIStable
         if (mIsBuyingEgg && pHasEggs)
             GoToNest();
         mIsBuyingEgg = false;
+    }
+
+    // To who has no pet yet the nest is so near that the button itself lies over it.
+    private void OnNestClicked(SceneObject nest)
+    {
+        var hasPets = _StableManager.pPedestalPetHolder != null || _StableCouchManager.pHasGuests;
+        if (hasPets && _StableManager.pIsReady && pVisible && m_BtnHatch.pState == WidgetState.INTERACTIVE)
+            GoToNest();
     }
 
     private void GoToNest()
