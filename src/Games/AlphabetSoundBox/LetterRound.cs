@@ -8,11 +8,7 @@ using System.Globalization;
 public class LetterRound(string level, int questions, string tiles)
 {
     /// <summary>Children mix these up, by eye or by ear: they never stand side by side.</summary>
-    private static readonly string[] Alikes =
-    [
-        .. new[] { "BD", "PQ", "MN", "MW", "IL", "UV" },
-        .. new[] { "BP", "BV", "DT", "PT", "CZ", "FS", "GJ" },
-    ];
+    private static readonly string[] Alikes = "BD PQ MN MW IL UV BP BV DT PT CZ FS GJ".Split(' ');
 
     private readonly char[] mLetters = level.Contains('-')
         ? [.. Enumerable.Range('A', 26).Select(letter => (char)letter)]
