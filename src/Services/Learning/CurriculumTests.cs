@@ -166,6 +166,16 @@ public class CurriculumTests
         Assert.That(parts, Is.Unique.And.Count.GreaterThan(2));
     }
 
+    /// <summary>Only hot and fast things are enough for all balloons.</summary>
+    [Test]
+    public void TheSameBalloonsDontFlyByTwice() =>
+        Assert.That(
+            new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4))
+                .Deal("Balloons", "K.WD.1", "K")
+                .ConvertAll(question => question.Show),
+            Is.EquivalentTo(new[] { "candle", "rocket" })
+        );
+
     /// <summary>Empty for a name that the child writes.</summary>
     private static string WithoutGaps(DealtQuestion question)
     {

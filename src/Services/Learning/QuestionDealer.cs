@@ -73,14 +73,12 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
                 {
                     Members = [.. group.Members.Where(thing => vocabulary.VoiceOf(thing) != null)],
                 }
-            );
-        return mDeck
-            .TakeRows(
-                [.. groups.Where(group => group.Members.Count >= numbers.Right)],
-                numbers.Total,
-                mayRepeat: true,
-                IsNewIn(skill)
             )
+            .Where(group => group.Members.Count >= numbers.Right)
+            .ToList();
+        // Fewer questions are better than the same things once more.
+        return mDeck
+            .TakeRows(groups, Math.Clamp(groups.Count, 1, numbers.Total), comesFirst: IsNewIn(skill))
             .ConvertAll(group => Whole(group, numbers.Right));
     }
 
