@@ -2,7 +2,9 @@ namespace ZVQMiniGames.StickerBook;
 
 using DEZidaz.Tween;
 
-/// <summary>The book without a lesson: the child chooses a letter and finds stickers of all that begins with it.</summary>
+/// <summary>
+/// The book of all letters: the child chooses one and finds stickers of all that begins with it. It opens at those of its lesson.
+/// </summary>
 public class LetterBook : GameManager
 {
     private const float FlashBrightness = 1.9f;
@@ -35,8 +37,7 @@ public class LetterBook : GameManager
         EnableUiWidgets(true);
         EnableHint(true);
         StartIdle();
-        _UIMain.MenuLetterClicked(menu.pChildWidgets[0]);
-        menu.pSelectedWidget = menu.pChildWidgets[0];
+        OpenAt(Math.Max(menu.pChildWidgets.FindIndex(IsInLesson), 0));
     }
 
     /// <summary>There is no question but the letter.</summary>
@@ -55,13 +56,22 @@ public class LetterBook : GameManager
             OnGameComplete();
             return;
         }
+        var letters = _UIMain._ABCBookLetterMenu!.pChildWidgets;
+        var page = letters.IndexOf(_UIMain._ABCBookLetterMenu.pSelectedWidget!);
+        var next = IsInLesson(letters[page]) ? letters.FindIndex(page + 1, IsInLesson) : -1;
+        OpenAt(next >= 0 ? next : (page + 1) % letters.Count);
+    }
+
+    private static bool IsInLesson(UIWidget letter) =>
+        OrvaloContentManager.pSelectedGame?.Skill is [{ Description: { } letters }, ..]
+        && letters.Contains(letter.Name, StringComparison.OrdinalIgnoreCase);
+
+    private void OpenAt(int page)
+    {
         var menu = _UIMain._ABCBookLetterMenu!;
-        var next = menu.pChildWidgets[
-            (menu.pChildWidgets.IndexOf(menu.pSelectedWidget!) + 1) % menu.pChildWidgets.Count
-        ];
-        _UIMain.MenuLetterClicked(next);
-        menu.pSelectedWidget = next;
+        _UIMain.MenuLetterClicked(menu.pChildWidgets[page]);
+        menu.pSelectedWidget = menu.pChildWidgets[page];
         if (menu.pScrollRect is ScrollableRect letters)
-            letters.ScrollItemToCenter(menu.pChildWidgets.IndexOf(next), new TweenParam(.4f, EaseType.EaseInOutSine));
+            letters.ScrollItemToCenter(page, new TweenParam(.4f, EaseType.EaseInOutSine));
     }
 }

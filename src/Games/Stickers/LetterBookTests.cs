@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Content;
 using ZVQMiniGames.StickerBook;
 
 public class LetterBookTests
@@ -28,5 +29,20 @@ public class LetterBookTests
         game.Tap(Finger.Place(book.m_BtnNext.Owner));
         Assert.That(book.pDroppedItems, Is.Empty);
         Assert.That(letters.IndexOf(book._ABCBookLetterMenu.pSelectedWidget!), Is.EqualTo(3));
+    }
+
+    [Test]
+    public void InALessonItsLettersFollowEachOther()
+    {
+        using var game = HeadlessGame.Start("LetterBook");
+        var book = Stage.FindFirst<ABCBook>()!;
+        var letters = book._ABCBookLetterMenu!;
+        OrvaloContentManager.pSelectedGame = new UserProductMap { Skill = [new Skill { Description = "e r l b" }] };
+        game.Run(1);
+        game.Tap(Finger.Place(letters.pChildWidgets.Find(letter => letter.Name == "B")!.Owner));
+        game.Tap(Finger.Place(book.FindMenuSticker()!.Owner));
+        game.Run(1);
+        game.Tap(Finger.Place(book.m_BtnNext.Owner));
+        Assert.That(letters.pSelectedWidget!.Name, Is.EqualTo("E"));
     }
 }

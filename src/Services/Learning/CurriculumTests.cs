@@ -141,6 +141,22 @@ public class CurriculumTests
         Assert.That(twice.Select(node => node["set"]), Is.Empty);
     }
 
+    /// <summary>Who has just met i, d, g and f isn't asked for an s next, and doesn't write the i once more at the end.</summary>
+    [TestCase("Trace", "K.LT.3", "K", "i d g f")]
+    [TestCase("Trace", "P.CN.2", "P", "1 2 3 4 5")]
+    [TestCase("Trace", "P.LT.1", "P", "m a t m a t")]
+    [TestCase("Stickers", "K.LT.4", "K", "=e =r =l =b")]
+    public void NewLettersComeFirst(string game, string skill, string grade, string letters)
+    {
+        var dealer = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
+        var asked = dealer.Deal(game, skill, grade).ConvertAll(question => question.Show);
+        var expected = letters.Split(' ');
+        if (game == "Trace")
+            Assert.That(asked, Is.EqualTo(expected));
+        else
+            Assert.That(asked.Take(expected.Length), Is.EquivalentTo(expected));
+    }
+
     [Test]
     public void AQuestionThatComesAgainHasAnotherAnswer()
     {
@@ -149,6 +165,16 @@ public class CurriculumTests
         var parts = asked.Where(question => question.Show == "face").SelectMany(question => question.Right).ToList();
         Assert.That(parts, Is.Unique.And.Count.GreaterThan(2));
     }
+
+    /// <summary>Only hot and fast things are enough for all balloons.</summary>
+    [Test]
+    public void TheSameBalloonsDontFlyByTwice() =>
+        Assert.That(
+            new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4))
+                .Deal("Balloons", "K.WD.1", "K")
+                .ConvertAll(question => question.Show),
+            Is.EquivalentTo(new[] { "candle", "rocket" })
+        );
 
     /// <summary>Empty for a name that the child writes.</summary>
     private static string WithoutGaps(DealtQuestion question)

@@ -161,6 +161,7 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
                     Id = node["skill"],
                     Standard = node["skill"],
                     Name = topic["name"],
+                    Description = topic["trace"],
                     Locale = "en-US",
                 },
             ],

@@ -19,9 +19,18 @@ internal sealed class Deck(Random random)
         return taken;
     }
 
-    /// <summary>The same for rows that may be alike.</summary>
-    public List<T> TakeRows<T>(IReadOnlyList<T> rows, int count, bool mayRepeat = false) =>
-        Take(Enumerable.Range(0, rows.Count), count, mayRepeat).ConvertAll(index => rows[index]);
+    /// <summary>The same for rows that may be alike. Some can come before the others.</summary>
+    public List<T> TakeRows<T>(
+        IReadOnlyList<T> rows,
+        int count,
+        bool mayRepeat = false,
+        Func<T, bool>? comesFirst = null
+    )
+    {
+        var places = Shuffle(Enumerable.Range(0, rows.Count))
+            .OrderBy(index => comesFirst?.Invoke(rows[index]) == false);
+        return TakeFirst([.. places], count, mayRepeat).ConvertAll(index => rows[index]);
+    }
 
     /// <summary>For several boards in a row: on each are different ones, and all come once before one comes again.</summary>
     public List<T> TakeBoards<T>(IReadOnlyList<T> rows, int count, int boards) =>

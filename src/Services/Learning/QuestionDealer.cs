@@ -31,6 +31,13 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
 
     private List<Group> Groups(string skill) => Group.Of(skill, curriculum, vocabulary);
 
+    /// <summary>A lesson about new letters asks for these first, then for older ones.</summary>
+    private Func<Group, bool> IsNewIn(string skill)
+    {
+        var traced = curriculum.Topic(skill)["trace"].Split(' ');
+        return group => traced.Contains(group.Show.TrimStart('='));
+    }
+
     private List<DealtQuestion> Find(TableRow deal, string skill, GameNumbers numbers)
     {
         var groups = Groups(skill);
@@ -38,7 +45,7 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
             groups = groups.ConvertAll(group => group with { Members = [.. group.Members.Select(vocabulary.Written)] });
         var isSeveral = numbers.Right > 1;
         return mDeck
-            .TakeRows(groups, numbers.Total, mayRepeat: true)
+            .TakeRows(groups, numbers.Total, mayRepeat: true, IsNewIn(skill))
             .ConvertAll(group =>
             {
                 var others = groups
@@ -66,9 +73,12 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
                 {
                     Members = [.. group.Members.Where(thing => vocabulary.VoiceOf(thing) != null)],
                 }
-            );
+            )
+            .Where(group => group.Members.Count >= numbers.Right)
+            .ToList();
+        // Fewer questions are better than the same things once more.
         return mDeck
-            .TakeRows([.. groups.Where(group => group.Members.Count >= numbers.Right)], numbers.Total, mayRepeat: true)
+            .TakeRows(groups, Math.Clamp(groups.Count, 1, numbers.Total), comesFirst: IsNewIn(skill))
             .ConvertAll(group => Whole(group, numbers.Right));
     }
 
@@ -127,16 +137,17 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
     private bool IsNoColour(string thing) =>
         !Vocabulary.IsWritten(thing) || curriculum.Find("colours", "colour", thing[1..]) is null;
 
-    /// <summary>Some of them, in their order: who counts aloud writes 1, 2, 3.</summary>
+    /// <summary>
+    /// Some of them, in their order: who counts aloud writes 1, 2, 3. If there is time for it, all come again, never just the first.
+    /// </summary>
     private List<DealtQuestion> Trace(string[] things, int count)
     {
-        var chosen = mDeck
-            .Take(things, Math.Min(count, things.Length))
-            .OrderBy(thing => Array.IndexOf(things, thing))
-            .ToArray();
+        var chosen = mDeck.Take(things, Math.Min(count, things.Length)).OrderBy(thing => Array.IndexOf(things, thing));
         return
         [
-            .. Enumerable.Range(0, count).Select(index => new DealtQuestion { Show = chosen[index % chosen.Length] }),
+            .. Enumerable
+                .Repeat(chosen.ToArray(), Math.Max(count / things.Length, 1))
+                .SelectMany(all => all, (_, thing) => new DealtQuestion { Show = thing }),
         ];
     }
 

@@ -25,7 +25,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
                 GameContentName = node["set"],
                 GameName = game["game"],
                 ActivityType = game["category"],
-                QuestionsPerRound = numbers.Questions,
+                QuestionsPerRound = Math.Min(numbers.Questions, questions.Count),
                 Rounds = numbers.Rounds,
                 CorrectAnswer = numbers.Needed,
                 InCorrectAnswer = numbers.Wrong,
@@ -62,7 +62,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
         var start = 0;
         foreach (var count in numbers.RoundSizes)
         {
-            yield return new Round { Questions = questions.GetRange(start, count) };
+            yield return new Round { Questions = [.. questions.Skip(start).Take(count)] };
             start += count;
         }
     }
