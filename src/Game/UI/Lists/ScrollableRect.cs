@@ -5,6 +5,9 @@ using DEZidaz.Tween;
 /// <summary>A scroll view with arrows that scroll while they are held and go away when everything fits.</summary>
 public class ScrollableRect : ScrollView
 {
+    /// <summary>Units a second with which the list glides on from an arrow that is let go: a short tap also brings the next thing.</summary>
+    private const float GlideSpeed = 320;
+
     /// <summary>Only follows the list's visibility and state.</summary>
     public UIWidget? _Background;
     public UIWidget? _ScrollUpButton;
@@ -29,6 +32,7 @@ public class ScrollableRect : ScrollView
             return;
         mMenu = Get<UIMenu>();
         mEventReceiver.OnPressRepeated += OnPressRepeated;
+        mEventReceiver.OnClick += OnClick;
         mParts = new MenuParts(
             mMenu!,
             mEventReceiver,
@@ -131,6 +135,14 @@ public class ScrollableRect : ScrollView
             place.X += Way(arrow, _ScrollRightButton, _ScrollLeftButton) * _ScrollStep / ContentBounds.Width;
         Place = place;
     }
+
+    private void OnClick(UIWidget arrow, PointerEvent? touch) =>
+        Velocity =
+            -GlideSpeed
+            * new Vector2(
+                Horizontal ? Way(arrow, _ScrollRightButton, _ScrollLeftButton) : 0,
+                Vertical ? Way(arrow, _ScrollUpButton, _ScrollDownButton) : 0
+            );
 
     private static int Way(UIWidget arrow, UIWidget? more, UIWidget? less) =>
         arrow == more ? 1
