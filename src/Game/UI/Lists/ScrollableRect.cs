@@ -5,9 +5,6 @@ using DEZidaz.Tween;
 /// <summary>A scroll view with arrows that scroll while they are held and go away when everything fits.</summary>
 public class ScrollableRect : ScrollView
 {
-    /// <summary>Units a second with which the list glides on from an arrow that is let go: a short tap also brings the next thing.</summary>
-    private const float GlideSpeed = 320;
-
     /// <summary>Only follows the list's visibility and state.</summary>
     public UIWidget? _Background;
     public UIWidget? _ScrollUpButton;
@@ -17,6 +14,9 @@ public class ScrollableRect : ScrollView
 
     /// <summary>Units a tick.</summary>
     public float _ScrollStep = 10;
+
+    /// <summary>Units a second with which the list glides on from an arrow that is let go, so that a short tap also brings the next thing.</summary>
+    public float _GlideSpeed;
 
     private readonly UIEvents mEventReceiver = new();
     private MenuParts? mParts;
@@ -138,7 +138,7 @@ public class ScrollableRect : ScrollView
 
     private void OnClick(UIWidget arrow, PointerEvent? touch) =>
         Velocity =
-            -GlideSpeed
+            -_GlideSpeed
             * new Vector2(
                 Horizontal ? Way(arrow, _ScrollRightButton, _ScrollLeftButton) : 0,
                 Vertical ? Way(arrow, _ScrollUpButton, _ScrollDownButton) : 0
