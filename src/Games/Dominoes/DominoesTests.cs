@@ -32,10 +32,8 @@ public class DominoesTests
             mGame.RunUntil(() => !Speech.pIsSpeaking, "its end");
         }
         mGame.Tap(Finger.Place(Stage.FindFirst<GameManager>()!.FindMove(true)!.Value.What));
-        Assert.That(
-            Stage.FindFirst<DominoesTutorialManager>()!.GetStepName(),
-            Is.EqualTo(DominoesTutorialManager.DrawStep)
-        );
+        Assert.That(voice.pClipName, Does.StartWith("word-"));
+        mGame.RunUntil(() => voice.pClipName == "dominoes-new", "the next step, after the domino's word");
     }
 
     [Test]

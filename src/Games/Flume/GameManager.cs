@@ -458,7 +458,7 @@ public class GameManager : MiniGameManager
             mill.Blow();
     }
 
-    /// <summary>The finger takes a copy along, whatever the boat does meanwhile.</summary>
+    /// <summary>The card says what it is. The finger takes a copy along, whatever the boat does meanwhile.</summary>
     private void OnPick(SceneObject pickedItem)
     {
         if (pickedItem == mDuplicateItem)
@@ -469,6 +469,7 @@ public class GameManager : MiniGameManager
         mDuplicateItem = copy;
         mDragDropController3D!.UpdateSelectedItem(copy);
         pickedItem.Active = false;
+        Speech.Say(pPlayerInSwitcherDial.OrNull()?.pAnswer.FindPart(AssetType.Sound)?.pVO);
     }
 
     private void OnDrop(SceneObject droppedItem, SceneObject? droppedOnItem)

@@ -10,6 +10,7 @@ public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
 
     public ShapeType _ShapeType;
     public SoundClip? _TurnSFX;
+    public SoundClip? _PutDownSFX;
 
     private Vector2 mStartPosition;
     private Vector2 mDragSize;
@@ -91,6 +92,7 @@ public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
         if (!mIsDragging)
             return;
         SetDragging(false);
+        Effects.Play(_PutDownSFX);
         pOnMouseUpEvent?.Invoke(this);
     }
 

@@ -319,20 +319,25 @@ public partial class PaintByMatchManager : MiniGameManager
 
     private string KeyOfRound(string key) => mRound == 0 ? key : $"{mRound + 1} {key}";
 
-    /// <summary>A finger on a line, or on an eye, means what lies beside it.</summary>
+    /// <summary>A finger on a line, or on an eye, means what lies beside it: the part that is wanted, if that is one side of the line.</summary>
     private Vector2 LeaveLine(Vector2 point)
     {
+        Vector2? nearest = null;
         for (var way = 0f; way <= WidestLine; way += 2)
         {
             for (var side = 0; side < 8; side++)
             {
                 var (sin, cos) = MathF.SinCos(side * MathF.Tau / 8);
                 var beside = point + new Vector2(cos, sin) * way;
-                if (FindColorOnPixelPos(beside, mReferenceTex).R >= LineTolerance * byte.MaxValue)
+                var color = FindColorOnPixelPos(beside, mReferenceTex);
+                if (color.R < LineTolerance * byte.MaxValue)
+                    continue;
+                if (way == 0 || CompareColors(color, mSwatches[mSelectedSwatch]._SwatchColor, Tolerance))
                     return beside;
+                nearest ??= beside;
             }
         }
-        return point;
+        return nearest ?? point;
     }
 
     /// <summary>Rows of a texture count from below.</summary>

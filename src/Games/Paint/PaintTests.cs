@@ -56,4 +56,28 @@ public class PaintTests
         Assert.That(manager.pAnswerWidgets, Does.Not.Contain(place));
         Assert.That(manager.mSelectedSwatch, Is.EqualTo(1));
     }
+
+    [Test]
+    public void AFingerOnTheFarSideOfALineMeansThePartThatIsWanted()
+    {
+        using var game = HeadlessGame.Start("Paint");
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0, "the picture");
+        var pot = Stage.FindFirst<UIHUD>()!._SwatchMenu.pChildWidgets[1];
+        game.Tap(Finger.Place(pot.Owner));
+        var place = manager.GetDestinationWidget(pot)!;
+        var picture = (Texture)manager._OutlineImageObj.Texture!;
+        var point = (Vector2)place.pData! + new Vector2(0, picture.Height);
+        while (!IsLine())
+            point.Y--;
+        while (IsLine())
+            point.Y--;
+        point.Y++;
+        manager.OnImageWidgetClicked(
+            point * manager._OutlineImageObj.Rect.Size / new Vector2(picture.Width, picture.Height)
+        );
+        Assert.That(manager.pAnswerWidgets, Does.Not.Contain(place));
+
+        bool IsLine() => manager.FindColorOnPixelPos(point, picture).R == 0;
+    }
 }

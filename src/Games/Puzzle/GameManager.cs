@@ -191,11 +191,13 @@ public abstract class GameManager : QuestionGame
             return;
         }
         // A piece that goes back into the tray isn't a mistake.
-        if (
-            UIUtility.IsInside(_UIPuzzle._ContainerBkg.pRectTransform!, piece.pPosition)
-            && TakePart(piece, piece.pItem._Answer, false, false)
-        )
-            mTried = piece;
+        if (UIUtility.IsInside(_UIPuzzle._ContainerBkg.pRectTransform!, piece.pPosition))
+        {
+            if (TakePart(piece, piece.pItem._Answer, false, false))
+                mTried = piece;
+            else
+                _WrongSFX.Play(null);
+        }
         SnapBack(piece);
     }
 

@@ -41,6 +41,17 @@ public class StickersTests
     }
 
     [Test]
+    public void ATapOnAnArrowBringsTheNextSticker()
+    {
+        using var game = StartSticking();
+        var first = Stage.FindFirst<ABCBook>()!.FindMenuSticker()!;
+        var place = first.GetScreenPosition();
+        game.Tap("BtnScrollDown");
+        game.Run(2);
+        Assert.That(Vector2.Distance(first.GetScreenPosition(), place), Is.GreaterThan(100));
+    }
+
+    [Test]
     public void AStickerIsTakenWhereItIsSeen()
     {
         using var game = StartSticking();

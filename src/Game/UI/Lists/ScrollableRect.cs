@@ -15,6 +15,9 @@ public class ScrollableRect : ScrollView
     /// <summary>Units a tick.</summary>
     public float _ScrollStep = 10;
 
+    /// <summary>Units a second with which the list glides on from an arrow that is let go, so that a short tap also brings the next thing.</summary>
+    public float _GlideSpeed;
+
     private readonly UIEvents mEventReceiver = new();
     private MenuParts? mParts;
     private UIMenu? mMenu;
@@ -29,6 +32,7 @@ public class ScrollableRect : ScrollView
             return;
         mMenu = Get<UIMenu>();
         mEventReceiver.OnPressRepeated += OnPressRepeated;
+        mEventReceiver.OnClick += OnClick;
         mParts = new MenuParts(
             mMenu!,
             mEventReceiver,
@@ -131,6 +135,14 @@ public class ScrollableRect : ScrollView
             place.X += Way(arrow, _ScrollRightButton, _ScrollLeftButton) * _ScrollStep / ContentBounds.Width;
         Place = place;
     }
+
+    private void OnClick(UIWidget arrow, PointerEvent? touch) =>
+        Velocity =
+            -_GlideSpeed
+            * new Vector2(
+                Horizontal ? Way(arrow, _ScrollRightButton, _ScrollLeftButton) : 0,
+                Vertical ? Way(arrow, _ScrollUpButton, _ScrollDownButton) : 0
+            );
 
     private static int Way(UIWidget arrow, UIWidget? more, UIWidget? less) =>
         arrow == more ? 1
