@@ -163,7 +163,10 @@ public class VillageManager : ZVBehaviour
     /// <summary>False if none waits.</summary>
     private bool InviteToNewPlace()
     {
-        if (_NewPlaces.Find(place => place.pIsWaiting) is not { } place)
+        var waiting = _NewPlaces.FindAll(place => place.pIsWaiting);
+        // The map has just told of the one that waits since the last lesson.
+        var place = waiting.Find(place => place._Lessons == UserProductMap.pLessonsDone) ?? waiting.FirstOrDefault();
+        if (place == null)
             return false;
         InviteTo(place._Door, place._Invitation);
         if (place._IsToldOnce)

@@ -129,16 +129,18 @@ public class VillageTests
         game.RunUntil(() => UserProductMap.pIsReady, "the lessons that were lost");
     }
 
-    /// <summary>Shop and wardrobe are told once; the barn as long as the child hasn't been there.</summary>
-    [Test]
-    public void NewPlacesInviteInTurn()
+    /// <summary>Shop and wardrobe are told once; barn and house as long as the child hasn't been there. What the map has just told of comes first.</summary>
+    [TestCase(3, "village-shop", "village-barn")]
+    [TestCase(4, "village-house")]
+    [TestCase(5, "village-wardrobe", "village-shop", "village-barn")]
+    public void NewPlacesInviteInTurn(int lessons, params string[] places)
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         game.RunUntil(
             () => Stage.FindFirst<CommonLevel>()!.pInitialized && UserProductMap.pIsReady && UserState.pIsReady,
             "the village"
         );
-        foreach (var lesson in UserProductMap.pProductMapData!.SubGroup![0].SubGroup!.Take(3))
+        foreach (var lesson in UserProductMap.pProductMapData!.SubGroup![0].SubGroup!.Take(lessons))
         foreach (var played in lesson.All())
             played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
         game.Run(1);
@@ -159,14 +161,11 @@ public class VillageTests
                     && heard.LastOrDefault() != clip
                 )
                     heard.Add(clip);
-                return heard.Contains("village-barn");
+                return heard.Contains(places[^1]);
             },
-            "the barn"
+            places[^1]
         );
-        Assert.That(
-            heard.SkipWhile(clip => clip != "village-shop"),
-            Is.EqualTo(new[] { "village-shop", "village-wardrobe", "village-barn" })
-        );
+        Assert.That(heard.SkipWhile(clip => clip != places[0]), Is.EqualTo(places));
     }
 
     /// <summary>The hand doesn't come when the child has just left the school or the shop.</summary>

@@ -45,9 +45,10 @@ public class Comet : ZVBehaviour
 
     public void StopOrbit() => mOrbit = false;
 
+    /// <summary>Between two sets it waits beside its last star: the next one to tap lies in the same place.</summary>
     public void ResetComet()
     {
-        Transform.LocalPosition = mLines.Count == 0 ? originalPosition : Transform.LocalPosition;
+        Transform.LocalPosition = mLines.Count == 0 ? originalPosition : mDest + new Vector3(OrbitRadius, 0, 0);
         mOrbit = false;
         pIsMoving = false;
         mRadAngle = 0;
