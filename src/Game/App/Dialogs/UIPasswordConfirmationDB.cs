@@ -25,6 +25,7 @@ public class UIPasswordConfirmationDB : UI
 
     private readonly byte[] mSalt = RandomNumberGenerator.GetBytes(16);
     private byte[]? mPassword;
+    private bool mIsAsking;
 
     public Action? OnSubmit { get; set; }
     public Action? OnClose { get; set; }
@@ -50,11 +51,12 @@ public class UIPasswordConfirmationDB : UI
     protected override void Update()
     {
         base.Update();
-        if (
-            _GlobalExclusiveUI == this
-            && pState == WidgetState.INTERACTIVE
-            && (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter))
-        )
+        var wasAsking = mIsAsking;
+        mIsAsking = _GlobalExclusiveUI == this && pState == WidgetState.INTERACTIVE;
+        // Who meets the question, or has read a notice, can write without a tap.
+        if (mIsAsking && !wasAsking && _PasswordField != null)
+            _PasswordField.OnSelectionByTab(true);
+        else if (mIsAsking && (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter)))
             Submit();
     }
 
