@@ -246,7 +246,7 @@ public class LoginTests
         var guest = UserInfo.pInstance!.UserID;
 
         OpenLogin();
-        Assert.That(TryToLogIn("nobody@example.com", "sunshine"), Does.Contain("don't know this e-mail address"));
+        Assert.That(TryToLogIn("nobody@example.com", "sunshine"), Does.Contain("no account with this e-mail address"));
         Assert.That(StoredSettings.GetInt(LoginManager.GuestKey), Is.EqualTo(1));
         mGame.Tap("Account/RegisterTab");
         FillIn("mia");
