@@ -287,7 +287,7 @@ public class LoginTests
         Write("RecoverPage/Panel/Email", Email);
         Shots.Save("login-recover");
         mGame.Tap("RecoverPage/Panel/Send");
-        Assert.That(Dismiss(), Does.Contain("written you a mail"));
+        Assert.That(Dismiss(), Does.Contain("written you a letter"));
         Assert.That(
             File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "home/mail")).Single()),
             Does.Contain("To: " + Email)
