@@ -156,7 +156,7 @@ public class RoomsTests
         mGame.Tap("BtnSaveChild");
         Assert.That(Note("ChildName"), Is.EqualTo("Another of your children has this name."));
         Shots.Save("parents-account");
-        Write(page._UserProfileDetails._Name, "Thomas");
+        Write(page._UserProfileDetails._Name, "thomas");
         page._UserProfileDetails.SetDOB(new DateTime(2021, 2, 28), true);
         Choose(page._UserProfileDetails._SchoolYear, "5 years");
         Shots.Save("parents-year");

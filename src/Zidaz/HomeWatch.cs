@@ -76,7 +76,7 @@ internal sealed class HomeWatch : Component
     {
         if (!Device.OpenFile(letter))
             GameUtilities.Tell(
-                $"No program on this computer opens the letter. You find it here: {letter}",
+                $"No program on this computer opens the letter. You find it in the folder {Path.GetDirectoryName(letter)} as {Path.GetFileName(letter)}",
                 ForGrownUps
             );
     }

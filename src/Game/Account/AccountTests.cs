@@ -248,7 +248,7 @@ public class AccountTests
         mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
         Assert.That(mGame.Home.Letters.TryDequeue(out var letter));
         Ask();
-        mGame.Tap("PfUIPasswordConfirmationDB/Panel/Password");
+        mGame.Run(.3f);
         mGame.Type(File.ReadAllText(letter!).Split("until tomorrow: ")[1].Split('\r')[0]);
         Finger.Strike(KeyCode.Return);
         mGame.RunUntil(() => isOpen, "the door");

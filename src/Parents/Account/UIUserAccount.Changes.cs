@@ -129,7 +129,7 @@ public partial class UIUserAccount
     {
         if (_SelectChild.pSelectedWidget.OrNull() is not { pData: string child } entry)
             return;
-        var name = _UserProfileDetails._Name.pText.Trim();
+        var name = Utilities.Capitalize(_UserProfileDetails._Name.pText.Trim());
         var isNew = name != entry.pText;
         var birth = _UserProfileDetails.pDOB;
         if (isNew && name.Length < ShortestName)
@@ -141,6 +141,7 @@ public partial class UIUserAccount
         else
         {
             var grade = _UserProfileDetails.pGrade;
+            _UserProfileDetails._Name.pText = name;
             AwaitAnswer();
             LoginManager.UpdateChildInfo(
                 child,

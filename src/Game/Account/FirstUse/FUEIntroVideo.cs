@@ -18,9 +18,10 @@ public class FUEIntroVideo : ZVBehaviour
             End();
             return;
         }
-        // Another child of the family comes from there; the film would run behind it.
-        if (Stage.FindFirst<UIChildLogin>() is { } family)
-            family.pVisible = false;
+        // The child may come from the family's page or an account's form; the film would run behind it.
+        var pages = UILoginRegisterCommon.pInstance;
+        if (pages != null)
+            pages.ShowUI(null, false, false);
         _CutsceneManager.SetExclusive(true);
         _CutsceneManager.Play(_IntroVideoUrl, End);
     }

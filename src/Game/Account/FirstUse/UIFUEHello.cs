@@ -29,8 +29,8 @@ public class UIFUEHello : LoginPage
             if (_Hand != null)
                 _Hand.Active = false;
         }
-        // A child that its family has just added comes from there.
-        SetVisible(PageOf(pages => pages._UIChildLogin), false);
+        // The child may come from the family's page or an account's form.
+        ShowPage(_ => null, false);
         if (_TxtName == null)
             return;
         _TxtName.pText = LoginManager.GetCurrentActiveChildName();

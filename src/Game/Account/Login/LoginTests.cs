@@ -213,6 +213,20 @@ public class LoginTests
         AwaitPage<UILogin>();
     }
 
+    /// <summary>The first steps were put off, and somebody has only looked at the account's form.</summary>
+    [Test]
+    public void NoFormStaysBehindTheFirstSteps()
+    {
+        GiveName("Mia");
+        mGame.Tap("PfUIGrownUpInfo/Panel/BtnLater");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the village");
+        GameUtilities.LoadLoginLevel(true);
+        AwaitPage<UIRegister>();
+        mGame.Tap("RegisterPage/Back");
+        mGame.AwaitTheOpening();
+        Assert.That(Stage.FindFirst<UIRegister>()!.pVisible, Is.False);
+    }
+
     /// <summary>Nobody has heard of the first try, but it has come through.</summary>
     [Test]
     public void AChildThatIsAddedOnceMoreIsThere()
@@ -246,7 +260,7 @@ public class LoginTests
         var guest = UserInfo.pInstance!.UserID;
 
         OpenLogin();
-        Assert.That(TryToLogIn("nobody@example.com", "sunshine"), Does.Contain("don't know this e-mail address"));
+        Assert.That(TryToLogIn("nobody@example.com", "sunshine"), Does.Contain("no account with this e-mail address"));
         Assert.That(StoredSettings.GetInt(LoginManager.GuestKey), Is.EqualTo(1));
         mGame.Tap("Account/RegisterTab");
         FillIn("mia");
@@ -273,7 +287,7 @@ public class LoginTests
         Write("RecoverPage/Panel/Email", Email);
         Shots.Save("login-recover");
         mGame.Tap("RecoverPage/Panel/Send");
-        Assert.That(Dismiss(), Does.Contain("written you a mail"));
+        Assert.That(Dismiss(), Does.Contain("written you a letter"));
         Assert.That(
             File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "home/mail")).Single()),
             Does.Contain("To: " + Email)
@@ -402,7 +416,7 @@ public class LoginTests
         }
     }
 
-    private void PlayAsGuest(string name)
+    private void GiveName(string name)
     {
         AwaitPage<UIFUEEnterName>();
         mGame.RunUntil(() => SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName == "hello-name", "the voice");
@@ -413,6 +427,11 @@ public class LoginTests
         mGame.Run(.5f);
         Shots.Save("login-name");
         mGame.Tap("EnterName/Panel/Start");
+    }
+
+    private void PlayAsGuest(string name)
+    {
+        GiveName(name);
         mGame.SkipTheOpening();
         mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the child's own page");
         mGame.Run(1);

@@ -20,11 +20,12 @@ public class UIPasswordConfirmationDB : UI
     public LocaleString _EmptyPasswordText = new("[Review] Please enter the password!");
     public LocaleString _WrongPasswordText = new("[Review] Password you have entered is incorrect!");
     public LocaleString _NoAnswerText = new("The password can't be checked now. Please try again in a few minutes.");
-    public LocaleString _MailedText = new("We have written you a mail with a new password.");
+    public LocaleString _MailedText = new("We have written you a letter with a new password.");
     public LocaleString _NotMailedText = new("We can't send you a new password now. Please try again in an hour.");
 
     private readonly byte[] mSalt = RandomNumberGenerator.GetBytes(16);
     private byte[]? mPassword;
+    private bool mIsAsking;
 
     public Action? OnSubmit { get; set; }
     public Action? OnClose { get; set; }
@@ -50,11 +51,12 @@ public class UIPasswordConfirmationDB : UI
     protected override void Update()
     {
         base.Update();
-        if (
-            _GlobalExclusiveUI == this
-            && pState == WidgetState.INTERACTIVE
-            && (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter))
-        )
+        var wasAsking = mIsAsking;
+        mIsAsking = _GlobalExclusiveUI == this && pState == WidgetState.INTERACTIVE;
+        // Who meets the question, or has read a notice, can write without a tap.
+        if (mIsAsking && !wasAsking && _PasswordField != null)
+            _PasswordField.OnSelectionByTab(true);
+        else if (mIsAsking && (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter)))
             Submit();
     }
 

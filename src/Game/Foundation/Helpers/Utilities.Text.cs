@@ -23,8 +23,7 @@ public static partial class Utilities
     }
 
     /// <summary>A name as a child learns to read it, also if it was typed in a hurry.</summary>
-    internal static string Capitalize(string name) =>
-        name.Length == 0 ? "" : char.ToUpperInvariant(name[0]) + name[1..];
+    public static string Capitalize(string name) => name.Length == 0 ? "" : char.ToUpperInvariant(name[0]) + name[1..];
 
     /// <summary>One address, and nothing beside it.</summary>
     public static bool IsValidEmail(string text) =>
