@@ -125,7 +125,7 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
         // The last lesson of a map plays old things again; in the others the look of the avatar is no topic of its own.
         var isReview = nodes[0]["lesson"] == "7";
         var topic = curriculum.Topic((nodes.FirstOrDefault(node => node["game"] != "Avatar") ?? nodes[0])["skill"]);
-        var voice = isReview ? "lesson-review" : "lesson-" + topic["skill"].ToLowerInvariant().Replace('.', '-');
+        var voice = isReview ? "lesson-known" : "lesson-" + topic["skill"].ToLowerInvariant().Replace('.', '-');
         return new UserProductMap
         {
             Id = LessonOf(nodes[0]),

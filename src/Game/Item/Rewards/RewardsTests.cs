@@ -76,6 +76,20 @@ public class RewardsTests
         Assert.That(Money.pGameCurrency, Is.EqualTo(20));
     }
 
+    [Test]
+    public void OnlyBrunoSpeaksToWhoHurriesToHisShop()
+    {
+        Stage.FindFirst<ZVQMiniGames.SoundBox.Alphabet.UIMain>()!._UIRewardDB.Show(8, () => { }, () => { }, true);
+        mGame.Run(1);
+        mGame.Tap("BtnShop");
+        for (var tenth = 0; tenth < 40; tenth++)
+        {
+            mGame.Run(.1f);
+            Assert.That(!Speech.IsSaying(Library.Load<SoundClip>("coins-won")));
+        }
+        Assert.That(Money.pGameCurrency, Is.EqualTo(10));
+    }
+
     [TestCase(false, true, ExpectedResult = false)]
     [TestCase(false, false, ExpectedResult = true)]
     [TestCase(true, true, ExpectedResult = true)]

@@ -31,9 +31,11 @@ public class UIRewardsDBZVQ : UIRewardsDB
 
     // The child may be elsewhere when the server has paid.
     private bool mIsAssignment;
+    private bool mIsShopping;
 
     public override void Show(int score, Action? replayCallback, Action? nextCallback, bool isGameWin)
     {
+        mIsShopping = false;
         mIsAssignment = Map.pPlayedFrom == PlayedFrom.Assignment;
         base.Show(score, replayCallback, nextCallback, isGameWin);
         // A child that can't play again must be able to leave.
@@ -85,11 +87,19 @@ public class UIRewardsDBZVQ : UIRewardsDB
         base.OnClick(widget, eventData);
         if (widget != _BtnShopping)
             return;
+        mIsShopping = true;
         Money.AddNotificationObject(Owner);
         if (Utilities.IsConnectedToWWW())
             StoreLoader.Load(_StoreResourcePathKey, _StoreToLoad, _UILoadOptions);
         else
             ConnectivityMonitor.ForceCheck();
+    }
+
+    /// <summary>Whose coins come only when the child is in the shop already leaves the word to Bruno.</summary>
+    protected override void PlayRewardVO()
+    {
+        if (!mIsShopping)
+            base.PlayRewardVO();
     }
 
     protected override void PlayTicketAnimation()
