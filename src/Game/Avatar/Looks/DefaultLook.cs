@@ -144,21 +144,21 @@ internal static class DefaultLook
     private static int NumberOf(string userID) =>
         (int)(Hash128.Of(System.Text.Encoding.UTF8.GetBytes(userID)).Low % int.MaxValue);
 
-    /// <summary>One that no child before it in the family's list has, as long as there are enough.</summary>
+    /// <summary>One that no child before it in the family's list has, as long as there are enough; rather with other hair, too.</summary>
     private static Complexion FindComplexion(string userID)
     {
-        var settings = AvatarSettings.pInstance;
-        var free = settings._Complexions.ToList();
+        var all = AvatarSettings.pInstance._Complexions;
         var family = LoginManager.pParentInfo?.ChildList?.ConvertAll(child => child.UserID ?? "") ?? [];
-        foreach (var elder in family.Take(family.IndexOf(userID)).Take(free.Count - 1))
-            free.Remove(Choose(elder));
+        List<Complexion> taken = [];
+        foreach (var elder in family.Take(family.IndexOf(userID)).Take(all.Count - 1))
+            taken.Add(Choose(elder));
         return Choose(userID);
 
-        Complexion Choose(string child)
-        {
-            var first = NumberOf(child) / settings._FirstLooks.Count % settings._Complexions.Count;
-            return settings._Complexions[first..].Concat(settings._Complexions).First(free.Contains);
-        }
+        Complexion Choose(string child) =>
+            all[(NumberOf(child) / AvatarSettings.pInstance._FirstLooks.Count % all.Count)..]
+                .Concat(all)
+                .Except(taken)
+                .MinBy(own => taken.Exists(other => other._Hair == own._Hair))!;
     }
 
     private static void Put(AvatarDataPart part, string shape, string picture)
