@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 /// <summary>
 /// Looks for those who have none: new children, failed loads, records of another layout. Brothers and sisters who haven't dressed yet
-/// needn't look the same.
+/// don't look the same: who can't read finds itself by its picture.
 /// </summary>
 internal static class DefaultLook
 {
@@ -21,8 +21,7 @@ internal static class DefaultLook
         var types = AvatarData.pPartSettings;
         if (userID.Length == 0 || settings._FirstLooks.Count == 0 || settings._Complexions.Count == 0)
             return data;
-        var number = (int)(Hash128.Of(System.Text.Encoding.UTF8.GetBytes(userID)).Low % int.MaxValue);
-        var start = number % settings._FirstLooks.Count;
+        var start = NumberOf(userID) % settings._FirstLooks.Count;
         var look = settings
             ._FirstLooks[start..]
             .Concat(settings._FirstLooks)
@@ -30,7 +29,7 @@ internal static class DefaultLook
                 look => gender == Gender.Unknown || look._Gender == Gender.Unknown || look._Gender == gender,
                 settings._FirstLooks[start]
             );
-        var colors = settings._Complexions[number / settings._FirstLooks.Count % settings._Complexions.Count];
+        var colors = FindComplexion(userID);
         foreach (var part in data.Part!)
         {
             if (part.PartType == types.AVATAR_PART_HAIR)
@@ -140,6 +139,26 @@ internal static class DefaultLook
             new(type.AVATAR_PART_HAND_PROP_RIGHT) { Geometries = [own.DEFAULT_HAND_PROP_RIGHT_RES] },
             new(type.AVATAR_PART_BACK) { Geometries = [own.DEFAULT_BACK_RES] },
         ];
+    }
+
+    private static int NumberOf(string userID) =>
+        (int)(Hash128.Of(System.Text.Encoding.UTF8.GetBytes(userID)).Low % int.MaxValue);
+
+    /// <summary>One that no child before it in the family's list has, as long as there are enough; rather with other hair, too.</summary>
+    private static Complexion FindComplexion(string userID)
+    {
+        var all = AvatarSettings.pInstance._Complexions;
+        var family = LoginManager.pParentInfo?.ChildList?.ConvertAll(child => child.UserID ?? "") ?? [];
+        List<Complexion> taken = [];
+        foreach (var elder in family.Take(family.IndexOf(userID)).Take(all.Count - 1))
+            taken.Add(Choose(elder));
+        return Choose(userID);
+
+        Complexion Choose(string child) =>
+            all[(NumberOf(child) / AvatarSettings.pInstance._FirstLooks.Count % all.Count)..]
+                .Concat(all)
+                .Except(taken)
+                .MinBy(own => taken.Exists(other => other._Hair == own._Hair))!;
     }
 
     private static void Put(AvatarDataPart part, string shape, string picture)

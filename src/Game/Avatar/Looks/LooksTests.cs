@@ -16,11 +16,20 @@ public class LooksTests
             string.Join(
                 ' ',
                 DefaultLook
-                    .CreateFirst(child)
-                    .Part!.Select(part => $"{part.Geometries?.FirstOrDefault()} {part.Offsets?.FirstOrDefault()?.X}")
+                    .CreateFirst(child, Gender.Male)
+                    .Part!.Select(part =>
+                        part.Geometries?[0] + string.Concat(part.Offsets?.Select(color => color.X) ?? [])
+                    )
             );
-        string[] looks = ["anna", "ben", "carla", "dan"];
-        Assert.That(looks.Select(Describe).Distinct().Count(), Is.EqualTo(looks.Length));
+        string[] looks = ["anna", "ben", "carla", "dan", "eve", "finn"];
+        foreach (var family in Enumerable.Range(0, 20).Select(family => looks.Select(name => name + family).ToArray()))
+        {
+            LoginManager.pParentInfo = new ParentLoginInfo
+            {
+                ChildList = [.. family.Select(child => new UserLoginInfo { UserID = child })],
+            };
+            Assert.That(family.Select(Describe), Is.Unique);
+        }
         Assert.That(Describe("anna"), Is.EqualTo(Describe("anna")));
         foreach (var look in looks)
         foreach (var gender in new[] { Gender.Male, Gender.Female })
