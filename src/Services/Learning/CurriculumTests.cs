@@ -48,6 +48,22 @@ public class CurriculumTests
         Assert.That(faults, Is.Empty);
     }
 
+    /// <summary>When two branches have changed a row, git keeps both.</summary>
+    [Test]
+    public void EachPlaceHasOneGameAndEachQuestionOneGroup()
+    {
+        var words = new Vocabulary(mCurriculum);
+        var places = Nodes.Select(node => $"{node["grade"]} {node["map"]} {node["lesson"]}, game {node["order"]}");
+        var asked = mCurriculum
+            .Table("topics")
+            .SelectMany(topic =>
+                Group
+                    .Of(topic["skill"], mCurriculum, words)
+                    .Select(group => $"{topic["skill"]}: {string.Join(' ', group.Say)}")
+            );
+        Assert.That(places.Concat(asked).CountBy(row => row).Where(row => row.Value > 1), Is.Empty);
+    }
+
     [Test]
     public void EveryPictureAndVoiceOfTheLessonsIsThere()
     {
