@@ -48,6 +48,22 @@ public class CurriculumTests
         Assert.That(faults, Is.Empty);
     }
 
+    /// <summary>When two branches have changed a row, git keeps both.</summary>
+    [Test]
+    public void EachPlaceHasOneGameAndEachQuestionOneGroup()
+    {
+        var words = new Vocabulary(mCurriculum);
+        var places = Nodes.Select(node => $"{node["grade"]} {node["map"]} {node["lesson"]}, game {node["order"]}");
+        var asked = mCurriculum
+            .Table("topics")
+            .SelectMany(topic =>
+                Group
+                    .Of(topic["skill"], mCurriculum, words)
+                    .Select(group => $"{topic["skill"]}: {string.Join(' ', group.Say)}")
+            );
+        Assert.That(places.Concat(asked).CountBy(row => row).Where(row => row.Value > 1), Is.Empty);
+    }
+
     [Test]
     public void EveryPictureAndVoiceOfTheLessonsIsThere()
     {
@@ -146,7 +162,9 @@ public class CurriculumTests
     [TestCase("Trace", "P.CN.2", "P", "1 2 3 4 5")]
     [TestCase("Trace", "P.LT.1", "P", "m a t m a t")]
     [TestCase("Stickers", "K.LT.4", "K", "=e =r =l =b")]
-    public void NewLettersComeFirst(string game, string skill, string grade, string letters)
+    [TestCase("Cork", "K.RD.2", "K", "dad dog dot fan fin pig pin sad")]
+    [TestCase("Memory", "1.RD.1", "1", "bell duck egg hill kiss lock rock sack sock well yell")]
+    public void NewLettersAndWordsComeFirst(string game, string skill, string grade, string letters)
     {
         var dealer = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
         var asked = dealer.Deal(game, skill, grade).ConvertAll(question => question.Show);
@@ -155,6 +173,15 @@ public class CurriculumTests
             Assert.That(asked, Is.EqualTo(expected));
         else
             Assert.That(asked.Take(expected.Length), Is.EquivalentTo(expected));
+    }
+
+    /// <summary>Who knows that three comes after one doesn't listen any more.</summary>
+    [Test]
+    public void QuestionsComeAgainInAnotherOrder()
+    {
+        var dealer = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
+        var asked = dealer.Deal("Cork", "P.CN.1", "P").ConvertAll(question => question.Show);
+        Assert.That(asked.Chunk(3).Take(5).Select(three => string.Concat(three)).Distinct().Count(), Is.GreaterThan(1));
     }
 
     [Test]

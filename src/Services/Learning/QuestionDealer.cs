@@ -31,11 +31,16 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
 
     private List<Group> Groups(string skill) => Group.Of(skill, curriculum, vocabulary);
 
-    /// <summary>A lesson about new letters asks for these first, then for older ones.</summary>
+    /// <summary>A lesson about new letters or words asks for these first, then for older ones.</summary>
     private Func<Group, bool> IsNewIn(string skill)
     {
-        var traced = curriculum.Topic(skill)["trace"].Split(' ');
-        return group => traced.Contains(group.Show.TrimStart('='));
+        var topic = curriculum.Topic(skill);
+        string[] taught =
+        [
+            .. topic["trace"].Split(' '),
+            .. topic["spell"].Length > 0 ? vocabulary.Fitting(topic["spell"]) : [],
+        ];
+        return group => taught.Contains(Vocabulary.Read(group.Show));
     }
 
     private List<DealtQuestion> Find(TableRow deal, string skill, GameNumbers numbers)
@@ -131,7 +136,9 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
                     : group
             )
             .ToList();
-        return mDeck.TakeBoards(groups, numbers.Questions, numbers.Rounds).ConvertAll(group => Whole(group, 1));
+        return mDeck
+            .TakeBoards(groups, numbers.Questions, numbers.Rounds, IsNewIn(skill))
+            .ConvertAll(group => Whole(group, 1));
     }
 
     private bool IsNoColour(string thing) =>
