@@ -119,6 +119,7 @@ public class CurriculumTests
     /// <summary>Ball and bear don't belong together, but for those who know that their first sounds are meant.</summary>
     [TestCase("Memory", "P.SD.1", "game-memory-rhymes")]
     [TestCase("Memory", "P.SD.3", "game-memory-like")]
+    [TestCase("Memory", "P.WD.4", "game-memory-happy")]
     [TestCase("Memory", "P.SH.5", "game-memory")]
     [TestCase("Ships", "2.WD.1", "game-ships-opposite")]
     [TestCase("Dominoes", "1.AD.3", "game-dominoes-makes")]
@@ -132,6 +133,12 @@ public class CurriculumTests
         var set = new SetWriter(mCurriculum, words, mMedia, new Random(1)).Write(node, "", dealt);
         Assert.That(set.Prompt![0].Name, Is.EqualTo(voice));
     }
+
+    [TestCase("happy-zoe", "word-happy")]
+    [TestCase("yo-yo", "word-yo-yo")]
+    [TestCase("3*duck", null)]
+    public void AnotherPictureSaysTheSameWord(string thing, string? voice) =>
+        Assert.That(new Vocabulary(mCurriculum).VoiceOf(thing), Is.EqualTo(voice));
 
     /// <summary>Who turns the second card isn't told to find something.</summary>
     [TestCase("P.WD.4")]
