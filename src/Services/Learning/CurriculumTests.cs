@@ -151,6 +151,18 @@ public class CurriculumTests
             Has.None.StartsWith("find-")
         );
 
+    [Test]
+    public void ThreeFoxesAreNotCalledFox()
+    {
+        var many = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(1))
+            .Deal("Memory", "1.WD.2", "1")
+            .FindAll(card => card.Show.StartsWith("3*", StringComparison.Ordinal));
+        Assert.That(
+            many.ConvertAll(card => string.Join(' ', card.Say)),
+            Is.Not.Empty.And.EqualTo(many.ConvertAll(card => "word-" + card.Right[0][1..]))
+        );
+    }
+
     /// <summary>Who is asked again believes that the answer was wrong.</summary>
     [Test]
     public void NoQuestionComesTwiceInARow()

@@ -128,18 +128,19 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
             )
             // A card says "Happy.", not "Find who is happy."
             .Select(group =>
-                deal["make"].Length == 0 && group.Say.Count == 1 && vocabulary.VoiceOf(group.Show) is { } name
-                    ? group with
-                    {
-                        Say = [name],
-                    }
-                    : group
+                deal["make"].Length == 0 && NameOf(group) is { } name ? group with { Say = [name] } : group
             )
             .ToList();
         return mDeck
             .TakeBoards(groups, numbers.Questions, numbers.Rounds, IsNewIn(skill))
             .ConvertAll(group => Whole(group, 1));
     }
+
+    /// <summary>Three foxes are called by their own word, "Foxes.", not by that for one.</summary>
+    private string? NameOf(Group group) =>
+        group.Say.Count == 1 ? vocabulary.VoiceOf(group.Show)
+        : group.Say[0] == "ask-many" ? vocabulary.VoiceOf(group.Members[0])
+        : null;
 
     private bool IsNoColour(string thing) =>
         !Vocabulary.IsWritten(thing) || curriculum.Find("colours", "colour", thing[1..]) is null;
