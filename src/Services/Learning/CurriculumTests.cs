@@ -145,6 +145,7 @@ public class CurriculumTests
     [TestCase("Trace", "K.LT.3", "K", "i d g f")]
     [TestCase("Trace", "P.CN.2", "P", "1 2 3 4 5")]
     [TestCase("Trace", "P.LT.1", "P", "m a t m a t")]
+    [TestCase("Trace", "K.CN.1", "K", "1 2 3 4 5 6 7 8 9")]
     [TestCase("Stickers", "K.LT.4", "K", "=e =r =l =b")]
     public void NewLettersComeFirst(string game, string skill, string grade, string letters)
     {
