@@ -147,6 +147,7 @@ public class CurriculumTests
     [TestCase("Trace", "P.LT.1", "P", "m a t m a t")]
     [TestCase("Trace", "K.CN.1", "K", "1 2 3 4 5 6 7 8 9")]
     [TestCase("Stickers", "K.LT.4", "K", "=e =r =l =b")]
+    [TestCase("Stickers", "K.LT.6", "K", "=v =x =y =z =q")]
     public void NewLettersComeFirst(string game, string skill, string grade, string letters)
     {
         var dealer = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
