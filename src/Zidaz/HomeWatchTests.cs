@@ -20,7 +20,7 @@ public class HomeWatchTests
             {
                 ("damaged", "BtnOK"),
                 ("open it", "BtnYes"),
-                ("/nowhere/letter.txt", "BtnOK"),
+                ("/nowhere as letter.txt", "BtnOK"),
             }
         )
         {

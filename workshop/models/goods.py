@@ -96,10 +96,10 @@ word(-34, 22, "saddle-blue")(saddle("3C86F0", "white"))
 word(-34, 22, "saddle-gold")(saddle("yellow", "FF8DB0"))
 
 
-def coat(color, marks, outline, size):
-    """A piece of fur with its pattern."""
+def coat(marks, outline, size):
+    """A piece of fur with its marks, in the colours of look/coats.py: a pet keeps its own fur below them."""
     def shape(m):
-        plate(m, [(x * .54 * (1 + .05 * math.cos(9 * k * math.tau / 72)), y * .54 * (1 + .05 * math.cos(9 * k * math.tau / 72))) for k, (x, y) in enumerate(disc(72, 1))], .2, color, (0, 0, .54), r=.09, fade=.15)
+        plate(m, [(x * .54 * (1 + .05 * math.cos(9 * k * math.tau / 72)), y * .54 * (1 + .05 * math.cos(9 * k * math.tau / 72))) for k, (x, y) in enumerate(disc(72, 1))], .2, "FFE4B8", (0, 0, .54), r=.09, fade=.15)
         for k, (x, z) in enumerate(((0, .0), (-.3, .16), (.28, .2), (-.2, -.27), (.22, -.22), (-.02, .34))):
             m.slab([(a * size, b * size) for a, b in outline], .03, marks, (x, -.21, .54 + z), rot=(90, 0, 0), steps=1, fade=0)
     return shape
@@ -107,10 +107,10 @@ def coat(color, marks, outline, size):
 
 HEART_SHAPE = [(0, -.9), (.55, -.35), (.9, .15), (.78, .62), (.4, .75), (0, .42), (-.4, .75), (-.78, .62), (-.9, .15), (-.55, -.35)]
 FLOWER = [(math.cos(a) * (.72 + .28 * math.cos(5 * a)), math.sin(a) * (.72 + .28 * math.cos(5 * a))) for a in np.linspace(0, math.tau, 41)[:-1]]
-word(0, 6, "coat-stars")(coat("8FA8F2", "yellow", star_shape(1), .11))
-word(0, 6, "coat-hearts")(coat("FFC2D6", "F0504A", HEART_SHAPE, .1))
-word(0, 6, "coat-flowers")(coat("B9E88A", "white", FLOWER, .12))
-word(0, 6, "coat-dots")(coat("FFE27A", "F98F2B", disc(16, 1), .08))
+word(0, 6, "coat-stars")(coat("5468C4", star_shape(1, .42), .13))
+word(0, 6, "coat-hearts")(coat("E8455F", HEART_SHAPE, .11))
+word(0, 6, "coat-flowers")(coat("8A5FD6", FLOWER, .13))
+word(0, 6, "coat-dots")(coat("3FA36A", disc(16, 1), .09))
 
 if __name__ == "__main__":
     names = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []

@@ -164,7 +164,7 @@ def mountain():
     land.strew((rock(),), [(-10.6, -2.6, 1), (-6.9, 2.6, 1.1), (-1.2, 1.8, 1.2), (2.6, -2.4, 1), (7, 2.9, 1.1), (12.8, 1.4, 1), (10.4, -3.6, 1.2), (-3.8, -3.8, 1.1), (-14.4, 1.6, 1)])
     land.strew((bush("yellow"), grass(), bush(None)), [(-13, -3.2, .9), (-8.6, -3.6, 1.2), (-11.8, 3, .8), (-5.4, -4, .9), (-3.2, 1.4, 1.2), (-15.8, -1.6, 1.2)])
     land.strew((flower("purple"), flower("yellow"), flower("white")), [(x, y, 1.2) for x, y in ((-12.6, -1.9), (-12, -2.3), (-9.8, 2.5), (-6.8, -2.2), (-6.2, -2.6), (-4.4, .6), (-10, -.6), (-1.4, -2.9))])
-    land.put(snowman(), (4.8, -1.5), 10, 1.1)
+    land.put(snowman(), (6.2, -2.5), 10, 1.1)
     for x, y, s in ((10.4, 1.8, 1), (13.4, -3.2, 1.1), (5.2, 3, .9)): land.put(drift(), (x, y), x * 40, s)
     for i in range(3): land.put(rail_fence(), (-13.2 + i * 1.9, 3.2 - i * .1), 2)
     land.fringe((flower("purple"), grass(), flower("yellow"), rock(), flower("white"), grass()), 1.15, taken=(9.4, 11))

@@ -1,4 +1,5 @@
 """People, clothes, the body, feelings."""
+from functools import partial
 from wordkit import *
 
 
@@ -51,13 +52,16 @@ def king(m):
     m.tube([(.24, -.22, .14), (.24, -.24, .62)], .02, "yellow", sides=7, steps=1); m.ball((.24, -.24, .66), (.1, .1, .1), "blue", n=5)
 
 
-# ---- feelings: one child, six moods
-def mood(m, hair="cocoa", skin="skin"):
+# ---- feelings: one child, six moods; `child` makes it another one
+def mood(m, hair="cocoa", skin="skin", brow=None, bunches=()):
     m.ball((0, 0, .5), (.94, .84, .86), skin, n=10, fade=.1)
     m.ball((.47, .02, .46), (.12, .18, .22), skin, n=5, mirror=True)
     m.ball((0, .14, .6), (1.02, .92, .96), hair, n=10, fade=.2)
     for lock in ([(.1, .93), (-.06, .84), (-.22, .77), (-.36, .64)], [(.16, .93), (.04, .83), (-.08, .78)], [(.13, .93), (.24, .84), (.33, .75), (.4, .62)]): m.line(lock, (.07, .11, .1, .02)[:len(lock)] if len(lock) == 4 else (.07, .1, .02), hair, out=-.045, sides=8)
     m.tube([(0, .08, 1.04), (.02, .04, 1.12), (.09, .02, 1.18), (.16, .01, 1.16)], (.07, .06, .045, .015), hair, sides=8, steps=3)
+    if bunches:
+        m.tube(bunches, (.1, .16, .17, .1)[:len(bunches)], hair, sides=10, steps=3, fade=.15, mirror=True)
+        m.ball(bunches[0], (.16, .2, .2), "red", n=5, mirror=True)
 
 
 def brows(m, inner, outer, color="5A3626"):
@@ -70,44 +74,45 @@ def cheeks(m, color="blush", z=.36):
 
 
 @word(-6, 4)
-def happy(m):
-    mood(m)
+def happy(m, **child):
+    mood(m, **child)
     for s in (1, -1): m.line([(s * .19 + x, .47 + z) for x, z in ((-.075, -.02), (-.04, .03), (0, .045), (.04, .03), (.075, -.02))], .018, "ink", fade=0)
-    brows(m, .63, .62); cheeks(m); smile(m, .3, .17)
+    brows(m, .63, .62, child.get("brow", "5A3626")); cheeks(m); smile(m, .3, .17)
     m.patch(0, .335, [(-.11, .012), (-.1, -.018), (.1, -.018), (.11, .012)], "white", thick=.02, r=.006, steps=1, fade=0, out=.012)
 
 
 @word(-6, 4)
-def sad(m):
-    mood(m, "F2A33A")
-    m.eyes(.18, .47, .14); brows(m, .66, .6, "B8701E"); cheeks(m)
+def sad(m, **child):
+    mood(m, **{"hair": "F2A33A"} | child)
+    m.eyes(.18, .47, .14); brows(m, .66, .6, child.get("brow", "B8701E")); cheeks(m)
     grin(m, .21, .09, r=.016, deep=-.55)
     for z, r in ((.36, .08), (.25, .1)): m.stick(-.22, z, (r * .8, .05, r), "sky", n=5, out=.005, fade=0)
 
 
 @word(-6, 4)
-def angry(m):
-    mood(m, "B8432E", mix("skin", "red", .28))
+def angry(m, **child):
+    mood(m, **{"hair": "B8432E"} | child | {"skin": mix(child.get("skin", "skin"), "red", .28)})
     m.eyes(.18, .46, .13); cheeks(m, "E8604E")
-    for s in (1, -1): m.line([(s * .07, .53), (s * .17, .59), (s * .29, .65)], (.026, .032, .02), "6E2418", fade=0)
+    for s in (1, -1): m.line([(s * .07, .53), (s * .17, .59), (s * .29, .65)], (.026, .032, .02), child.get("brow", "6E2418"), fade=0)
     grin(m, .22, .1, r=.018, deep=-.45)
 
 
 @word(-6, 4)
-def scared(m):
-    mood(m, "2F2A45", "tan")
+def scared(m, **child):
+    child = {"hair": "2F2A45", "skin": "tan", "brow": "2F2A45"} | child
+    mood(m, **child)
     for s in (1, -1): m.stick(s * .18, .47, (.2, .05, .23), "white", n=6, fade=0)
-    m.eyes(.18, .47, .08, out=.018); brows(m, .69, .63, "2F2A45")
+    m.eyes(.18, .47, .08, out=.018); brows(m, .69, .63, child["brow"])
     m.line([(-.15, .25), (-.1, .285), (-.05, .25), (0, .285), (.05, .25), (.1, .285), (.15, .25)], .017, "8E2F3C", fade=0)
     for s in (1, -1):                                            # hands at the cheeks
-        m.tube([(s * .34, -.3, -.06), (s * .33, -.36, .16)], (.1, .085), "tan", sides=10, steps=1, fade=.1)
-        m.ball((s * .33, -.37, .2), (.19, .13, .2), "tan", n=6, fade=0)
-        for k in range(4): m.tube([(s * (.27 + k * .042), -.385 + k * .012, .24), (s * (.275 + k * .052), -.36 + k * .02, .37 - .018 * abs(k - 1))], (.026, .023), "tan", sides=7, steps=1, fade=0)
+        m.tube([(s * .34, -.3, -.06), (s * .33, -.36, .16)], (.1, .085), child["skin"], sides=10, steps=1, fade=.1)
+        m.ball((s * .33, -.37, .2), (.19, .13, .2), child["skin"], n=6, fade=0)
+        for k in range(4): m.tube([(s * (.27 + k * .042), -.385 + k * .012, .24), (s * (.275 + k * .052), -.36 + k * .02, .37 - .018 * abs(k - 1))], (.026, .023), child["skin"], sides=7, steps=1, fade=0)
 
 
 @word(-6, 4)
-def sleepy(m):
-    mood(m, "8A5A3A")
+def sleepy(m, **child):
+    mood(m, **{"hair": "8A5A3A"} | child)
     for s in (1, -1): m.line([(s * .18 + x, .46 + z) for x, z in ((-.075, .02), (-.04, -.02), (0, -.032), (.04, -.02), (.075, .02))], .018, "ink", fade=0)
     cheeks(m)
     m.stick(0, .24, (.12, .04, .15), "8E2F3C", n=5, fade=0)
@@ -121,6 +126,15 @@ def surprised(m):
     mood(m, "FFC94A")
     m.eyes(.18, .49, .17); brows(m, .7, .68, "C98A1E"); cheeks(m)
     m.stick(0, .23, (.17, .05, .2), "8E2F3C", n=6, fade=0); m.stick(0, .185, (.11, .03, .08), "F0707A", n=4, out=.016, fade=0)
+
+
+# Three more children who feel the same: who finds the happy one looks at the face, not at the hair.
+for feeling in (happy, sad, angry, scared, sleepy):
+    for name, child in {
+        "mia": dict(hair="FFC94A", skin="skin", brow="C98A1E", bunches=[(.5, .14, .5), (.57, .14, .4), (.6, .14, .2), (.55, .14, .04)]),
+        "zoe": dict(hair="2F2A45", skin="AB7048", brow="2F2A45", bunches=[(.4, .14, .86), (.47, .14, .93), (.51, .14, .97)]),
+        "ben": dict(hair="E0673A", skin="FFDCC0", brow="B0481F"),
+    }.items(): word(-6, 4, f"{feeling.__name__}-{name}")(partial(feeling, **child))
 
 
 # ---- the body

@@ -53,6 +53,9 @@ public class StoreTests
 
         mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.Tap("PfUiStores/Shop/BtnBack");
+        mGame.Run(.5f);
+        Assert.That(Stage.Find("PfUiStores"), Is.Not.Null, "a double tap goes one page back");
+        mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the way out");
     }
 

@@ -8,6 +8,11 @@ public class VillageManager : ZVBehaviour
 {
     private const float Near = 1;
 
+    // Metres: above all that stands in the village, higher than a jetty, and between the child's figure and a bush.
+    private const float Above = 5;
+    private const float Low = .35f;
+    private const float Room = .3f;
+
     public SoundClip? _Music;
     public AudioSequencer _Hello;
 
@@ -122,8 +127,17 @@ public class VillageManager : ZVBehaviour
             _Menu.TurnTo(UIMainMenu.Page.HOME);
         if (_BehindHouse != null && _BehindHouse.WorldBox is var hidden && hidden.Contains(place))
             place.X = hidden.Max.X;
-        child.MoveTo(place);
+        child.MoveTo(ComeBefore(place));
         Watch(child.transform);
+    }
+
+    /// <summary>Who taps a bush or a rock wants to be there, not on top of it.</summary>
+    private static Vector3 ComeBefore(Vector3 place)
+    {
+        var thing = place.Z;
+        while (place.Z < thing + 2 && Utilities.GetGroundHeight(place with { Y = Above }, 2 * Above) > Low)
+            place.Z += .2f;
+        return place.Z == thing ? place : place + Vector3.UnitZ * Room;
     }
 
     /// <summary>The camera goes along with something; with the child's figure without it.</summary>

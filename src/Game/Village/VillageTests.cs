@@ -117,6 +117,17 @@ public class VillageTests
         );
     }
 
+    [Test]
+    public void ABushIsNotClimbed()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        var child = AwaitFigure(game);
+        Stage.FindFirst<VillageManager>()!.WalkTo(new Vector3(9.4f, .5f, 2.6f));
+        game.RunUntil(() => child.Position.X > 9, "the bush by the water");
+        game.Run(2);
+        Assert.That(child.Position.Y, Is.LessThan(.2f));
+    }
+
     [TestCase("BtnMap")]
     [TestCase("BtnLands")]
     public void LessonsThatCouldNotBeHadAreAskedForOnceMore(string way)

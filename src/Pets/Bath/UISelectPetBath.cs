@@ -14,7 +14,7 @@ public class UISelectPetBath : UIInventorySelect
     public Image? m_ShowerButtonHighlightBackground;
     public Color m_ShowerButtonActiveColor = Color.White;
 
-    /// <summary>What comes after the soap.</summary>
+    /// <summary>What comes after the soap, unless there is foam enough already.</summary>
     public SoundClip? _ScrubVO;
 
     /// <summary>The foam of soaps that name none.</summary>
@@ -55,7 +55,7 @@ public class UISelectPetBath : UIInventorySelect
         if (m_PetBathSponge == null || widget.pData is not InventorySelectItemData entry)
             return;
         m_PetBathSponge.pCanStartBrushing = true;
-        Speech.Say(_ScrubVO);
+        Speech.Say(m_PetBathSponge.mBathManager.OrNull()?.FindNextStep(_ScrubVO) ?? _ScrubVO);
         Load<Texture>(entry.pTextResName, m_PetBathSponge.SetIconTexture);
         Load<Template>(entry.pItemData.GetAttribute(FoamAttribute, ""), foam =>
             _BubbleLayer.SetBubbleParticle(foam == null ? _Foam : foam)

@@ -102,6 +102,7 @@ public class EggTests
         mGame.Run(.6f);
         Assert.That(UIMainMenu._Screen, Is.EqualTo(UIMainMenu.Page.HOME), "nor does it lead away after the answer");
         mGame.RunUntil(() => RaisedPetManager.pCurPetInstance is { } grown && grown != small, "the child");
+        Assert.That(Stage.Find("GrowthStars"), Is.Not.Null);
         using (Assert.EnterMultipleScope())
         {
             Assert.That(data.pStage, Is.EqualTo(RaisedPetStage.CHILD));

@@ -9,6 +9,9 @@ internal sealed class GrowingUp(RaisedPetManager manager, PetQuestion question)
 {
     private const string AskedKey = "GrowthAsked";
 
+    /// <summary>Metres above its feet.</summary>
+    private const float StarHeight = .8f;
+
     public void AskOnceADay(RaisedPet pet)
     {
         var today = ServerTime.pCurrentTime.ToLocalTime().ToString("d", CultureInfo.InvariantCulture);
@@ -47,6 +50,18 @@ internal sealed class GrowingUp(RaisedPetManager manager, PetQuestion question)
         SetAge(data, RaisedPetData.GetAgeIndex(data.pStage), false);
         data.SaveDataReal();
         RaisedPetManager.CreatePet(data, pet.transform.Position, pet.transform.Rotation, manager.Owner);
+    }
+
+    /// <summary>Stars for its new body, which looks much like the one before.</summary>
+    public static void Cheer(RaisedPet pet)
+    {
+        var stars = new SceneObject("GrowthStars").Add<Particles>();
+        stars.Effect = Library.Load<ParticleEffect>("FxStars");
+        stars.Transform.Position = pet.transform.Position + Vector3.UnitY * StarHeight;
+        stars.Transform.LocalScale = new Vector3(2);
+        stars.Play();
+        StageObject.Destroy(stars.Owner, 2);
+        Effects.Play(Library.Load<SoundClip>("magic"));
     }
 
     /// <summary>Makes a record one of an age: its model and its stage.</summary>

@@ -55,13 +55,16 @@ public partial class RaisedPetManager
         }
         var isCurrent = inPet.pData == pCurPetData;
         // A grown one takes the place of the one that was small.
-        if (isCurrent && pCurPetInstance is { } old && old != inPet && old.pData == inPet.pData)
-            Destroy(old.Owner);
+        var hasGrown = isCurrent && pCurPetInstance is { } old && old != inPet && old.pData == inPet.pData;
+        if (hasGrown)
+            Destroy(pCurPetInstance!.Owner);
         if (isCurrent)
             pCurPetInstance = inPet;
         if (_MultiPets)
             PetBase.pAvatarOffSetOffSetNow += Spread;
         FinalizePet(inPet);
+        if (hasGrown)
+            GrowingUp.Cheer(inPet);
         if (FindType(inPet.pData!.PetTypeID) is { } type)
             inPet.SetTypeInfo(type);
         SetDefaultClickActivatedObject(inPet);

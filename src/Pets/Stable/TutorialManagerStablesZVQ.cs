@@ -65,10 +65,10 @@ public class TutorialManagerStablesZVQ : TutorialManager
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
         PairDataConfig.pInstance?.Load(m_RewardItemKey, (data, _) => mRewardPairData = data, null);
         // The barn finishes its sentence before the first step speaks.
-        var isGreeting = Speech.IsSaying(_Greeting);
+        var greeting = Array.Find([_Greeting, StableManager.pInstance?.m_HatchingEgglingVO], line => Speech.IsSaying(line));
         PlayTutorial();
-        if (isGreeting)
-            Speech.Say(_Greeting, pCurrentStep?._VO);
+        if (greeting != null)
+            Speech.Say(greeting, pCurrentStep?._VO);
     }
 
     public override void SpecificTutorialActions()

@@ -266,6 +266,9 @@ public class UIStableZVQ : UIStable
         {
             m_UIEggInventory.pVisible = true;
             m_UIEggInventoryMenu.SetCategory(m_EggCategory, true);
+            // The button has said so, the shop has not.
+            if (!Speech.IsSaying(m_HatchEggRollover))
+                Speech.Say(m_HatchEggRollover);
         }
         else
         {

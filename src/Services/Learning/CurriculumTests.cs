@@ -48,6 +48,22 @@ public class CurriculumTests
         Assert.That(faults, Is.Empty);
     }
 
+    /// <summary>When two branches have changed a row, git keeps both.</summary>
+    [Test]
+    public void EachPlaceHasOneGameAndEachQuestionOneGroup()
+    {
+        var words = new Vocabulary(mCurriculum);
+        var places = Nodes.Select(node => $"{node["grade"]} {node["map"]} {node["lesson"]}, game {node["order"]}");
+        var asked = mCurriculum
+            .Table("topics")
+            .SelectMany(topic =>
+                Group
+                    .Of(topic["skill"], mCurriculum, words)
+                    .Select(group => $"{topic["skill"]}: {string.Join(' ', group.Say)}")
+            );
+        Assert.That(places.Concat(asked).CountBy(row => row).Where(row => row.Value > 1), Is.Empty);
+    }
+
     [Test]
     public void EveryPictureAndVoiceOfTheLessonsIsThere()
     {
@@ -103,6 +119,7 @@ public class CurriculumTests
     /// <summary>Ball and bear don't belong together, but for those who know that their first sounds are meant.</summary>
     [TestCase("Memory", "P.SD.1", "game-memory-rhymes")]
     [TestCase("Memory", "P.SD.3", "game-memory-like")]
+    [TestCase("Memory", "P.WD.4", "game-memory-happy")]
     [TestCase("Memory", "P.SH.5", "game-memory")]
     [TestCase("Ships", "2.WD.1", "game-ships-opposite")]
     [TestCase("Dominoes", "1.AD.3", "game-dominoes-makes")]
@@ -117,6 +134,12 @@ public class CurriculumTests
         Assert.That(set.Prompt![0].Name, Is.EqualTo(voice));
     }
 
+    [TestCase("happy-zoe", "word-happy")]
+    [TestCase("yo-yo", "word-yo-yo")]
+    [TestCase("3*duck", null)]
+    public void AnotherPictureSaysTheSameWord(string thing, string? voice) =>
+        Assert.That(new Vocabulary(mCurriculum).VoiceOf(thing), Is.EqualTo(voice));
+
     /// <summary>Who turns the second card isn't told to find something.</summary>
     [TestCase("P.WD.4")]
     [TestCase("P.SH.5")]
@@ -127,6 +150,18 @@ public class CurriculumTests
                 .SelectMany(question => question.Say),
             Has.None.StartsWith("find-")
         );
+
+    [Test]
+    public void ThreeFoxesAreNotCalledFox()
+    {
+        var many = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(1))
+            .Deal("Memory", "1.WD.2", "1")
+            .FindAll(card => card.Show.StartsWith("3*", StringComparison.Ordinal));
+        Assert.That(
+            many.ConvertAll(card => string.Join(' ', card.Say)),
+            Is.Not.Empty.And.EqualTo(many.ConvertAll(card => "word-" + card.Right[0][1..]))
+        );
+    }
 
     /// <summary>Who is asked again believes that the answer was wrong.</summary>
     [Test]
@@ -148,7 +183,9 @@ public class CurriculumTests
     [TestCase("Trace", "K.CN.1", "K", "1 2 3 4 5 6 7 8 9")]
     [TestCase("Stickers", "K.LT.4", "K", "=e =r =l =b")]
     [TestCase("Stickers", "K.LT.6", "K", "=v =x =y =z =q")]
-    public void NewLettersComeFirst(string game, string skill, string grade, string letters)
+    [TestCase("Cork", "K.RD.2", "K", "dad dog dot fan fin pig pin sad")]
+    [TestCase("Memory", "1.RD.1", "1", "bell duck egg hill kiss lock rock sack sock well yell")]
+    public void NewLettersAndWordsComeFirst(string game, string skill, string grade, string letters)
     {
         var dealer = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
         var asked = dealer.Deal(game, skill, grade).ConvertAll(question => question.Show);
@@ -157,6 +194,15 @@ public class CurriculumTests
             Assert.That(asked, Is.EqualTo(expected));
         else
             Assert.That(asked.Take(expected.Length), Is.EquivalentTo(expected));
+    }
+
+    /// <summary>Who knows that three comes after one doesn't listen any more.</summary>
+    [Test]
+    public void QuestionsComeAgainInAnotherOrder()
+    {
+        var dealer = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
+        var asked = dealer.Deal("Cork", "P.CN.1", "P").ConvertAll(question => question.Show);
+        Assert.That(asked.Chunk(3).Take(5).Select(three => string.Concat(three)).Distinct().Count(), Is.GreaterThan(1));
     }
 
     [Test]

@@ -19,7 +19,10 @@ internal sealed class Deck(Random random)
         return taken;
     }
 
-    /// <summary>The same for rows that may be alike. Some can come before the others.</summary>
+    /// <summary>
+    /// The same for rows that may be alike. Some can come before the others. All come once before one comes again, each time in another
+    /// order: nobody can tell which is next.
+    /// </summary>
     public List<T> TakeRows<T>(
         IReadOnlyList<T> rows,
         int count,
@@ -27,16 +30,25 @@ internal sealed class Deck(Random random)
         Func<T, bool>? comesFirst = null
     )
     {
-        var places = Shuffle(Enumerable.Range(0, rows.Count))
-            .OrderBy(index => comesFirst?.Invoke(rows[index]) == false);
+        var places = Order(rows, comesFirst);
+        while (mayRepeat && rows.Count > 1 && places.Count < count)
+        {
+            var next = Order(rows, comesFirst);
+            if (next[0] == places[^1])
+                (next[0], next[1]) = (next[1], next[0]);
+            places.AddRange(next);
+        }
         return TakeFirst([.. places], count, mayRepeat).ConvertAll(index => rows[index]);
     }
 
     /// <summary>For several boards in a row: on each are different ones, and all come once before one comes again.</summary>
-    public List<T> TakeBoards<T>(IReadOnlyList<T> rows, int count, int boards) =>
+    public List<T> TakeBoards<T>(IReadOnlyList<T> rows, int count, int boards, Func<T, bool>? comesFirst = null) =>
         rows.Count >= count
-            ? TakeRows(rows, count * boards, mayRepeat: true)
+            ? TakeFirst([.. Order(rows, comesFirst)], count * boards, mayRepeat: true).ConvertAll(index => rows[index])
             : throw new NotEnoughException($"{rows.Count} instead of {count}");
+
+    private List<int> Order<T>(IReadOnlyList<T> rows, Func<T, bool>? comesFirst) =>
+        [.. Shuffle(Enumerable.Range(0, rows.Count)).OrderBy(index => comesFirst?.Invoke(rows[index]) == false)];
 
     private T[] Shuffle<T>(IEnumerable<T> pool)
     {

@@ -31,11 +31,16 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
 
     private List<Group> Groups(string skill) => Group.Of(skill, curriculum, vocabulary);
 
-    /// <summary>A lesson about new letters asks for these first, then for older ones.</summary>
+    /// <summary>A lesson about new letters or words asks for these first, then for older ones.</summary>
     private Func<Group, bool> IsNewIn(string skill)
     {
-        var traced = curriculum.Topic(skill)["trace"].Split(' ');
-        return group => traced.Contains(group.Show.TrimStart('='));
+        var topic = curriculum.Topic(skill);
+        string[] taught =
+        [
+            .. topic["trace"].Split(' '),
+            .. topic["spell"].Length > 0 ? vocabulary.Fitting(topic["spell"]) : [],
+        ];
+        return group => taught.Contains(Vocabulary.Read(group.Show));
     }
 
     private List<DealtQuestion> Find(TableRow deal, string skill, GameNumbers numbers)
@@ -123,16 +128,19 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
             )
             // A card says "Happy.", not "Find who is happy."
             .Select(group =>
-                deal["make"].Length == 0 && group.Say.Count == 1 && vocabulary.VoiceOf(group.Show) is { } name
-                    ? group with
-                    {
-                        Say = [name],
-                    }
-                    : group
+                deal["make"].Length == 0 && NameOf(group) is { } name ? group with { Say = [name] } : group
             )
             .ToList();
-        return mDeck.TakeBoards(groups, numbers.Questions, numbers.Rounds).ConvertAll(group => Whole(group, 1));
+        return mDeck
+            .TakeBoards(groups, numbers.Questions, numbers.Rounds, IsNewIn(skill))
+            .ConvertAll(group => Whole(group, 1));
     }
+
+    /// <summary>Three foxes are called by their own word, "Foxes.", not by that for one.</summary>
+    private string? NameOf(Group group) =>
+        group.Say.Count == 1 ? vocabulary.VoiceOf(group.Show)
+        : group.Say[0] == "ask-many" ? vocabulary.VoiceOf(group.Members[0])
+        : null;
 
     private bool IsNoColour(string thing) =>
         !Vocabulary.IsWritten(thing) || curriculum.Find("colours", "colour", thing[1..]) is null;

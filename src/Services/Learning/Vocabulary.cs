@@ -3,7 +3,8 @@ namespace Zidaz.Services;
 using System.Globalization;
 
 /// <summary>
-/// Things that questions are made of: "cat" is a picture, "=cat" the written word, "3*cat" and "dots:3" are cards to be drawn.
+/// Things that questions are made of: "cat" is a picture, "happy-zoe" another one of the same word, "=cat" the written word, "3*cat" and
+/// "dots:3" are cards to be drawn.
 /// </summary>
 internal sealed class Vocabulary(Curriculum curriculum)
 {
@@ -61,6 +62,7 @@ internal sealed class Vocabulary(Curriculum curriculum)
             var (kind, value) = Cards.Split(thing);
             return kind is "shape" or "colour" ? $"{kind}-{value.Split('.')[0]}"
                 : IsWord(thing) ? "word-" + thing
+                : IsWord(thing.Split('-')[0]) ? "word-" + thing.Split('-')[0]
                 : null;
         }
         // The last word of a sentence has its full stop.

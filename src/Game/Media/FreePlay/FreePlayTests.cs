@@ -34,9 +34,10 @@ public class FreePlayTests
     }
 
     [Test]
-    public void AChosenCardIsNamedDuringTheWelcomeButNoneThatOpensAGame()
+    public void AChosenCardIsNamedDuringTheWelcomeButNoneThatOpensAGame([Values] bool isAfterTheLastLesson)
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
+        Map.pIsFreePlayMode = isAfterTheLastLesson;
         Open(game);
         var screen = Stage.FindFirst<UIFreePlay>()!;
         Assert.That(Speech.IsSaying(screen._IntroVO._Clips), "the welcome");

@@ -87,7 +87,8 @@ public class UIFreePlay : UI
             mNavigationIndexes.Clear();
         FreePlayTree.pInstance.Init(OnFreePlayDataLoaded, false);
         SetExclusive();
-        if (!Map.pIsFreePlayMode)
+        // Not for who comes back from a game to the page that it left.
+        if (!Map.pIsFreePlayMode || mNavigationIndexes.Count == 0)
             _IntroVO.Play(null);
         Map.pIsFreePlayMode = false;
     }

@@ -9,7 +9,7 @@ public class UIStore : UI
     private const string SoundPool = "SFX_Pool";
 
     /// <summary>Seconds in which the second tap of an eager finger, which has just closed a window, chooses nothing behind it.</summary>
-    private const float DoubleTap = .5f;
+    protected const float DoubleTap = .5f;
 
     /// <summary>What opens next; empty once it has.</summary>
     public static string _EnterStoreName = "";

@@ -39,6 +39,7 @@ public class UIStoreZVQ : UIStore
 
     private readonly Stack<ScreenType> mScreens = new();
     private string mScrollToCategoryName = "";
+    private double mStaysUntil;
     private (Camera? Camera, LayerMask Layers) mWorld;
 
     static UIStoreZVQ() => Stage.Resetting += () => OnStoreExit = null;
@@ -181,11 +182,15 @@ public class UIStoreZVQ : UIStore
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != _BackButton)
+        // A double tap goes one page back, not out of the shop.
+        if (widget != _BackButton || Clock.Game < mStaysUntil)
             return;
         ResetStoreData();
         if (mScreens.TryPop(out var screen) && screen == ScreenType.CATEGORY)
+        {
             ShowScreen(ScreenType.MAIN_MENU);
+            mStaysUntil = Clock.Game + DoubleTap;
+        }
         if (mScreens.Count == 0)
             Leave();
     }

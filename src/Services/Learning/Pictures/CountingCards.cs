@@ -6,6 +6,10 @@ using SkiaSharp;
 internal sealed class CountingCards(SKCanvas canvas, Ink ink)
 {
     private const int MostInRow = 5;
+
+    /// <summary>More dots than these stand in rows of three: so a child sees at a glance that they are nine, on small cards, too.</summary>
+    private const int MostRound = 6;
+
     private const float Radius = 33;
     private const float Step = 75;
 
@@ -111,11 +115,11 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
             canvas.DrawCircle(x, y, radius, ring);
             for (var i = 0; i < numbers[1]; i++)
             {
-                var turn = MathF.Tau * i / numbers[1] - MathF.PI / 2;
+                var (right, down) = PlaceInRing(i, numbers[1]);
                 canvas.DrawCircle(
-                    x + MathF.Cos(turn) * radius * .62f,
-                    y + MathF.Sin(turn) * radius * .62f,
-                    radius * (numbers[1] > 6 ? .16f : .22f),
+                    x + right * radius,
+                    y + down * radius,
+                    radius * (numbers[1] > MostRound ? .18f : .22f),
                     dot
                 );
             }
@@ -155,6 +159,15 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
             canvas.DrawRoundRect(x, y - high, width, high, 8, 8, fill);
             canvas.DrawRoundRect(x, y - high, width, high, 8, 8, edge);
         }
+    }
+
+    /// <summary>From the middle of a ring with the radius 1.</summary>
+    private static (float X, float Y) PlaceInRing(int index, int count)
+    {
+        if (count > MostRound)
+            return ((index % 3 - 1) * .5f, (index / 3 - 1) * .5f);
+        var (down, right) = MathF.SinCos(MathF.Tau * index / count - MathF.PI / 2);
+        return (right * .62f, down * .62f);
     }
 
     /// <summary>Rows of five, in the middle of the card.</summary>
