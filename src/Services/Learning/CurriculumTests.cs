@@ -180,7 +180,9 @@ public class CurriculumTests
     [TestCase("Trace", "K.LT.3", "K", "i d g f")]
     [TestCase("Trace", "P.CN.2", "P", "1 2 3 4 5")]
     [TestCase("Trace", "P.LT.1", "P", "m a t m a t")]
+    [TestCase("Trace", "K.CN.1", "K", "1 2 3 4 5 6 7 8 9")]
     [TestCase("Stickers", "K.LT.4", "K", "=e =r =l =b")]
+    [TestCase("Stickers", "K.LT.6", "K", "=v =x =y =z =q")]
     [TestCase("Cork", "K.RD.2", "K", "dad dog dot fan fin pig pin sad")]
     [TestCase("Memory", "1.RD.1", "1", "bell duck egg hill kiss lock rock sack sock well yell")]
     public void NewLettersAndWordsComeFirst(string game, string skill, string grade, string letters)

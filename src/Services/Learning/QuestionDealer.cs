@@ -146,18 +146,14 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
         !Vocabulary.IsWritten(thing) || curriculum.Find("colours", "colour", thing[1..]) is null;
 
     /// <summary>
-    /// Some of them, in their order: who counts aloud writes 1, 2, 3. If there is time for it, all come again, never just the first.
+    /// All of them, in their order: who counts aloud writes 1, 2, 3. If there is time for it, all come again, never just the first.
     /// </summary>
-    private List<DealtQuestion> Trace(string[] things, int count)
-    {
-        var chosen = mDeck.Take(things, Math.Min(count, things.Length)).OrderBy(thing => Array.IndexOf(things, thing));
-        return
+    private static List<DealtQuestion> Trace(string[] things, int count) =>
         [
             .. Enumerable
-                .Repeat(chosen.ToArray(), Math.Max(count / things.Length, 1))
+                .Repeat(things, Math.Max(count / things.Length, 1))
                 .SelectMany(all => all, (_, thing) => new DealtQuestion { Show = thing }),
         ];
-    }
 
     private List<DealtQuestion> Spell(TableRow deal, string skill, GameNumbers numbers)
     {

@@ -13,6 +13,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
         var game = curriculum.Game(node["game"]);
         var numbers = new GameNumbers(curriculum.Game(node["game"]), node["grade"]);
         var questions = dealt.Select((question, index) => WriteQuestion(game, question, $"{index + 1}")).ToList();
+        var rounds = Divide(questions, numbers);
         return new UserQuestionResponse
         {
             SetID = Guid.NewGuid().ToString(),
@@ -25,7 +26,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
                 GameContentName = node["set"],
                 GameName = game["game"],
                 ActivityType = game["category"],
-                QuestionsPerRound = Math.Min(numbers.Questions, questions.Count),
+                QuestionsPerRound = rounds[0].Questions!.Count,
                 Rounds = numbers.Rounds,
                 CorrectAnswer = numbers.Needed,
                 InCorrectAnswer = numbers.Wrong,
@@ -38,7 +39,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
                 .. Calls(game, node["skill"]).Where(media.HasSound).Take(1).Select(voice => Sound(voice, Spoken)),
                 .. Task(game, node["skill"]),
             ],
-            Rounds = [.. Divide(questions, numbers)],
+            Rounds = rounds,
         };
     }
 
@@ -57,14 +58,18 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
             ? [Text(task["text"]), Picture("task:" + task["task"])]
             : [];
 
-    private static IEnumerable<Round> Divide(List<Question> questions, GameNumbers numbers)
+    /// <summary>The last round takes all that are left, also more than the game usually has.</summary>
+    private static List<Round> Divide(List<Question> questions, GameNumbers numbers)
     {
+        var rounds = new List<Round>();
         var start = 0;
         foreach (var count in numbers.RoundSizes)
         {
-            yield return new Round { Questions = [.. questions.Skip(start).Take(count)] };
+            var left = questions.Skip(start);
+            rounds.Add(new Round { Questions = [.. rounds.Count + 1 < numbers.Rounds ? left.Take(count) : left] });
             start += count;
         }
+        return rounds;
     }
 
     /// <summary>What a game's sets are made of, where the kind doesn't tell.</summary>
