@@ -65,7 +65,9 @@ public class TutorialManagerStablesZVQ : TutorialManager
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
         PairDataConfig.pInstance?.Load(m_RewardItemKey, (data, _) => mRewardPairData = data, null);
         // The barn finishes its sentence before the first step speaks.
-        var greeting = Array.Find([_Greeting, StableManager.pInstance?.m_HatchingEgglingVO], line => Speech.IsSaying(line));
+        var greeting = Array.Find([_Greeting, StableManager.pInstance?.m_HatchingEgglingVO], line =>
+            Speech.IsSaying(line)
+        );
         PlayTutorial();
         if (greeting != null)
             Speech.Say(greeting, pCurrentStep?._VO);
