@@ -206,8 +206,11 @@ public partial class LoginManager
         else
         {
             LogStatus("register_parent_complete");
+            // The parent's login, which follows, lets the child play on.
+            var playsOn = pLoginAsGuest;
             if (tookGuestOver)
                 HandOverGuest(pUserName);
+            pLoginAsGuest = playsOn;
             Succeed();
         }
     }

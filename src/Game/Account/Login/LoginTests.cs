@@ -387,10 +387,14 @@ public class LoginTests
         }
         mGame.SkipTheOpening();
         AwaitPage<UIFUEHello>();
+        Guid? player = null;
+        WebService.GetValidatedUserID(Reply<object>.Then(user => player = (Guid?)user), null);
+        mGame.RunUntil(() => player != null, "whose game it is");
         using (Assert.EnterMultipleScope())
         {
             Assert.That(Stage.Find("PfUIFUERegister") == null);
             Assert.That(UserInfo.pInstance!.UserID, Is.EqualTo(guest));
+            Assert.That(player.ToString(), Is.EqualTo(guest));
             Assert.That(LoginManager.pParentInfo!.Email == Email, Is.EqualTo(isTaken));
         }
     }
