@@ -3,6 +3,8 @@ namespace DEZidaz;
 /// <summary>The inventory of another account, such as the parent's, under its own token.</summary>
 public class CommonInventoryDataInstance
 {
+    private bool mIsDropped;
+
     public CommonInventoryData? pData { get; private set; }
 
     public string pUserID { get; private init; } = "";
@@ -18,7 +20,7 @@ public class CommonInventoryDataInstance
             (container, reply) => CommonInventoryService.GetCommonInventoryData(inToken, container, reply, null),
             1,
             inToken,
-            () => true,
+            () => !instance.mIsDropped,
             instance.Begin
         );
         return instance;
@@ -40,11 +42,14 @@ public class CommonInventoryDataInstance
                 CommonInventoryService.GetCommonInventoryDataByUserID(inUserID, container, reply, null),
             1,
             WebService.pUserToken,
-            () => true,
+            () => !instance.mIsDropped,
             instance.Begin
         );
         return instance;
     }
+
+    /// <summary>Nobody needs it any more: if it could not be loaded, it is not asked for again.</summary>
+    public void Drop() => mIsDropped = true;
 
     public UserItemData[]? GetItems(int category) => pData?.GetItems(category);
 

@@ -47,14 +47,17 @@ public class ParentData
     /// <summary>Drops everything, also what is still on its way.</summary>
     public static void Reset()
     {
+        pInstance?.pInventory?.Drop();
         pInstance = null;
         pHasFailed = false;
     }
 
     public static void ReInitInventory()
     {
-        if (pInstance != null)
-            pInstance.pInventory = CommonInventoryDataInstance.LoadByToken(ParentToken);
+        if (pInstance == null)
+            return;
+        pInstance.pInventory?.Drop();
+        pInstance.pInventory = CommonInventoryDataInstance.LoadByToken(ParentToken);
     }
 
     public static void AddTutorial(string inName)
