@@ -150,7 +150,8 @@ public partial class Map
             mAvatarSpline.GoToWaypoint(0);
             _ActivatedDotIndex = None;
         }
-        if (_ActivatedDotIndex == None)
+        var comesFromGame = _ActivatedDotIndex != None;
+        if (!comesFromGame)
         {
             // It doesn't come from a game: a finished land is visited, not left at once.
             pIsPlayingIncompleteGame = false;
@@ -165,7 +166,14 @@ public partial class Map
         if (ActivatedDot.OrNull() is { } dot)
         {
             PlaceAvatarBefore(dot, mAvatarSpline);
-            var hasFinishedLand = dot.pIndex == mDotsOnMap.Count - 1 && pIsPlayingIncompleteGame && IsMapCompleted;
+            // Who has played once more after the last game hasn't had its certificate yet. Once the year is done, that comes without a walk.
+            var hasFinishedLand =
+                dot.pIndex == mDotsOnMap.Count - 1
+                && IsMapCompleted
+                && (
+                    pIsPlayingIncompleteGame
+                    || comesFromGame && !UserProductMap.pIsYearDone && IsCertificateDue(mCurrentMap)
+                );
             if (hasFinishedLand && mCurrentMap != Lands.LastOrDefault())
             {
                 pIsPlayingIncompleteGame = false;

@@ -137,7 +137,8 @@ public class MapTests
             GoToLessons(game, learned);
             Assert.That(Stage.Scene.Name, Is.EqualTo("MapHarbour"), "where it was earned");
             game.RunUntil(() => Stage.FindFirst<UICertificate>() is { pData._IsNew: true }, "the certificate");
-            game.Run(1);
+            game.Run(5);
+            Assert.That(Stage.FindFirst<UICertificate>() != null, "it waits for the child");
             game.Tap("BtnNext");
             game.RunUntil(() => Stage.Scene.Name == goal, "the land in which the child learns");
         }
@@ -177,6 +178,19 @@ public class MapTests
         Arrive(game);
         game.Run(20);
         Assert.That(Stage.Scene.Name, Is.EqualTo("MapForest"));
+    }
+
+    [Test]
+    public void WhoPlaysOnceMoreAfterTheLastGameStillGetsTheCertificate()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        Complete(Lands[0]);
+        Map._ActivatedDotIndex = Lands[0].SubGroup!.Count - 1;
+        Map.LoadGame(0);
+        game.RunUntil(() => Stage.Scene.Name != "MapHarbour" && !ResourceManager.pLevelLoading, "a game again");
+        Map.OnGameComplete();
+        game.RunUntil(() => Stage.FindFirst<UICertificate>() is { pData._IsNew: true }, "the certificate");
     }
 
     [Test]

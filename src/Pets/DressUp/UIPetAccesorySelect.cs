@@ -168,6 +168,9 @@ public partial class UIPetAccesorySelect : UIInventorySelect
         ClearSelection();
         _BtnFill.pVisible = false;
         Things.SetCategory(info._CategoryIDs, false);
+        // Other things are seen from the first one on.
+        if (Things.pScrollRect is ScrollableRect list)
+            list.SetScrollValue(1);
         Tween.Stop(mPet.Owner);
         Tween.RotateLocalBy(
             mPet.Owner,

@@ -61,13 +61,18 @@ public class DateMenu
             CultureInfo.InvariantCulture,
             out _
         );
-        mDateMenu._Menu!.ClearChildren();
+        var list = mDateMenu._Menu!.pScrollRect;
+        var place = list == null ? default : list.Place;
+        mDateMenu._Menu.ClearChildren();
         var items = new List<UIWidget>();
         for (var d = 1; d <= count; d++)
         {
             var text = d.ToString(CultureInfo.InvariantCulture);
             items.Add(AddItem(mDateMenu, "DayItem_" + text, text));
         }
+        // The chosen day stays in sight.
+        if (list != null)
+            list.Place = place;
         if (isChosen)
             mDateMenu.pSelectedWidget = items[day > count ? 0 : day - 1];
     }

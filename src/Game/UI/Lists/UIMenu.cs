@@ -123,6 +123,8 @@ public partial class UIMenu : UI
 
     public override void ClearChildren()
     {
+        // An empty list can't be moved any more, and the next items would begin in the middle.
+        ResetScrollRect();
         PlaceHighlight(_HoverHighlight, null);
         PlaceHighlight(_SelectionHighlight, null);
         if (mWidgetPoolParent != null)
@@ -132,7 +134,6 @@ public partial class UIMenu : UI
             EndPull(pull.Item);
         mCurrentVisibleWidgets.Clear();
         base.ClearChildren();
-        ResetScrollRect();
         pSelectedWidget = null;
         if (mPageFlip != null)
             mPageFlip.UpdatePageCount();

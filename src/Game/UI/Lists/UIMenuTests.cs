@@ -149,6 +149,28 @@ public class UIMenuTests
         Assert.That(view.ContentBounds.Top, Is.EqualTo(view.ViewBounds.Top).Within(.1f));
     }
 
+    [Test]
+    public void AListThatIsFilledAnewAfterItWasScrolledBeginsAtItsFirstItem()
+    {
+        Make(new MinMax());
+        var view = mMenu.pScrollRect!;
+        view.VerticalBar = Shots.Put<Scrollbar>(mMenu.Owner, 90, 0, 10, 240);
+        view.VerticalBar.Direction = ScrollbarDirection.BottomToTop;
+        Fill();
+        view.Place = new Vector2(0, .3f);
+        Ticks(1);
+        mMenu.ClearChildren();
+        Fill();
+        Assert.That(view.Place.Y, Is.EqualTo(1));
+
+        void Fill()
+        {
+            for (var i = 0; i < 8; i++)
+                mMenu.AddWidget($"{i}");
+            Ticks(2);
+        }
+    }
+
     // Cells of 100 and 20 between them, two rows, in a view of 480.
     [TestCase(0, 1)]
     [TestCase(8, 1)]
