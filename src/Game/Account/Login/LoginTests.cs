@@ -211,6 +211,9 @@ public class LoginTests
         LoginManager.pInstance!.DeleteUserCredentials();
         GameUtilities.LoadLoginLevel(false);
         AwaitPage<UILogin>();
+        mGame.Dispose();
+        mGame = HeadlessGame.Start(folder: mFolder);
+        AwaitPage<UILogin>();
     }
 
     /// <summary>The first steps were put off, and somebody has only looked at the account's form.</summary>
