@@ -212,10 +212,11 @@ public class VillageManager : ZVBehaviour
 
     private IEnumerator Greet()
     {
+        var page = UIMainMenu._Screen;
         while (UILoading.pIsWelcoming)
             yield return null;
-        // Back from a game to the school's page, the child doesn't see who greets it.
-        if (Map.pIsFreePlayMode || UI._GlobalExclusiveUI != null)
+        // Back from a game to the school's page, the child doesn't see who greets it. Who has gone on already isn't called back.
+        if (Map.pIsFreePlayMode || UI._GlobalExclusiveUI != null || UIMainMenu._Screen != page)
             yield break;
         var visited = "VillageVisited" + UserInfo.pInstance?.UserID;
         var isFirst = !StoredSettings.Has(visited);

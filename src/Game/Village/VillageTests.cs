@@ -128,6 +128,16 @@ public class VillageTests
         Assert.That(child.Position.Y, Is.LessThan(.2f));
     }
 
+    [Test]
+    public void WhoGoesToTheJettyDuringTheWelcomeIsNotCalledBack()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => UILoading.pIsWelcoming && !ResourceManager.pLevelLoadingScreen, "the welcome");
+        game.Tap("BtnNextPage");
+        game.Run(3);
+        Assert.That((UILoading.pIsWelcoming, UIMainMenu._Screen), Is.EqualTo((false, UIMainMenu.Page.PROFILE)));
+    }
+
     [TestCase("BtnMap")]
     [TestCase("BtnLands")]
     public void LessonsThatCouldNotBeHadAreAskedForOnceMore(string way)

@@ -235,8 +235,13 @@ public partial class LoginManager : Singleton<LoginManager>
     {
         base.OnCreate();
         InitGameSettings();
-        // The device's settings were lost, but the home server still knew the family's address.
-        if (StoredSettings.Has(UserNameKey) && !StoredSettings.Has(PasswordKey) && !StoredSettings.Has(GuestKey))
+        // A family plays here, and the device can't log it in: its settings were lost and only the home server still knew the address,
+        // or the family doesn't stay logged in.
+        if (
+            (StoredSettings.Has(UserNameKey) || StoredSettings.Has(UIChildLogin.FirstTimeKey))
+            && !StoredSettings.Has(PasswordKey)
+            && !StoredSettings.Has(GuestKey)
+        )
             pShowLoginPage = true;
     }
 

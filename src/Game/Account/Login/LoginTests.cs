@@ -211,6 +211,9 @@ public class LoginTests
         LoginManager.pInstance!.DeleteUserCredentials();
         GameUtilities.LoadLoginLevel(false);
         AwaitPage<UILogin>();
+        mGame.Dispose();
+        mGame = HeadlessGame.Start(folder: mFolder);
+        AwaitPage<UILogin>();
     }
 
     /// <summary>The first steps were put off, and somebody has only looked at the account's form.</summary>
@@ -263,7 +266,8 @@ public class LoginTests
         Assert.That(TryToLogIn("nobody@example.com", "sunshine"), Does.Contain("no account with this e-mail address"));
         Assert.That(StoredSettings.GetInt(LoginManager.GuestKey), Is.EqualTo(1));
         mGame.Tap("Account/RegisterTab");
-        FillIn("mia");
+        Assert.That(Stage.Find("RegisterPage/Panel/ChildName")!.Get<UIEditBox>()!.pText, Is.EqualTo("Mia"));
+        FillIn("Mia");
         mGame.Tap("RegisterPage/Panel/Create");
         Assert.That(Dismiss(), Does.Contain("birthday"));
         ChooseBirthday("RegisterPage");

@@ -5,8 +5,10 @@ using System.Globalization;
 /// <summary>Who plays: the family's children, each always in its place, and chosen who played last.</summary>
 public class UIChildLogin : LoginPage
 {
+    /// <summary>Kept on the device since a family first saw its children here.</summary>
+    internal const string FirstTimeKey = "FirstTimeChildSelection";
+
     private const string Screen = "SCREEN_CHILD_SELECTION";
-    private const string FirstTimeKey = "FirstTimeChildSelection";
     private const string ItemPrefix = "ChildItem_";
     private const int LongestName = 20;
 

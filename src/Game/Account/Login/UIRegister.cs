@@ -155,11 +155,12 @@ public class UIRegister : LoginPage
         base.OnVisibleChanged(newVisible);
         if (newVisible)
             OfferSync(_BtnSync);
+        var hasGuest = LoginManager.pInstance is { } manager && manager.IsGuestAccountCreated();
         if (newVisible && _BackButton != null)
-            _BackButton.pVisible = LoginManager.pInstance is { } manager && manager.IsGuestAccountCreated();
+            _BackButton.pVisible = hasGuest;
         Reset();
         // The device's guest has a name already.
-        if (newVisible && _TxtPlayerFirstName != null && LoginManager.pLoginAsGuest)
+        if (newVisible && hasGuest && _TxtPlayerFirstName != null)
             _TxtPlayerFirstName.pText = LoginManager.pGuestName;
     }
 
