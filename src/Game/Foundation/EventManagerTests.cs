@@ -16,4 +16,25 @@ public class EventManagerTests
         Stage.TellFocus(true);
         Assert.That(heard, Is.EqualTo(new[] { false, true }));
     }
+
+    [TestCase(false)]
+    [TestCase(true)]
+    public void AStopwatchRestsWithoutFocusAndGoesOn(bool isMinimised)
+    {
+        Stage.Reset();
+        new SceneObject("Events").Add<EventManager>();
+        Finger.Ticks(1);
+        using var watch = new TimerHandler();
+        watch.Start();
+        Finger.Run(1.2f);
+        Stage.TellFocus(false);
+        if (isMinimised)
+            Stage.TellPause(true);
+        Finger.Run(10);
+        if (isMinimised)
+            Stage.TellPause(false);
+        Stage.TellFocus(true);
+        Finger.Run(1.2f);
+        Assert.That(watch.ElapsedTime, Is.EqualTo(2));
+    }
 }

@@ -67,6 +67,26 @@ public class FoundationTests
         Assert.That((ZVDebug._Level, Stage.FindFirst<UIConsole>()!.pCurrentCommand), Is.EqualTo((10, "Debug 10")));
     }
 
+    [TestCase(KeyCode.None, ExpectedResult = true)]
+    [TestCase(KeyCode.Tab, ExpectedResult = false)]
+    public bool ThreeKeysOpenTheConsoleButNoHandThatLiesOnMore(KeyCode beside)
+    {
+        Stage.Reset();
+        new SceneObject("Screens").Add<UIManager>();
+        Library.Load<Template>("PfConsole")!.Copy();
+        Ticks(2);
+        KeyCode[] held = [beside, KeyCode.LeftShift, KeyCode.LeftControl];
+        foreach (var key in held)
+            Inputs.ReportKey(key, true);
+        Ticks(2);
+        Inputs.ReportKey(beside, false);
+        Strike(KeyCode.BackQuote);
+        foreach (var key in held)
+            Inputs.ReportKey(key, false);
+        Ticks(2);
+        return ZVConsole.pConsoleEnabled;
+    }
+
     [Test]
     public void TextsComeInTheDevicesLanguage()
     {

@@ -69,11 +69,13 @@ public sealed class TimerHandler : IDisposable
     {
         if (!focused)
         {
-            mGoesOnWithFocus = IsRunning;
+            // Who minimises the window takes the focus away twice.
+            mGoesOnWithFocus |= IsRunning;
             Stop();
         }
         else if (mGoesOnWithFocus)
         {
+            mGoesOnWithFocus = false;
             Start();
         }
     }

@@ -9,6 +9,10 @@ public partial class ZVConsole : UI
     public const string SPACE = " ";
     public const string HELP_COMMAND = "?";
 
+    private static readonly KeyCode[] OtherKeys =
+    [
+        .. Enum.GetValues<KeyCode>().Except([KeyCode.LeftShift, KeyCode.LeftControl, KeyCode.BackQuote]),
+    ];
     private static ZVConsole? mInstance;
 
     public UIConsole? _UIConsole;
@@ -22,6 +26,9 @@ public partial class ZVConsole : UI
 
     /// <summary>The last point that was reached; -1 without a trace.</summary>
     private int mCheatEntryPhase = -1;
+
+    /// <summary>Whoever lifts a laptop by its left edge holds the three keys, too, but others with them.</summary>
+    private bool mIsHandOnKeys;
 
     static ZVConsole() =>
         Stage.Resetting += () =>
@@ -133,8 +140,9 @@ public partial class ZVConsole : UI
     protected override void Update()
     {
         base.Update();
-        var isChord = Platform.IsEditor() || Inputs.IsHeld(KeyCode.LeftShift) && Inputs.IsHeld(KeyCode.LeftControl);
-        if (isChord && Inputs.IsReleased(KeyCode.BackQuote))
+        var areHeld = Inputs.IsHeld(KeyCode.LeftShift) && Inputs.IsHeld(KeyCode.LeftControl);
+        mIsHandOnKeys = areHeld && (mIsHandOnKeys || Array.Exists(OtherKeys, Inputs.IsHeld));
+        if ((Platform.IsEditor() || areHeld && !mIsHandOnKeys) && Inputs.IsReleased(KeyCode.BackQuote))
             pConsoleEnabled = !pConsoleEnabled;
     }
 

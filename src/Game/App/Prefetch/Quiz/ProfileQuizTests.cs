@@ -71,6 +71,23 @@ public class ProfileQuizTests
         game.RunUntil(() => frame.Materials[0].MainTexture?.Name == "cake", "the picture of the cake alone");
     }
 
+    [Test]
+    public void AnAnswerThatIsLostOnItsWayGoesOutAgain()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => UserProfile.pProfileData != null && !ResourceManager.pLevelLoadingScreen, "the child");
+        Open(game);
+        game.Tap("PfUIQuiz/Answers/Row/Answer1112");
+        game.StopServer();
+        game.Tap("PfUIQuiz/Go");
+        game.RestartServer();
+        game.Run(6);
+        UserProfile.pProfileData = null;
+        UserProfile.Init();
+        game.RunUntil(() => UserProfile.pProfileData != null, "what the server knows");
+        Assert.That(UserProfile.pProfileData!.FindQuestionAnswer(111)?.AnswerID, Is.EqualTo(1112));
+    }
+
     private static bool IsAt(string thing, string marker) =>
         Stage.Find(thing) is { } copy
         && Stage.Find(marker) is { } place

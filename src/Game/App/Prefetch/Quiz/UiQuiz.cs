@@ -1,5 +1,7 @@
 namespace DEZidaz;
 
+using System.Collections;
+
 /// <summary>Asks a new child what it likes while the game is still being fetched. What was answered once isn't asked again.</summary>
 public class UiQuiz : UI
 {
@@ -92,13 +94,39 @@ public class UiQuiz : UI
             PlayQuestionVO();
         if (widget != _BtnOK || mSelectedAnswer is not { } answer)
             return;
-        UserProfile.pProfileData?.SetQuestionAnswer(new ProfileUserAnswer(answer.QuestionID, answer.ID), null, null);
+        UserProfile.pProfileData?.SetQuestionAnswer(
+            new ProfileUserAnswer(answer.QuestionID, answer.ID),
+            Reply<object>.Then(
+                (_, hasFailed) =>
+                {
+                    if (hasFailed)
+                        RoutineRunner.RunRoutine(SendAgain(answer.ID));
+                }
+            ),
+            null
+        );
         mCurrentQuestion = null;
         mSelectedAnswer = null;
         mChannel?.Stop();
         mChannel = null;
         _BtnOK.pState = WidgetState.DISABLED;
         ShowNextQuestion();
+    }
+
+    // Nobody asks a second time. Ends when another child plays.
+    private static IEnumerator SendAgain(int answer)
+    {
+        var child = UserInfo.pInstance?.UserID;
+        for (var failures = 0; ; failures++)
+        {
+            yield return Wait.RealSeconds(Retry.PauseAfter(failures));
+            if (UserInfo.pInstance?.UserID != child)
+                yield break;
+            var sent = new Reply<object>(hear => ProfileService.SetUserProfileAnswers([answer], hear, null));
+            yield return sent.pEnd;
+            if (!sent.pHasFailed)
+                yield break;
+        }
     }
 
     private void OnQuestions(ProfileQuestionData? questions)
