@@ -195,6 +195,22 @@ public class AvatarMovementTests
     }
 
     [Test]
+    public void ANearerViewStaysOnItsLine()
+    {
+        var view = new SceneObject("Camera").Add<AvatarCamera>();
+        view._Speed = 2;
+        Finger.Ticks(60);
+        view.SetPitch(0);
+        foreach (var distance in new[] { 6f, 2, 12 })
+        {
+            view.SetDistance(-distance);
+            Finger.Ticks(120);
+            var seen = view.GetCurrentLayer().GetLookAt();
+            Assert.That(Vector3.Distance(view.transform.Position, seen), Is.EqualTo(distance).Within(.1f));
+        }
+    }
+
+    [Test]
     public void APullingFingerTurnsTheViewAndSendsItNowhere()
     {
         var view = new SceneObject("Camera");
