@@ -98,6 +98,7 @@ public class WardrobeTests
         using (var game = Enter(folder))
         {
             Choose(game, "Hat", "1501");
+            Assert.That(UserMessage.CanDisturb, Is.False, "a banner would lie over the first hats");
             Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
             Assert.That(
                 AvatarData.GetPartObject(AvAvatar.pObject!.Transform, "Hat", 0),
