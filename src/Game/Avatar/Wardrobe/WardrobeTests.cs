@@ -141,6 +141,11 @@ public class WardrobeTests
             }
             game.Tap("TabSkin");
             game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(7)));
+            Assert.That(
+                Stage.FindFirst<UIAvatarItemsMenu>()!.pChildWidgets.Select(card => card.pTexture!.Name),
+                Has.All.EndsWith("-dark"),
+                "hair is shown on a skin like the child's"
+            );
             Shots.Save("wardrobe");
             game.Tap("BtnNext");
             game.RunUntil(() => !AvatarData.pIsUnsaved, "the answer of the server");
