@@ -34,6 +34,15 @@ public class AvatarItemData : BundleItemData
     /// <summary>Has no effect: pictures are sharp at any size.</summary>
     public void SetPixelPerfect(bool inPixelPerfect) { }
 
+    /// <summary>Takes another picture if the child's skin asks for it now.</summary>
+    public void FollowSkin()
+    {
+        if (mItem == null || PictureOf(mItem) is var picture && picture == _ItemTextureData._ResFullName)
+            return;
+        _ItemTextureData.Init(picture);
+        LoadResource();
+    }
+
     public override void ShowLoadingItem(bool inShow)
     {
         base.ShowLoadingItem(inShow);

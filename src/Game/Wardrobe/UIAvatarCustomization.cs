@@ -269,6 +269,7 @@ public partial class UIAvatarCustomization : UI
             return;
         mSelectedColorButton.pColor = color;
         look.SetColor(ColorIndexOf(mSelectedColorButton), color);
+        _ItemsMenu.FollowSkin();
         MarkModified();
     }
 

@@ -93,6 +93,13 @@ public class UIAvatarItemsMenu : UIMenu
     public void MarkWorn() =>
         Mark(mChildWidgets.Find(widget => widget.pData is AvatarItemData { mItem: { } item } && IsWorn(item)));
 
+    /// <summary>The child has another skin, and so has who shows faces and hair.</summary>
+    public void FollowSkin()
+    {
+        foreach (var widget in mChildWidgets)
+            (widget.pData as AvatarItemData)?.FollowSkin();
+    }
+
     public virtual bool AllowDuplicateItems() => _CurrentSelectedTab?._DisplayDuplicateItems == true;
 
     /// <summary>Developers can see the numbers of items.</summary>

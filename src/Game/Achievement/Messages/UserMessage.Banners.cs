@@ -7,8 +7,8 @@ public partial class UserMessage
 {
     private const string Panel = "PfUIAchievementNotification";
 
-    /// <summary>Where grown-ups are, and where a child waits for its pet.</summary>
-    private static readonly string[] QuietPlaces = ["ParentCenter", "WumbleHatchery"];
+    /// <summary>Where grown-ups are, where a child waits for its pet, and where a banner would lie over what there is to put on.</summary>
+    private static readonly string[] QuietPlaces = ["ParentCenter", "WumbleHatchery", "AvatarCreator"];
 
     private readonly List<AchievementMessage> mBanners = [];
 

@@ -174,6 +174,24 @@ public class LooksTests
     }
 
     [Test]
+    public void TheLastOfTwoQuickSavesCounts()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AvatarData.pIsReady, "the own look");
+        foreach (var hat in new[] { "wardrobe/hat-cap", "wardrobe/hat-crown" })
+        {
+            AvatarData.SetGeometry("Hat", hat);
+            AvatarData.Save();
+        }
+        Assert.That(AvatarData.pInstanceInfo.mSaveCount, Is.EqualTo(1), "the second could overtake the first");
+        game.RunUntil(() => !AvatarData.pIsUnsaved, "the saves");
+        AvatarData? kept = null;
+        AvatarService.GetAvatarData(Reply<AvatarData>.Then((look, _) => kept = look), null);
+        game.RunUntil(() => kept != null, "the look that the server knows");
+        Assert.That(kept!.Find("Hat")!.Geometries![0], Is.EqualTo("wardrobe/hat-crown"));
+    }
+
+    [Test]
     public void NobodyGetsTheLookOfTheChildBefore()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

@@ -51,13 +51,16 @@ internal static class OwnLook
     {
         if (!mWantsSave || mIsProvisional || !Figure.pIsReady || Figure.mInstance is not { } own)
             return;
+        var child = Child;
+        UnsentLook.Keep(child, own);
+        // One after another, or an older one could arrive last.
+        if (Figure.pIsSaving)
+            return;
         mWantsSave = false;
         Figure.mInitializedFromPreviousSave = true;
         Figure.mSaveCount++;
-        var child = Child;
         mSender = child;
         var change = ++mChange;
-        UnsentLook.Keep(child, own);
         // The picture that was taken before shows other clothes.
         Avatar.AvatarPhotoManager.pInstance?.pPictureCache.Remove(child);
         AvatarService.SetAvatar(own, Reply<SetAvatarResult>.Then(result => OnSaved(child, change, result)), null);
@@ -114,14 +117,16 @@ internal static class OwnLook
     /// <param name="result">Null without an answer.</param>
     private static void OnSaved(string child, int change, SetAvatarResult? result)
     {
-        Figure.mSaveCount = Math.Max(Figure.mSaveCount - 1, 0);
-        // Newer saves speak for themselves.
+        // Another child is there.
         if (change != mChange)
             return;
+        Figure.mSaveCount--;
         // What the server refuses it would refuse again.
         if (result != null)
         {
-            UnsentLook.Forget(child);
+            if (!mWantsSave)
+                UnsentLook.Forget(child);
+            SendWaiting();
             return;
         }
         mWantsSave = true;

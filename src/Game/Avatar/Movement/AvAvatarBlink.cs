@@ -5,8 +5,10 @@ public class AvAvatarBlink : AvatarBlink
 {
     private const string Eyes = "Eyes_J";
 
-    /// <summary>Long lashes would stick out beside the lids.</summary>
-    private bool mAreEyesHidden;
+    /// <summary>Eyes that a clip presses flatter than this are shut.</summary>
+    private const float Flat = .6f;
+
+    private Transform? mEyes;
 
     protected override void OnCreate()
     {
@@ -22,15 +24,25 @@ public class AvAvatarBlink : AvatarBlink
         plane.Active = true;
         eyelids.Enabled = false;
         mMeshRenderer = eyelids;
+        if (Owner.FindBelow(Eyes) is { } eyes)
+            mEyes = eyes.Transform;
     }
 
-    /// <summary>Clips move the eyes, too; this comes after them.</summary>
+    /// <summary>
+    /// Clips shut the eyes, too; this comes after them. Shut eyes are lids and nothing else: flat eyes leave stains on the face, and long
+    /// lashes stick out.
+    /// </summary>
     protected override void LateUpdate()
     {
-        var isBlinking = mMeshRenderer != null && mMeshRenderer.Enabled;
-        if (!isBlinking && !mAreEyesHidden || Owner.FindBelow(Eyes) is not { } eyes)
+        if (mMeshRenderer == null || mEyes == null)
             return;
-        eyes.Transform.LocalScale = isBlinking ? Vector3.Zero : Vector3.One;
-        mAreEyesHidden = isBlinking;
+        // Nothing is left of them only where they were shut here before.
+        var height = mEyes.LocalScale.Y;
+        var isShut = mIsBlinking || height is > 0 and < Flat;
+        mMeshRenderer.Enabled = isShut;
+        if (isShut)
+            mEyes.LocalScale = Vector3.Zero;
+        else if (height == 0)
+            mEyes.LocalScale = Vector3.One;
     }
 }

@@ -6,6 +6,7 @@ public class AvatarBlink : Component
     public float _BlinkLength = .1f;
 
     protected Renderer? mMeshRenderer;
+    protected bool mIsBlinking;
     private double mEndBlink;
     private double mNextBlink;
 
@@ -24,11 +25,11 @@ public class AvatarBlink : Component
         {
             mEndBlink = now + _BlinkLength;
             mNextBlink = mEndBlink + Chance.Range(1f, 6f);
-            mMeshRenderer.Enabled = true;
+            mMeshRenderer.Enabled = mIsBlinking = true;
         }
         else if (now > mEndBlink)
         {
-            mMeshRenderer.Enabled = false;
+            mMeshRenderer.Enabled = mIsBlinking = false;
             mEndBlink = mNextBlink;
         }
     }

@@ -194,6 +194,36 @@ public class AvatarMovementTests
         Assert.That(mFigure.transform.Position.Z > .5f, Is.EqualTo(!isPinch));
     }
 
+    /// <summary>Also where a clip presses them flat.</summary>
+    [Test]
+    public void ItsEyesAreOpenOrBehindTheirLids()
+    {
+        var eyes = mFigure.Owner.FindBelow("Eyes_J")!.Transform;
+        var heights = new List<float>();
+        for (var i = 0; i < 240; i++)
+        {
+            Stage.Tick();
+            heights.Add(eyes.LocalScale.Y);
+        }
+        Assert.That(heights, Has.Some.LessThan(.9f).And.All.Matches<float>(height => height is 0 or > .5f));
+    }
+
+    [Test]
+    public void ANearerViewStaysOnItsLine()
+    {
+        var view = new SceneObject("Camera").Add<AvatarCamera>();
+        view._Speed = 2;
+        Finger.Ticks(60);
+        view.SetPitch(0);
+        foreach (var distance in new[] { 6f, 2, 12 })
+        {
+            view.SetDistance(-distance);
+            Finger.Ticks(120);
+            var seen = view.GetCurrentLayer().GetLookAt();
+            Assert.That(Vector3.Distance(view.transform.Position, seen), Is.EqualTo(distance).Within(.1f));
+        }
+    }
+
     [Test]
     public void APullingFingerTurnsTheViewAndSendsItNowhere()
     {

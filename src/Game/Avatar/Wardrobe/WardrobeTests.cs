@@ -98,6 +98,7 @@ public class WardrobeTests
         using (var game = Enter(folder))
         {
             Choose(game, "Hat", "1501");
+            Assert.That(UserMessage.CanDisturb, Is.False, "a banner would lie over the first hats");
             Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
             Assert.That(
                 AvatarData.GetPartObject(AvAvatar.pObject!.Transform, "Hat", 0),
@@ -140,6 +141,11 @@ public class WardrobeTests
             }
             game.Tap("TabSkin");
             game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(7)));
+            Assert.That(
+                Stage.FindFirst<UIAvatarItemsMenu>()!.pChildWidgets.Select(card => card.pTexture!.Name),
+                Has.All.EndsWith("-dark"),
+                "hair is shown on a skin like the child's"
+            );
             Shots.Save("wardrobe");
             game.Tap("BtnNext");
             game.RunUntil(() => !AvatarData.pIsUnsaved, "the answer of the server");

@@ -101,11 +101,12 @@ public partial class AvatarCamera
         {
             var near = from.Length();
             var far = to.Length();
-            var angle = Maths.Angle(from, to);
-            if (near < .001f || far < .001f || angle is < .01f or > 179.9f)
+            var axis = Vector3.Cross(from, to);
+            // On one line with the middle there is no arc.
+            if (axis.Length() <= .001f * near * far)
                 return Vector3.Lerp(from, to, share);
-            var axis = Vector3.Normalize(Vector3.Cross(from, to));
-            var turn = Quaternion.CreateFromAxisAngle(axis, angle * share * Maths.DegreesToRadians);
+            var angle = Maths.Angle(from, to) * share * Maths.DegreesToRadians;
+            var turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle);
             return Vector3.Transform(from / near, turn) * Maths.Lerp(near, far, share);
         }
     }

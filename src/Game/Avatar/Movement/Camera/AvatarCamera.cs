@@ -299,7 +299,12 @@ public partial class AvatarCamera : ZVBehaviour
     /// <summary>Slow machines see less of the world from above, so the camera goes back there.</summary>
     private void RestorePitch()
     {
-        if (GameDataConfig.pInstance == null || IsFPSGood() || mCurLayer == CameraLayer.LAYER_FISHING)
+        if (
+            GameDataConfig.pInstance == null
+            || IsFPSGood()
+            || mCurLayer == CameraLayer.LAYER_FISHING
+            || Current.mode == CameraMode.MODE_ABSOLUTE
+        )
         {
             mLastTimeCameraWasRotatedByPlayer = Clock.Real;
             return;
