@@ -267,10 +267,11 @@ def mask_tiger(m):
 
 def mask_butterfly(m):
     m.piece = "FaceMask"
-    for s in (1, -1):
-        for x, z, w, h, color in ((.205, .862, .075, .06, CLOTH), (.2, .806, .058, .045, TRIM)):
-            m.decal(s * x, z, [(math.cos(a) * w / 2, math.sin(a) * h / 2) for a in np.arange(7) * 2 * math.pi / 7], color, out=.011, steps=1, bone="Head")
-        m.ribbon([(s * .165, .89), (s * .166, .84), (s * .165, .79)][::s], .016, "ink", out=.013, steps=1, bone="Head")
+    for x in (.178, -.178):
+        for side in (1, -1):
+            for dx, z, w, h, color in ((.031, .842, .064, .06, CLOTH), (.026, .792, .048, .044, TRIM)):
+                m.decal(x + side * dx, z, [(math.cos(a) * w / 2, math.sin(a) * h / 2) for a in np.arange(7) * 2 * math.pi / 7], color, out=.011, steps=1, bone="Head")
+        m.ribbon([(x, .87), (x, .82), (x, .77)], .018, "ink", out=.016, bone="Head")
 
 
 def mask_stars(m):

@@ -238,6 +238,15 @@ public class OwnershipTests
         }
     }
 
+    /// <summary>As many as a child can pay: the shop sets no limit to snacks.</summary>
+    [Test]
+    public void AChildCanBuyMoreThanAHundredApples()
+    {
+        Money.AddMoney(600, false);
+        Assert.That(Buy(Apple, 120)!.Success);
+        Assert.That(Here(), Is.EqualTo((0, "3201x120")));
+    }
+
     [Test]
     public void DefinitionsAndStoresAnswerEverybodyOnce()
     {

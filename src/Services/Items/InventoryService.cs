@@ -4,7 +4,7 @@ namespace Zidaz.Services;
 public sealed class InventoryService : OwnershipService
 {
     /// <summary>Units of one purchase or change.</summary>
-    private const int MostAtOnce = 100;
+    private const int MostAtOnce = 1000;
 
     public override string Path => "/ContentServer/ContentWebService.asmx/";
 

@@ -45,6 +45,18 @@ public class AvatarMovementTests
     }
 
     [Test]
+    public void SkatesGainAndLoseSpeedEachSecond()
+    {
+        AvAvatar.pSubState = AvatarSubState.SKATING;
+        foreach (var (pushes, speed) in new[] { (true, 3f), (true, 5), (false, 2) })
+        {
+            Inputs.ReportKey(KeyCode.Up, pushes);
+            Finger.Ticks(60);
+            Assert.That((mFigure.pVelocity with { Y = 0 }).Length(), Is.EqualTo(speed).Within(.1f));
+        }
+    }
+
+    [Test]
     public void ItGoesRoundWhatStandsInItsWayAndUsesItsGoal()
     {
         Box("Wall", new Vector3(0, 1, 3), new Vector3(4, 2, .5f));

@@ -25,6 +25,11 @@ public class UIInventorySelectMenu : UIMenu
 
     public event Action<List<ItemInfo>>? OnMenuItemsInfoLoaded;
 
+    public bool pMultiInstance => m_MultiInstance;
+    public string pLoadingWidgetName => m_LoadingWidgetName;
+    public string pQuantityWidgetName => m_QuantityWidgetName;
+    public bool pIsConsumableItemsMenu => m_IsConsumableItemsMenu;
+
     public virtual void SetCategory(int inCategoryID, bool inForce) => SetCategory([inCategoryID], inForce);
 
     public virtual void SetCategory(int[]? inCategoryIDs, bool inForce)

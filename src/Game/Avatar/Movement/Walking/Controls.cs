@@ -15,6 +15,9 @@ internal sealed class Controls(AvatarController figure, Climber climber, Flyer f
             Tilt(sideways, ahead);
         Turn(sideways);
         var speed = GetWishedSpeed(ahead);
+        // Skates gain it bit by bit already.
+        if (figure.pSubState == AvatarSubState.SKATING)
+            mSpeed = speed;
         var isClimbing = figure.pSubState == AvatarSubState.WALLCLIMB;
         if (softGround.IsBouncing)
             softGround.Steer(speed);
