@@ -126,8 +126,13 @@ public static class Tween
             Log.Info("Aniamtion component has not been attached to this game object: " + tweenObject.Name);
     }
 
-    /// <summary>Ends all tweens of an object where they are; nobody is told.</summary>
-    public static void Stop(SceneObject tweenObject) => TweenUpdater.pInstance.Remove(tweenObject);
+    /// <summary>Ends all tweens of an object where they are; nobody is told. Only what pops in has its full size at once.</summary>
+    public static void Stop(SceneObject tweenObject)
+    {
+        if (tweenObject != null)
+            tweenObject.EndPopIn();
+        TweenUpdater.pInstance.Remove(tweenObject!);
+    }
 
     public static void Pause(SceneObject tweenObject, bool state)
     {

@@ -86,7 +86,7 @@ public sealed class TapOrDrag
     {
         LetGo();
         mInHand = thing;
-        mScale = thing.Transform.LocalScale;
+        mScale = thing.GetFullScale();
         Tween.Tween.ScaleTo(
             thing,
             mScale,

@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Tween;
 using ZVQMiniGames;
 
 public class TapOrDragTests
@@ -44,5 +45,29 @@ public class TapOrDragTests
         Inputs.ReportTouch(0, TouchPhase.Ended, Finger.Place(move.Where!));
         game.Run(1);
         Assert.That(manager.FindMove(true), Is.Not.EqualTo(move));
+    }
+
+    /// <summary>A quick child taps a card as soon as it sees it.</summary>
+    [Test]
+    public void WhatIsTappedWhileItGrowsBecomesAsLargeAsTheOthers()
+    {
+        Stage.Reset();
+        var card = new SceneObject("Card");
+        var taps = new TapOrDrag();
+        card.PopIn(.1f, 2);
+        Finger.Run(.2f);
+        Tween.Stop(card);
+        Assert.That(card.Transform.LocalScale, Is.EqualTo(new Vector3(2)));
+        card.PopIn(.1f, 2);
+        Finger.Run(.2f);
+        taps.Keep(card);
+        Finger.Run(.1f);
+        taps.LetGo();
+        Assert.That(card.Transform.LocalScale, Is.EqualTo(new Vector3(2)));
+        card.Transform.LocalScale = Vector3.One;
+        taps.Keep(card);
+        Finger.Run(.1f);
+        taps.LetGo();
+        Assert.That(card.Transform.LocalScale, Is.EqualTo(Vector3.One), "it has another size now");
     }
 }

@@ -172,9 +172,9 @@ public class ZVAnimator : Component
     /// <summary>Starts a state somewhere between its beginning (0) and its end (1), unless it plays; or sets a number: <c>Play("Speed", 1, .5f)</c>.</summary>
     public void Play(string animName, int layer, float offset)
     {
-        if (layer == Float && HasParameter(animName, Float) && !HasState(layer, animName))
+        if (layer is Float or Int && HasParameter(animName, layer) && !HasState(layer, animName))
         {
-            Play(animName, Float, (object)offset);
+            Play(animName, layer, layer == Int ? (object)(int)offset : offset);
             return;
         }
         if (pAnimator == null || IsPlaying(animName, layer))

@@ -7,6 +7,7 @@ using static Finger;
 public class ZVAnimatorTests
 {
     private const int Float = 1;
+    private const int Int = 3;
     private const int Trigger = 9;
 
     private ZVAnimator mFigure = null!;
@@ -23,6 +24,7 @@ public class ZVAnimatorTests
             """
             <machine>
               <parameter name="Speed" kind="float"/>
+              <parameter name="Steps" kind="int"/>
               <layer>
                 <state name="Idle" loops="true"><to state="Walk" when="Speed > 0.1"/></state>
                 <state name="Walk" loops="true" tag="Move"/>
@@ -50,6 +52,13 @@ public class ZVAnimatorTests
         mFigure.Play("Speed", Float, 1f);
         Run(.6f);
         Assert.That((mFigure.IsPlaying("Move"), mFigure.LoopCount("Walk")), Is.EqualTo((true, 1)));
+    }
+
+    [Test]
+    public void WholeNumbersAreSetAsOthersAre()
+    {
+        mFigure.Play("Steps", Int, 4);
+        Assert.That(mFigure.GetInt("Steps"), Is.EqualTo(4));
     }
 
     [Test]
