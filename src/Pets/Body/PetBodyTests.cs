@@ -47,6 +47,40 @@ public class PetBodyTests
             );
     }
 
+    /// <summary>Over planks with gaps, through somebody who stands in its way, to its place: it jolts only onto the planks and down.</summary>
+    [Test]
+    public void ComesWithoutAJolt()
+    {
+        for (var plank = 0; plank < 8; plank++)
+            Put(new Vector3(0, .1f, -2 - plank * .5f), new Vector3(6, .2f, .4f));
+        mGame.Run(1);
+        mChild.MoveTo(new Vector3(0, 0, -8));
+        var last = pPet.transform.Position;
+        var jolts = 0;
+        var isMet = false;
+        mGame.RunUntil(
+            () =>
+            {
+                var place = pPet.transform.Position;
+                jolts += Vector3.Distance(place, last) > .12f ? 1 : 0;
+                last = place;
+                if (!isMet && place.Z < -3)
+                    Put(place with { Y = 1 }, new Vector3(.3f, 1.8f, .3f));
+                isMet = place.Z < -3;
+                return place.Z < -6.5f && pPet.mState == Character_State.idle;
+            },
+            "the pet"
+        );
+        Assert.That(jolts, Is.EqualTo(2));
+
+        static void Put(Vector3 place, Vector3 size)
+        {
+            var box = new SceneObject("Box").Add<BoxCollider>();
+            box.Size = size;
+            box.Transform.Position = place;
+        }
+    }
+
     [Test]
     public void ArrivesWhereItIsSentAndSaysSo()
     {
