@@ -182,8 +182,8 @@ public partial class PetBase
         var from = transform.Position with { Y = top };
         var ground =
             mState == Character_State.move && !isUp
-                ? Foothold.Find(this, from, out var height, out var normal)
-                : Utilities.GetGroundHeight(from, GroundCheckDist, out height, out normal);
+                ? Foothold.Step(this, from, out var height, out var normal)
+                : Foothold.Look(from, GroundCheckDist, out height, out normal);
         mCurrentGroundNormal = ground == null || ground.Owner.Tag == UnevenTag ? Vector3.UnitY : normal;
         if (ground != null && isUp)
             Stand(ground, TweenY(height + mCurHeightOff, 0));
