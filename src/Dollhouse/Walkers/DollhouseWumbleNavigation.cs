@@ -8,6 +8,9 @@ public class DollhouseWumbleNavigation : DollhouseNavigation
     private const int AvoidancePriority = 1;
     private const float WalkPace = .25f;
 
+    /// <summary>Degrees a second.</summary>
+    private const float TurnSpeed = 480;
+
     protected RaisedPet? mCurPet;
     protected Vector3 mPetStartPosition;
     protected float mSpeed;
@@ -20,6 +23,9 @@ public class DollhouseWumbleNavigation : DollhouseNavigation
     /// <summary>Squared.</summary>
     protected readonly float mAvoidanceDistance = 1;
     protected bool mIsInsideCollisionRange;
+
+    // It turns to the viewer once it has arrived.
+    private Quaternion? mFacing;
 
     public void InitWumbleNavigation(
         float speed,
@@ -60,6 +66,12 @@ public class DollhouseWumbleNavigation : DollhouseNavigation
     protected override void Update()
     {
         base.Update();
+        if (mFacing is { } facing)
+        {
+            Transform.Rotation = Maths.TurnTowards(Transform.Rotation, facing, TurnSpeed * Clock.Delta);
+            if (Transform.Rotation == facing)
+                mFacing = null;
+        }
         if (!mIsInitialized || mAvatarAgent == null || mNavMeshAgent == null)
             return;
         var distance = Vector3.DistanceSquared(mAvatarAgent.Transform.Position, Transform.Position);
@@ -82,12 +94,13 @@ public class DollhouseWumbleNavigation : DollhouseNavigation
         base.OnDestinationReached();
         SetAnimSpeed(0);
         var way = _DollhouseManager._Camera.Transform.Position - Transform.Position;
-        Transform.Rotation = Maths.Look(way with { Y = 0 });
+        mFacing = Maths.Look(way with { Y = 0 });
     }
 
     protected override void OnWaitDone()
     {
         base.OnWaitDone();
+        mFacing = null;
         SetAnimSpeed(WalkPace);
     }
 

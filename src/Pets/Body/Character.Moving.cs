@@ -11,7 +11,11 @@ public partial class Character
     /// <summary>Metres; whoever is so near doesn't go.</summary>
     private const float Nothing = .001f;
 
+    /// <summary>Seconds in which it must stand as its goal does, or is put there.</summary>
+    private const float LastSteps = .6f;
+
     private Spline? mPath;
+    private float mLastSteps;
 
     /// <summary>Above the ground, while it flies.</summary>
     public float mCurHeightOff => pFlight.Height;
@@ -45,6 +49,7 @@ public partial class Character
         pIsFlying = inFly;
         GenerateMoveToPath();
         mMovePathUpdateTimer = _MovePathUpdateTimerInt;
+        mLastSteps = 0;
         mMoveToPosition = inObject.Position + Vector3.UnitY * (inFly && _Hover ? _HoverHeight : 0);
         mMoveFromPosition = transform.Position;
         Looping = false;
@@ -132,10 +137,25 @@ public partial class Character
         Speed = _VarSpeed
             ? Haste.SpeedFor(Vector3.Distance(goal.Position, transform.Position), _VarMinDist, _RunSpeed, _MaxRunSpeed)
             : mMoveSpeed;
+        var facing = transform.Rotation;
         StepWithoutPath(goal, Speed > 0 ? Speed : _WalkSpeed);
-        if (CheckTargetMovedAway() || mState != Character_State.move)
+        if (CheckTargetMovedAway() || mState != Character_State.move || TurnsAtGoal(goal, facing))
             return;
         CheckMoveToDone();
+    }
+
+    /// <summary>True while its last steps lead onto its goal, and turn it as that stands.</summary>
+    private bool TurnsAtGoal(Transform goal, Quaternion facing)
+    {
+        if (!mEndAlign || mSpline is not null || !ObjectWithinRange(goal, 0, false))
+            return false;
+        transform.Rotation = Maths.TurnTowards(facing, goal.Rotation, DegreesPerSecond * Clock.Delta);
+        mLastSteps += Clock.Delta;
+        return mLastSteps < LastSteps
+            && (
+                Vector3.Distance(goal.Position with { Y = 0 }, transform.Position with { Y = 0 }) > Nothing
+                || Maths.Angle(transform.Forward, goal.Forward) > 1
+            );
     }
 
     internal void StepWithoutPath(Transform goal, float speed)

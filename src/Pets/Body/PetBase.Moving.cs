@@ -180,7 +180,10 @@ public partial class PetBase
         if (isUp && mMoveToTransform != null && mMoveToTransform.Position.Y > top + GroundCheckStartHeight)
             top = mMoveToTransform.Position.Y + GroundCheckStartHeight;
         var from = transform.Position with { Y = top };
-        var ground = Utilities.GetGroundHeight(from, GroundCheckDist, out var height, out var normal);
+        var ground =
+            mState == Character_State.move && !isUp
+                ? Foothold.Step(this, from, out var height, out var normal)
+                : Foothold.Look(from, GroundCheckDist, out height, out normal);
         mCurrentGroundNormal = ground == null || ground.Owner.Tag == UnevenTag ? Vector3.UnitY : normal;
         if (ground != null && isUp)
             Stand(ground, TweenY(height + mCurHeightOff, 0));

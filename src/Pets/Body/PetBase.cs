@@ -222,7 +222,7 @@ public partial class PetBase : Character
         if (!FollowingAvatar() || mAvatarTarget == null)
             return;
         if (Vector3.Distance(mAvatarTarget.Position with { Y = 0 }, transform.Position with { Y = 0 }) > Patience)
-            DoMoveTo(mAvatarTarget, true, false);
+            DoMoveTo(mAvatarTarget, false, false);
         else
             FaceAsAvatar();
     }

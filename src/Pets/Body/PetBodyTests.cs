@@ -47,6 +47,45 @@ public class PetBodyTests
             );
     }
 
+    /// <summary>
+    /// Through the air round something to touch, over planks with gaps and past somebody who stands in its way, to its
+    /// place: it jolts only onto the planks and down.
+    /// </summary>
+    [Test]
+    public void ComesWithoutAJolt()
+    {
+        for (var plank = 0; plank < 8; plank++)
+            Put(new Vector3(0, .1f, -2 - plank * .5f), new Vector3(6, .2f, .4f));
+        Put(new Vector3(0, 0, -1), new Vector3(6, 1, .6f)).IsTrigger = true;
+        mGame.Run(1);
+        mChild.MoveTo(new Vector3(0, 0, -8));
+        var last = pPet.transform.Position;
+        var jolts = 0;
+        var isMet = false;
+        mGame.RunUntil(
+            () =>
+            {
+                var place = pPet.transform.Position;
+                jolts += Vector3.Distance(place, last) > .12f ? 1 : 0;
+                last = place;
+                if (!isMet && place.Z < -3)
+                    Put(place with { Y = 1 }, new Vector3(.3f, 1.8f, .3f));
+                isMet = place.Z < -3;
+                return place.Z < -6.5f && pPet.mState == Character_State.idle;
+            },
+            "the pet"
+        );
+        Assert.That(jolts, Is.EqualTo(2));
+
+        static BoxCollider Put(Vector3 place, Vector3 size)
+        {
+            var box = new SceneObject("Box").Add<BoxCollider>();
+            box.Size = size;
+            box.Transform.Position = place;
+            return box;
+        }
+    }
+
     [Test]
     public void ArrivesWhereItIsSentAndSaysSo()
     {
@@ -55,9 +94,22 @@ public class PetBodyTests
         pPet._FollowAvatar = false;
         var goal = new SceneObject("Goal");
         goal.Transform.Position = new Vector3(3, 0, 8);
+        goal.Transform.Euler = new Vector3(0, 200, 0);
+        mGame.Run(1);
         Assert.That(pPet.DoMoveTo(goal.Transform, true, false), Is.False);
         Assert.That(pPet.mState, Is.EqualTo(Character_State.move));
-        mGame.RunUntil(() => ear.pArrived == goal, "the message");
+        var facing = pPet.transform.Forward;
+        var turn = 0f;
+        mGame.RunUntil(
+            () =>
+            {
+                turn = Math.Max(turn, Maths.Angle(facing, pPet.transform.Forward));
+                facing = pPet.transform.Forward;
+                return ear.pArrived == goal;
+            },
+            "the message"
+        );
+        Assert.That(turn, Is.LessThan(15), "it turns round bit by bit");
         Assert.That(Flat(pPet.transform.Position, goal.Transform.Position), Is.LessThan(.01f));
     }
 

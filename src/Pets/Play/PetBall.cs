@@ -57,8 +57,8 @@ public class PetBall : PetToy
         Effects.Play(SFXReturnBall);
         EnablePhysics(false);
         mPlayUI?.HoldObject(Owner, PetToyType.BALL, true);
-        mPlayUI?.SnapToHome();
         mPet?.SetState(Character_State.idle);
+        mPlayUI?.StepToHome();
         mPlayUI?.LookAtHand();
     }
 

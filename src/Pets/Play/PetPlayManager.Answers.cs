@@ -80,8 +80,8 @@ public partial class PetPlayManager
         // It was there already, and the child strokes it.
         if (mPet.GetState() == Character_State.petting)
             return;
-        mPetUI.SnapToHome();
         mPet.SetState(Character_State.idle);
+        mPetUI.StepToHome();
         if (mPetLaser != null)
             Celebrate(Played);
         else

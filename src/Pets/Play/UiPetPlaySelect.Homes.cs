@@ -1,5 +1,6 @@
 namespace DEZidaz.Pet.Activity;
 
+using System.Collections;
 using DEZidaz.AI;
 
 /// <summary>Where the pet waits.</summary>
@@ -8,6 +9,9 @@ public partial class UiPetPlaySelect
     // Of the homes: close to the child, and the first on the grass.
     internal const int Near = 0;
     internal const int OnGrass = 1;
+
+    /// <summary>Seconds.</summary>
+    private const float LastStep = .25f;
 
     /// <summary>Where the camera looks at a pet that has come close, above its feet.</summary>
     private static readonly Vector3 mFace = new(0, .34f, 0);
@@ -68,6 +72,15 @@ public partial class UiPetPlaySelect
             pet.transform.TakePlaceOf(home.Transform);
     }
 
+    /// <summary>The same for a pet that is there almost: it takes a last step.</summary>
+    internal void StepToHome()
+    {
+        var (place, facing) = pPet is { } pet ? (pet.transform.Position, pet.transform.Rotation) : default;
+        SnapToHome();
+        if (pPet is { } there)
+            there.StartRoutine(Step(there, place, facing));
+    }
+
     public void ResetNextHomeTimer()
     {
         mNextHomeTimer = _NextHomeTime;
@@ -100,5 +113,19 @@ public partial class UiPetPlaySelect
         }
         SetHome((mCurrentHomeIdx + 1) % _HomeObjects.Length, false);
         GoHome();
+    }
+
+    private static IEnumerator Step(RaisedPet pet, Vector3 from, Quaternion facing)
+    {
+        var (home, turned) = (pet.transform.Position, pet.transform.Rotation);
+        for (var part = 0f; part < 1; part += Clock.Delta / LastStep)
+        {
+            pet.transform.Position = Vector3.Lerp(from, home, part);
+            pet.transform.Rotation = Quaternion.Slerp(facing, turned, part);
+            yield return null;
+            if (pet.GetState() == Character_State.move)
+                yield break;
+        }
+        (pet.transform.Position, pet.transform.Rotation) = (home, turned);
     }
 }

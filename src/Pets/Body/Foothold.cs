@@ -1,0 +1,48 @@
+namespace DEZidaz.Pet;
+
+/// <summary>What bears a pet: neither the air round things to touch nor whoever crosses its way, nor a gap between two planks.</summary>
+internal static class Foothold
+{
+    /// <summary>Metres that it climbs at one step; what is taller is no ground.</summary>
+    private const float Highest = .8f;
+
+    /// <summary>Metres that it steps down without a look whether that is only a gap.</summary>
+    private const float Lowest = .1f;
+
+    /// <summary>The ground below a place; null if none is within reach.</summary>
+    public static Collider? Look(Vector3 above, float reach, out float height, out Vector3 normal)
+    {
+        var ground = Utilities.GetGroundHeight(above, reach, out height, out normal);
+        if (ground == null || !ground.IsTrigger)
+            return ground;
+        var solid = PhysicsWorld
+            .RayAll(new Ray(above, -Vector3.UnitY), reach, Utilities.GetGroundRayCheckLayers())
+            .Find(hit => !hit.Collider.IsTrigger);
+        (height, normal) = (solid.Point.Y, solid.Normal);
+        return solid.Collider;
+    }
+
+    /// <summary>The ground for the next step of a pet on foot.</summary>
+    /// <param name="above">Where it looks down from.</param>
+    public static Collider? Step(PetBase pet, Vector3 above, out float height, out Vector3 normal)
+    {
+        var feet = pet.transform.Position.Y;
+        var reach = pet.GroundCheckDist;
+        var ground = Look(above, reach, out height, out normal);
+        above.Y = feet + Highest;
+        if (height > above.Y)
+            ground = Look(above, reach, out height, out normal);
+        if (height >= feet - Lowest)
+            return ground;
+        foreach (var way in new[] { pet.transform.Forward, pet.transform.Right })
+        {
+            var plank = above + way * pet._BodyRadius;
+            if (IsAtFeet(plank) && IsAtFeet(above - way * pet._BodyRadius))
+                return Look(plank, reach, out height, out normal);
+        }
+        return ground;
+
+        bool IsAtFeet(Vector3 place) =>
+            Look(place, reach, out var found, out _) != null && Math.Abs(found - feet) < Lowest;
+    }
+}
