@@ -180,6 +180,9 @@ public class UIMain : UI
         {
             var place = _Questions[i].pLocalPosition with { Y = Height };
             var above = place + new Vector3(0, Away, 0);
+            // Nobody sees it where it is going before it comes.
+            if (areComing)
+                _Questions[i].pLocalPosition = above;
             Tween.MoveLocalTo(
                 _Questions[i].Owner,
                 areComing ? above : place,

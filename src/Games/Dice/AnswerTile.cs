@@ -37,7 +37,7 @@ public class AnswerTile : Component
         if (!isShown)
             return;
         pCard.pLocalPosition = pHome;
-        Tween.ScaleTo(Owner, new Vector2(.1f), Vector2.One, new TweenParam(.35f, EaseType.EaseOutBack));
+        Owner.PopIn(0);
     }
 
     public void GlideHome() =>

@@ -40,6 +40,14 @@ public class ChompelTutorialManager : TutorialManager
         UnRegisterEvents();
     }
 
+    /// <summary>Who leaves it in the middle finds the board as it was.</summary>
+    public override void RestoreUI()
+    {
+        base.RestoreUI();
+        _GameManager._CharacterPath.Hide();
+        ChangeTileBGColor([.. mOwnColors.Keys], null);
+    }
+
     public void RegisterEvents()
     {
         if (_GameManager._Grade != _TutorialGrade)

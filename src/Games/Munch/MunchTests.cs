@@ -60,6 +60,25 @@ public class MunchTests
         Assert.That(tiles.GetTile(place).pAnswer!.pIsCorrect, "The hopper stands on a right answer.");
     }
 
+    /// <summary>The way that it shows, and the colour of the answers.</summary>
+    [TestCase("DrawPath")]
+    [TestCase("FlashAnswers")]
+    public void WhoLeavesTheGuideFindsTheBoardAsItWas(string step)
+    {
+        using var game = HeadlessGame.Start("Munch");
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null, "the board");
+        var look = Look();
+        game.RunUntil(() => play._TutorialManager!.GetStepName() == step && Look() != look, "what the guide shows");
+        game.Tap("GuideArrow/BtnLeaveGuide");
+        game.Run(1);
+        Assert.That(Look(), Is.EqualTo(look));
+
+        string Look() =>
+            play._CharacterPath._LineRenderer.Enabled
+            + string.Concat(play._TileManager.All().Select(tile => tile.pAnswer!._BackgroundRenderer!.Color));
+    }
+
     /// <summary>A picture makes room to the side, a word above.</summary>
     [TestCase(Grade.Preschool)]
     [TestCase(Grade.Second)]

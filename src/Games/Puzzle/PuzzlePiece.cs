@@ -35,8 +35,7 @@ public class PuzzlePiece : UIWidget
         _Face.SizeDelta = pItem._DraggableItemScale;
         pSize = Vector2.Max(_Face.SizeDelta, new Vector2(Thumb / scale));
         pLocalPosition = mHome;
-        pLocalScale = new Vector3(scale);
-        Tween.ScaleTo(Owner, Vector3.Zero, pLocalScale, new TweenParam(.3f, EaseType.EaseOutBack));
+        Owner.PopIn(0, scale);
     }
 
     /// <summary>Whether it would lie in a place if it were let go at a point.</summary>

@@ -32,6 +32,19 @@ public class TankTests
         }
     }
 
+    [Test]
+    public void ABubbleIsFirstSeenSmallAtTheStarfish()
+    {
+        using var game = HeadlessGame.Start("Tank");
+        Bubble? Seen() => Stage.FindAll<Bubble>().Find(bubble => bubble.Get<DEZidaz.UIWidget>()!.pVisible);
+        game.RunUntil(() => Seen() != null, "a bubble");
+        Assert.That(Seen()!.Transform.LocalScale.X, Is.LessThan(.5f));
+        Assert.That(
+            Vector2.Distance(PlaceOf(Seen()!), Finger.Place(Stage.FindFirst<StarFish>()!._Mouth.Owner)),
+            Is.LessThan(50)
+        );
+    }
+
     /// <summary>Months need the largest bubbles: soon after the starfish has blown, all can be read.</summary>
     [Test]
     public void NewBubblesFindRoom()
