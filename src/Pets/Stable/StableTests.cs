@@ -409,6 +409,35 @@ public class StableTests
     }
 
     [Test]
+    public void TwoPetsCanWearTheSameCrown()
+    {
+        const int Crown = 3611;
+        CommonInventoryData.pInstance!.AddItem(Crown, 2);
+        CommonInventoryData.pInstance.Save();
+        foreach (var pet in Hatch(2))
+        {
+            pet.SetAccessory(RaisedPetAccType.Hat, "RS_DATA/petwear/PfPetCrown", null, Crown);
+            pet.SaveDataReal();
+        }
+        mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the saves");
+        EnterBarn();
+        for (var visit = 0; visit < 2; visit++)
+        {
+            mGame.Tap("Screen/BtnDress");
+            mGame.RunUntil(() => Stage.FindFirst<UIPetAccesorySelect>() is { pVisible: true }, "the hats");
+            mGame.Run(1);
+            mGame.Tap("Wardrobe/BtnBack");
+            mGame.RunUntil(() => Stage.FindFirst<UIStableZVQ>() is { pVisible: true }, "the way back");
+            mGame.Run(.5f);
+        }
+        Assert.That(
+            Stage.FindAll<StablePetHolder>().Count(holder => holder.pPetData!.HasAccessory(Crown)),
+            Is.EqualTo(2),
+            "who only looks takes nothing"
+        );
+    }
+
+    [Test]
     public void AHatIsTriedOnInTheShopAndKeptOnceItIsBought()
     {
         const int Cap = 3613;
