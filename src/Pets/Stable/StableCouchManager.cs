@@ -180,7 +180,9 @@ public class StableCouchManager : Component
         }
         mPetHolderMap[pet] = holder;
         holder.SetForceShowAwake(true);
+        // It rests while another one comes along.
         holder.PutPetToSleep();
+        holder.SavePetState();
         if (holder.pPet is { } live)
             live.pMeterPaused = true;
     }

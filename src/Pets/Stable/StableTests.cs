@@ -124,6 +124,22 @@ public class StableTests
     }
 
     [Test]
+    public void ATiredPetRestsWhileAnotherOneIsOut()
+    {
+        Hatch(2);
+        EnterBarn();
+        StableManager.pInstance!.pPedestalPetHolder!.pPet!.SetMeter(RaisedPetMeterType.ENERGY, .1f);
+        var tired = StableManager.pInstance.GetActivePetData()!;
+        Touch(Stage.FindAll<StablePetHolder>().Find(holder => holder.pPetData != tired)!);
+        mGame.Tap("Screen/BtnBack");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the village");
+        tired.pSleepTime = tired.pSleepTime.AddHours(-1);
+        EnterBarn();
+        Touch(Stage.FindAll<StablePetHolder>().Find(holder => holder.pPetData == tired)!);
+        Assert.That(RaisedPetManager.pCurPetInstance!.GetMeterValue(RaisedPetMeterType.ENERGY), Is.EqualTo(1f));
+    }
+
+    [Test]
     public void ABoughtEggGoesIntoTheNestOnce()
     {
         EnterBarn();
