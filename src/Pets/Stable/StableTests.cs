@@ -61,6 +61,20 @@ public class StableTests
     }
 
     [Test]
+    public void WhoTakesTheLastOneOfAPageSeesTheOthers()
+    {
+        Hatch(6);
+        EnterBarn();
+        var couch = StableManager.pInstance!._StableCouchManager;
+        StablePetHolder First() => couch._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!;
+        Touch(First());
+        mGame.Tap("Screen/BtnRight");
+        mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the sixth");
+        Touch(First());
+        mGame.RunUntil(() => Seated(couch) == 5, "the others");
+    }
+
+    [Test]
     public void OnTheFirstVisitEachSentenceIsHeardToItsEnd()
     {
         EnterBarn();
