@@ -40,10 +40,11 @@ public class FirstDay : GuideHand
 
     private PetWish? FindNext()
     {
+        // Tricks have a hand of their own.
         if (
             UI._GlobalExclusiveUI != null
             || _Tray.pState != WidgetState.INTERACTIVE
-            || _Tray.m_UIActivitiesMenu.pActivityManager is BathManager { pCanPolish: true }
+            || _Tray.m_UIActivitiesMenu.pActivityManager is BathManager { pCanPolish: true } or WumbleTrickManager
         )
             return null;
         var pet = RaisedPetManager.pCurPetData;

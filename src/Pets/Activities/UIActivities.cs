@@ -181,6 +181,9 @@ public class UIActivities : UI
             return;
         }
         mIsTweening = true;
+        // It would lie over what comes.
+        if (isOut)
+            m_BtnOpenMenu.pVisible = false;
         var panel = panels[index];
         var start = panel._AnimObject.AnchoredPosition;
         panel._Param.pOnTweenCompleteCallback = _ =>

@@ -197,7 +197,11 @@ public partial class UIPetAccesorySelect : UIInventorySelect
             entry.pState = canWear ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         ShowWayToShop(inItems.TrueForAll(info => info._Item.AssetName == Nothing));
         if (data.GetAccessoryItemID(mCurTabInfo._AccesoryType) is > 0 and var worn && GetWidget(worn) is { } current)
-            mSelectedItem = Things.pSelectedWidget = current;
+        {
+            // In this order: it is not put on again, which could take it from another pet.
+            mSelectedItem = current;
+            Things.pSelectedWidget = current;
+        }
         m_MenuBlocker.pVisible = !canWear;
     }
 

@@ -109,7 +109,9 @@ public class StableCouchManager : Component
                 inFromCouch._Seat.DetachPetHolder();
             mPetHolderMap.Remove(inFromCouch.pPetData!);
         }
-        PositionPetsOnCouch(pPetDisplayStartIndex);
+        // Who took the last one of a page sees the others, not an empty couch.
+        var isEmpty = mPetsDataList.Skip(pPetDisplayStartIndex).Take(pSeatCount).All(IsOnPedestal);
+        PositionPetsOnCouch(isEmpty ? Math.Max(0, pPetDisplayStartIndex - pSeatCount) : pPetDisplayStartIndex);
     }
 
     public StablePetHolder? GetEgglingHolder() => mEgglingHolder.OrNull();
@@ -180,7 +182,9 @@ public class StableCouchManager : Component
         }
         mPetHolderMap[pet] = holder;
         holder.SetForceShowAwake(true);
+        // It rests while another one comes along.
         holder.PutPetToSleep();
+        holder.SavePetState();
         if (holder.pPet is { } live)
             live.pMeterPaused = true;
     }

@@ -145,6 +145,7 @@ public class StableManager : Component
         {
             incoming.MoveToMarker(_PedestalMarker);
             incoming.WakePet();
+            incoming.SavePetState();
             incoming.SetForceShowAwake(false);
             Greet(incoming);
         }
@@ -328,6 +329,8 @@ public class StableManager : Component
         // Whom the server has refused isn't asked for again.
         if (returned != null)
             PetService.SetSelectedPet(returned.RaisedPetID, true, null, null);
+        if (mRevertToInitialPet)
+            returned?.SetSleepMode(false, true);
         var holder = mRevertToInitialPet ? null : pPedestalPetHolder ?? _StableCouchManager.GetEgglingHolder();
         if (holder != null && holder.pPet != null)
             yield return null;

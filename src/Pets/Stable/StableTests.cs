@@ -61,6 +61,20 @@ public class StableTests
     }
 
     [Test]
+    public void WhoTakesTheLastOneOfAPageSeesTheOthers()
+    {
+        Hatch(6);
+        EnterBarn();
+        var couch = StableManager.pInstance!._StableCouchManager;
+        StablePetHolder First() => couch._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!;
+        Touch(First());
+        mGame.Tap("Screen/BtnRight");
+        mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the sixth");
+        Touch(First());
+        mGame.RunUntil(() => Seated(couch) == 5, "the others");
+    }
+
+    [Test]
     public void OnTheFirstVisitEachSentenceIsHeardToItsEnd()
     {
         EnterBarn();
@@ -121,6 +135,22 @@ public class StableTests
         mGame.Run(1);
         mGame.Tap(Finger.Place(RaisedPetManager.pCurPetInstance!.Owner));
         Assert.That(DistanceTo("Pedestal"), Is.LessThan(.1f), "woken by a tap");
+    }
+
+    [Test]
+    public void ATiredPetRestsWhileAnotherOneIsOut()
+    {
+        Hatch(2);
+        EnterBarn();
+        StableManager.pInstance!.pPedestalPetHolder!.pPet!.SetMeter(RaisedPetMeterType.ENERGY, .1f);
+        var tired = StableManager.pInstance.GetActivePetData()!;
+        Touch(Stage.FindAll<StablePetHolder>().Find(holder => holder.pPetData != tired)!);
+        mGame.Tap("Screen/BtnBack");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the village");
+        tired.pSleepTime = tired.pSleepTime.AddHours(-1);
+        EnterBarn();
+        Touch(Stage.FindAll<StablePetHolder>().Find(holder => holder.pPetData == tired)!);
+        Assert.That(RaisedPetManager.pCurPetInstance!.GetMeterValue(RaisedPetMeterType.ENERGY), Is.EqualTo(1f));
     }
 
     [Test]
@@ -405,6 +435,35 @@ public class StableTests
                 Stage.Scene.Name == "MainMenuZVQ"
                 && RaisedPetManager.pCurPetInstance?.GetAccessoryObject(RaisedPetAccType.Hat) != null,
             "the crown in the village"
+        );
+    }
+
+    [Test]
+    public void TwoPetsCanWearTheSameCrown()
+    {
+        const int Crown = 3611;
+        CommonInventoryData.pInstance!.AddItem(Crown, 2);
+        CommonInventoryData.pInstance.Save();
+        foreach (var pet in Hatch(2))
+        {
+            pet.SetAccessory(RaisedPetAccType.Hat, "RS_DATA/petwear/PfPetCrown", null, Crown);
+            pet.SaveDataReal();
+        }
+        mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the saves");
+        EnterBarn();
+        for (var visit = 0; visit < 2; visit++)
+        {
+            mGame.Tap("Screen/BtnDress");
+            mGame.RunUntil(() => Stage.FindFirst<UIPetAccesorySelect>() is { pVisible: true }, "the hats");
+            mGame.Run(1);
+            mGame.Tap("Wardrobe/BtnBack");
+            mGame.RunUntil(() => Stage.FindFirst<UIStableZVQ>() is { pVisible: true }, "the way back");
+            mGame.Run(.5f);
+        }
+        Assert.That(
+            Stage.FindAll<StablePetHolder>().Count(holder => holder.pPetData!.HasAccessory(Crown)),
+            Is.EqualTo(2),
+            "who only looks takes nothing"
         );
     }
 
