@@ -180,6 +180,21 @@ public class MapTests
         Assert.That(Stage.Scene.Name, Is.EqualTo("MapForest"));
     }
 
+    /// <summary>As many lessons are done in the next land as in this one before its last.</summary>
+    [Test]
+    public void AnOldLessonIsNoNewOneOnTheWayBack()
+    {
+        using var game = HeadlessGame.Start("MapForest");
+        Arrive(game);
+        Complete(Lands[0]);
+        Lands[1].SubGroup!.SkipLast(1).ToList().ForEach(Complete);
+        Map.LoadMap(Lands[1]);
+        Arrive(game);
+        Map.ShowMap(0);
+        game.RunUntil(() => Stage.Scene.Name == "MapHarbour" && Stage.Find("Dot7") != null, "the land before");
+        Assert.That(Stage.Find("Dot7")!.FindBelow("Done")!.Active);
+    }
+
     [Test]
     public void WhoPlaysOnceMoreAfterTheLastGameStillGetsTheCertificate()
     {
