@@ -180,6 +180,22 @@ public class MapTests
         Assert.That(Stage.Scene.Name, Is.EqualTo("MapForest"));
     }
 
+    [Test]
+    public void TheChildWalksUpToTheStoneThatItTaps()
+    {
+        using var game = HeadlessGame.Start("MapForest");
+        Arrive(game);
+        Lands[1].SubGroup!.Take(2).ToList().ForEach(Complete);
+        Map.LoadMap(Lands[1]);
+        Arrive(game);
+        game.Tap("Dot2");
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "its games");
+        Assert.That(
+            Vector3.Distance(AvAvatar.pObject!.Transform.Position, Stage.Find("Dot2")!.Transform.Position),
+            Is.LessThan(1.5f)
+        );
+    }
+
     /// <summary>As many lessons are done in the next land as in this one before its last.</summary>
     [Test]
     public void AnOldLessonIsNoNewOneOnTheWayBack()

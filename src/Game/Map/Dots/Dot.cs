@@ -71,13 +71,14 @@ public class Dot : ObjectClickableAnimate
         m_InfoLabel.Content = $"{pIndex + 1}";
     }
 
+    // The figure's own body: the zones round it reach half way to the next dot.
     protected override void OnTriggerEnter(Collider other)
     {
         if (
             mMap == null
             || mMap.pAvatarReachedDestination
             || AvAvatar.pObject == null
-            || other.Owner.Root != AvAvatar.pObject.Root
+            || other.Owner != AvAvatar.pObject
         )
             return;
         mMap.Owner.Send("OnDotCrossed", pIndex);
