@@ -196,6 +196,20 @@ public class MapTests
         );
     }
 
+    /// <summary>On a path with twelve stones the child touches two at once.</summary>
+    [Test]
+    public void ANeighbouringStoneOpensToo()
+    {
+        using var game = HeadlessGame.Start("MapForest");
+        Arrive(game);
+        Complete(Lands[1]);
+        Lands[1].SubGroup!.AddRange(Lands[1].SubGroup!.Take(5).ToList());
+        Map.LoadMap(Lands[1]);
+        Arrive(game);
+        game.Tap("Dot11");
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "its games");
+    }
+
     /// <summary>As many lessons are done in the next land as in this one before its last.</summary>
     [Test]
     public void AnOldLessonIsNoNewOneOnTheWayBack()
