@@ -103,6 +103,9 @@ public partial class Map
         if (mapIndex < 0 || mapIndex >= Lands.Count)
             return;
         mCurrentMapIndexInMapList = mapIndex;
+        // Another land's count would let an old lesson pass for a new one.
+        if (Lands[mapIndex] != mCurrentMap)
+            mPreviouslyUnlockedDot = None;
         pCurrentMap = Lands[mapIndex];
         LoadMap(mCurrentMap);
     }

@@ -108,8 +108,10 @@ public partial class Map
         ClearMapRelatedObjFromCameraFollow();
         FollowAvatar();
         mCanShowGamesPopup = true;
+        // On a path with many dots it may touch two at once.
         var isThere =
-            dot.pIndex == _ActivatedDotIndex && Math.Abs(AvatarPlace - dot.pPercentagePlacedAt) <= Near + StandOff;
+            dot.pIsTouched
+            || dot.pIndex == _ActivatedDotIndex && Math.Abs(AvatarPlace - dot.pPercentagePlacedAt) <= Near + StandOff;
         if (isThere || mAvatarSpline == null)
         {
             _ActivatedDotIndex = dot.pIndex;

@@ -94,6 +94,14 @@ public partial class Map : ZVBehaviour
         StartRoutine(Initialize());
     }
 
+    /// <summary>Whoever looks at a certificate isn't asked to tap a stone. Among the lands a picture jumps, too.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (m_IdleManager != null && UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not UIMapsMenu)
+            m_IdleManager.ResetIdles();
+    }
+
     protected override void OnDestroy()
     {
         base.OnDestroy();

@@ -181,6 +181,51 @@ public class MapTests
     }
 
     [Test]
+    public void TheChildWalksUpToTheStoneThatItTaps()
+    {
+        using var game = HeadlessGame.Start("MapForest");
+        Arrive(game);
+        Lands[1].SubGroup!.Take(2).ToList().ForEach(Complete);
+        Map.LoadMap(Lands[1]);
+        Arrive(game);
+        game.Tap("Dot2");
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "its games");
+        Assert.That(
+            Vector3.Distance(AvAvatar.pObject!.Transform.Position, Stage.Find("Dot2")!.Transform.Position),
+            Is.LessThan(1.5f)
+        );
+    }
+
+    /// <summary>On a path with twelve stones the child touches two at once.</summary>
+    [Test]
+    public void ANeighbouringStoneOpensToo()
+    {
+        using var game = HeadlessGame.Start("MapForest");
+        Arrive(game);
+        Complete(Lands[1]);
+        Lands[1].SubGroup!.AddRange(Lands[1].SubGroup!.Take(5).ToList());
+        Map.LoadMap(Lands[1]);
+        Arrive(game);
+        game.Tap("Dot11");
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "its games");
+    }
+
+    /// <summary>As many lessons are done in the next land as in this one before its last.</summary>
+    [Test]
+    public void AnOldLessonIsNoNewOneOnTheWayBack()
+    {
+        using var game = HeadlessGame.Start("MapForest");
+        Arrive(game);
+        Complete(Lands[0]);
+        Lands[1].SubGroup!.SkipLast(1).ToList().ForEach(Complete);
+        Map.LoadMap(Lands[1]);
+        Arrive(game);
+        Map.ShowMap(0);
+        game.RunUntil(() => Stage.Scene.Name == "MapHarbour" && Stage.Find("Dot7") != null, "the land before");
+        Assert.That(Stage.Find("Dot7")!.FindBelow("Done")!.Active);
+    }
+
+    [Test]
     public void WhoPlaysOnceMoreAfterTheLastGameStillGetsTheCertificate()
     {
         using var game = HeadlessGame.Start("MapHarbour");

@@ -56,6 +56,9 @@ public class Dot : ObjectClickableAnimate
     /// <summary>Its place on the path, from 0 to 1.</summary>
     public float pPercentagePlacedAt { get; private set; }
 
+    /// <summary>The figure stands at it.</summary>
+    public bool pIsTouched { get; private set; }
+
     /// <summary>A tutorial decides what can be tapped.</summary>
     public bool pIsTutorialRunning { get; set; }
 
@@ -71,18 +74,23 @@ public class Dot : ObjectClickableAnimate
         m_InfoLabel.Content = $"{pIndex + 1}";
     }
 
+    // The figure's own body: the zones round it reach half way to the next dot.
     protected override void OnTriggerEnter(Collider other)
     {
-        if (
-            mMap == null
-            || mMap.pAvatarReachedDestination
-            || AvAvatar.pObject == null
-            || other.Owner.Root != AvAvatar.pObject.Root
-        )
+        if (AvAvatar.pObject == null || other.Owner != AvAvatar.pObject)
+            return;
+        pIsTouched = true;
+        if (mMap == null || mMap.pAvatarReachedDestination)
             return;
         mMap.Owner.Send("OnDotCrossed", pIndex);
         if (pIndex == Map._ActivatedDotIndex)
             mMap.Owner.Send("OnDotEnter");
+    }
+
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (other.Owner == AvAvatar.pObject)
+            pIsTouched = false;
     }
 
     public override bool IsActive() =>
