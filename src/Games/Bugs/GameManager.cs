@@ -12,6 +12,9 @@ public class GameManager : QuestionGame
 
     public UIMain m_UIMain;
 
+    /// <summary>The game fills the box; nobody is corrected meanwhile.</summary>
+    private bool mIsHelping;
+
     protected override void Start()
     {
         m_UIMain.Done += OnDone;
@@ -104,15 +107,16 @@ public class GameManager : QuestionGame
     {
         if (!m_UIMain.CheckNotepadConditions())
         {
-            Miss(
-                m_UIMain.pBoxed,
-                mMisses switch
-                {
-                    0 => m_UIMain.mWrongFeedbackVO,
-                    1 => m_UIMain._WrongVOs[Chance.Range(0, m_UIMain._WrongVOs.Length)],
-                    _ => m_UIMain._Wrong3VO,
-                }
-            );
+            if (!mIsHelping)
+                Miss(
+                    m_UIMain.pBoxed,
+                    mMisses switch
+                    {
+                        0 => m_UIMain.mWrongFeedbackVO,
+                        1 => m_UIMain._WrongVOs[Chance.Range(0, m_UIMain._WrongVOs.Length)],
+                        _ => m_UIMain._Wrong3VO,
+                    }
+                );
             return;
         }
         if (Take(mQuestion!.Answers![0]))
@@ -122,6 +126,7 @@ public class GameManager : QuestionGame
     private IEnumerator FillBox()
     {
         var question = mQuestion;
+        mIsHelping = true;
         while (question == mQuestion && FindMove(true) is { } move)
         {
             if (move.Where == null)
@@ -132,6 +137,7 @@ public class GameManager : QuestionGame
             while (mDragDropController3D!.pSelectedObject != null)
                 yield return null;
         }
+        mIsHelping = false;
     }
 
     private static int Level(string setting) =>
