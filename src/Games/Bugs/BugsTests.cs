@@ -50,6 +50,18 @@ public class BugsTests
         Assert.That(line.Position, Is.EqualTo(place));
     }
 
+    [TestCase("Bugs", "bugs-picnic")]
+    [TestCase("Critters", "critters-hello")]
+    public void TheSpaceKeySkipsTheIntroduction(string scene, string introduction)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);
+        var line = Library.Load<SoundClip>(introduction);
+        game.RunUntil(() => Speech.IsSaying(line), "the introduction");
+        Finger.Strike(KeyCode.Space);
+        game.Run(.2f);
+        Assert.That(Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!.pQuestion, Is.Not.Null);
+    }
+
     /// <summary>After some mistakes the game does it before the child's eyes.</summary>
     [TestCase("Bugs")]
     [TestCase("Critters")]

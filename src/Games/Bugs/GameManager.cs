@@ -28,6 +28,14 @@ public class GameManager : QuestionGame
         m_UIMain.Done -= OnDone;
     }
 
+    /// <summary>The space key skips the introduction.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (ZVInput.GetKeyDown(KeyCode.Space))
+            Speech.Stop(mCurrentShortIntroVO);
+    }
+
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain.FindMove(isRight);
 
     /// <summary>A tapped bug runs into the box, or out of it.</summary>

@@ -32,6 +32,14 @@ public class GameManager : QuestionGame
         m_UIMain.Done -= OnDone;
     }
 
+    /// <summary>The space key skips the introduction.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (ZVInput.GetKeyDown(KeyCode.Space))
+            Speech.Stop(mCurrentShortIntroVO);
+    }
+
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain.FindMove(isRight);
 
     public override SceneObject? FindPlaceFor(SceneObject thing) => base.FindPlaceFor(thing) ?? FindOwnPlace(thing);

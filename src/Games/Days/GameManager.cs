@@ -50,6 +50,14 @@ public class GameManager : PlannerGame
         m_UIMain.Begun -= OnBegun;
     }
 
+    /// <summary>The space key skips what is said before the questions.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (ZVInput.GetKeyDown(KeyCode.Space))
+            Speech.Stop(_QuestionIntro);
+    }
+
     /// <summary>First the child chooses a level.</summary>
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
