@@ -144,6 +144,7 @@ public class GameManager : PlannerGame
             if (!Take(mQuestion!.Answers![0]))
                 return;
             m_UIMain.pState = WidgetState.NOT_INTERACTIVE;
+            m_UIMain.mDoneBtn.pState = WidgetState.DISABLED;
             if (m_UIMain.pMode == 2)
                 m_UIMain.StopSlotAndStickerFlash();
             return;
