@@ -38,6 +38,47 @@ public class BugsTests
         Assert.That(Speech.IsSaying(Library.Load<SoundClip>("bugs-count")));
     }
 
+    [Test]
+    public void TheNotebookIsFilledFromItsMiddle()
+    {
+        using var game = HeadlessGame.Start("Bugs", grade: Grade.Kindergarten);
+        var picnic = Stage.FindFirst<UIMain>()!;
+        game.RunUntil(() => picnic.FindMove(true) != null, "the first question");
+        var line = picnic.mNoteText[0].Transform;
+        var place = line.Position;
+        picnic.ReadItemContent();
+        Assert.That(line.Position, Is.EqualTo(place));
+    }
+
+    [TestCase("Bugs", "bugs-picnic")]
+    [TestCase("Critters", "critters-hello")]
+    public void TheSpaceKeySkipsTheIntroduction(string scene, string introduction)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);
+        var line = Library.Load<SoundClip>(introduction);
+        game.RunUntil(() => Speech.IsSaying(line), "the introduction");
+        Finger.Strike(KeyCode.Space);
+        game.Run(.2f);
+        Assert.That(Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!.pQuestion, Is.Not.Null);
+    }
+
+    /// <summary>After some mistakes the game does it before the child's eyes.</summary>
+    [TestCase("Bugs")]
+    [TestCase("Critters")]
+    public void NobodyIsCorrectedWhileTheGameHelps(string scene)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);
+        var play = Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!;
+        game.RunUntil(() => play.FindMove(true) != null, "the first question");
+        var (button, _) = play.FindMove(false)!.Value;
+        while (play.mMistakes.pTotal < play._MissesBeforePlacing)
+            game.Tap(Finger.Place(button));
+        var place = play.FindMove(true)!.Value.Where;
+        game.RunUntil(() => play.FindMove(true)?.Where != place, "the game's own move");
+        game.Tap(Finger.Place(button));
+        Assert.That(play.mMistakes.pTotal, Is.EqualTo(play._MissesBeforePlacing));
+    }
+
     [TestCase("", false)]
     [TestCase("red round, red star", false)]
     [TestCase("red round, red star, blue star", true)]

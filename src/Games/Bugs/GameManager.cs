@@ -12,6 +12,9 @@ public class GameManager : QuestionGame
 
     public UIMain m_UIMain;
 
+    /// <summary>The game fills the box; nobody is corrected meanwhile.</summary>
+    private bool mIsHelping;
+
     protected override void Start()
     {
         m_UIMain.Done += OnDone;
@@ -23,6 +26,14 @@ public class GameManager : QuestionGame
     {
         base.OnDestroy();
         m_UIMain.Done -= OnDone;
+    }
+
+    /// <summary>The space key skips the introduction.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (ZVInput.GetKeyDown(KeyCode.Space))
+            Speech.Stop(mCurrentShortIntroVO);
     }
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain.FindMove(isRight);
@@ -104,15 +115,16 @@ public class GameManager : QuestionGame
     {
         if (!m_UIMain.CheckNotepadConditions())
         {
-            Miss(
-                m_UIMain.pBoxed,
-                mMisses switch
-                {
-                    0 => m_UIMain.mWrongFeedbackVO,
-                    1 => m_UIMain._WrongVOs[Chance.Range(0, m_UIMain._WrongVOs.Length)],
-                    _ => m_UIMain._Wrong3VO,
-                }
-            );
+            if (!mIsHelping)
+                Miss(
+                    m_UIMain.pBoxed,
+                    mMisses switch
+                    {
+                        0 => m_UIMain.mWrongFeedbackVO,
+                        1 => m_UIMain._WrongVOs[Chance.Range(0, m_UIMain._WrongVOs.Length)],
+                        _ => m_UIMain._Wrong3VO,
+                    }
+                );
             return;
         }
         if (Take(mQuestion!.Answers![0]))
@@ -122,6 +134,7 @@ public class GameManager : QuestionGame
     private IEnumerator FillBox()
     {
         var question = mQuestion;
+        mIsHelping = true;
         while (question == mQuestion && FindMove(true) is { } move)
         {
             if (move.Where == null)
@@ -132,6 +145,7 @@ public class GameManager : QuestionGame
             while (mDragDropController3D!.pSelectedObject != null)
                 yield return null;
         }
+        mIsHelping = false;
     }
 
     private static int Level(string setting) =>

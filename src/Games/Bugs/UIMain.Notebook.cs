@@ -13,12 +13,11 @@ public partial class UIMain
     public void ShowNoteBook()
     {
         var count = pRules.mBugTypeList.Count;
-        var middle = _NotePlaces[1].Transform.Position.X;
         for (var line = 0; line < count; line++)
         {
             var kind = pRules.mBugTypeList[line];
             var place = _NotePlaces[line].Transform;
-            place.Position = place.Position with { X = middle + ((count - 1) / 2f - line) * NoteWidth };
+            place.Position = place.Position with { X = mNoteMiddle + ((count - 1) / 2f - line) * NoteWidth };
             var x = Camera.Main!.WorldToScreen(place.Position).X;
             foreach (var widget in new[] { mNoteText[line], mNoteColors[line] })
                 widget.Transform.Position = widget.Transform.Position with { X = x };

@@ -61,6 +61,7 @@ public partial class UIMain : UI
     private readonly List<BugBehavior> mBugsInBox = [];
     private readonly List<SceneObject> mNoteIcons = [];
     private Color mSavedColor;
+    private float mNoteMiddle;
 
     /// <summary>The child says that the box is ready.</summary>
     public event Action? Done;
@@ -89,6 +90,7 @@ public partial class UIMain : UI
     {
         base.Start();
         mSavedColor = _NotepadBoxRenderer.Materials[0].Color;
+        mNoteMiddle = _NotePlaces[1].Transform.Position.X;
         _Hand.pObjectSelectedEvent += OnPicked;
         _Hand.pObjectDroppedEvent += OnDropped;
     }

@@ -17,6 +17,9 @@ public class GameManager : QuestionGame
     public SoundClip[] _WrongVOs;
     public Particles _Confetti;
 
+    /// <summary>The game dresses the puppets; nobody is corrected meanwhile.</summary>
+    private bool mIsHelping;
+
     protected override void Start()
     {
         m_UIMain.Done += OnDone;
@@ -27,6 +30,14 @@ public class GameManager : QuestionGame
     {
         base.OnDestroy();
         m_UIMain.Done -= OnDone;
+    }
+
+    /// <summary>The space key skips the introduction.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (ZVInput.GetKeyDown(KeyCode.Space))
+            Speech.Stop(mCurrentShortIntroVO);
     }
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain.FindMove(isRight);
@@ -70,7 +81,8 @@ public class GameManager : QuestionGame
     {
         if (m_UIMain.CheckIfSequenceIsCorrect() is { } missing)
         {
-            Miss(m_UIMain.pMissing, _WrongVOs[missing]);
+            if (!mIsHelping)
+                Miss(m_UIMain.pMissing, _WrongVOs[missing]);
             return;
         }
         if (!Take(mQuestion!.Answers![0]))
@@ -85,6 +97,7 @@ public class GameManager : QuestionGame
     private IEnumerator DressAll()
     {
         var question = mQuestion;
+        mIsHelping = true;
         while (question == mQuestion && FindMove(true) is { } move)
         {
             // Something may be in the child's hand already.
@@ -98,6 +111,7 @@ public class GameManager : QuestionGame
             while (mDragDropController2D!.pSelectedWidget != null)
                 yield return null;
         }
+        mIsHelping = false;
     }
 
     /// <summary>How many kinds of things a question asks for: "1 2 3" asks for more each time.</summary>

@@ -112,9 +112,17 @@ public partial class UIMain : UI
             mLightsAnim.pAnim2D!.Stop();
     }
 
-    public void EnableClickShield() => pState = WidgetState.NOT_INTERACTIVE;
+    public void EnableClickShield()
+    {
+        pState = WidgetState.NOT_INTERACTIVE;
+        mDoneButton.pState = WidgetState.DISABLED;
+    }
 
-    public void DisableClickShield() => pState = WidgetState.INTERACTIVE;
+    public void DisableClickShield()
+    {
+        pState = WidgetState.INTERACTIVE;
+        mDoneButton.pState = WidgetState.INTERACTIVE;
+    }
 
     /// <summary>The first kind that somebody lacks; null if everybody is dressed.</summary>
     public int? CheckIfSequenceIsCorrect() =>

@@ -50,6 +50,14 @@ public class GameManager : PlannerGame
         m_UIMain.Begun -= OnBegun;
     }
 
+    /// <summary>The space key skips what is said before the questions.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (ZVInput.GetKeyDown(KeyCode.Space))
+            Speech.Stop(_QuestionIntro);
+    }
+
     /// <summary>First the child chooses a level.</summary>
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
@@ -136,6 +144,7 @@ public class GameManager : PlannerGame
             if (!Take(mQuestion!.Answers![0]))
                 return;
             m_UIMain.pState = WidgetState.NOT_INTERACTIVE;
+            m_UIMain.mDoneBtn.pState = WidgetState.DISABLED;
             if (m_UIMain.pMode == 2)
                 m_UIMain.StopSlotAndStickerFlash();
             return;

@@ -192,6 +192,8 @@ public class UITallyChart : UI
     private IEnumerator PlayParticle()
     {
         m_CelebrationParticle.Owner.Active = m_CelebrationParticle.pVisible = true;
+        yield return null;
+        yield return Wait.While(() => Speech.IsSaying(m_TallyChartGame.m_ModeOneCompleteVO._Clips));
         yield return Wait.Seconds(m_CelebrationParticleDuration);
         m_CelebrationParticle.Owner.Active = m_CelebrationParticle.pVisible = false;
     }
