@@ -257,10 +257,11 @@ public partial class ImageData
 
     private static void OnSaved(ImageDataInstance instance, bool isSaved, bool hasFailed)
     {
-        if (!hasFailed)
-            UnsentPictures.Forget(instance.mUnsentName);
+        // Arrived after a logout, it isn't in its child's list yet: it goes out once more when the child is back.
         if (!IsCurrent(instance))
             return;
+        if (!hasFailed)
+            UnsentPictures.Forget(instance.mUnsentName);
         var type = instance.mType;
         var slot = instance.mSlotIndex;
         var texture = instance.mIconTexture!;

@@ -82,6 +82,17 @@ public class ImageDataTests
         Assert.That((saved!.pSuccess, ImageData.IsBusy(Type, 0)), Is.EqualTo((true, false)));
     }
 
+    [Test]
+    public void APictureThatArrivesAfterItsChildHasLeftIsThereTheNextTime()
+    {
+        ImageData.SaveImage(Type, 0, Painted(Color.Red), null);
+        ImageData.Reset();
+        mGame.Run(1);
+        ImageData.Init(Type, 20);
+        mGame.RunUntil(() => ImageData.IsReady(Type) && !ImageData.IsBusy(Type, 0), "the list of pictures");
+        Assert.That(ImageData.GetNextFreeSlotIndex(Type), Is.EqualTo(1));
+    }
+
     private static Texture Painted(Color color)
     {
         var texture = new Texture(400, 300);

@@ -7,6 +7,9 @@ public partial class CutsceneManager
 
     private void OnCutsceneLoaded(object? loaded)
     {
+        // Another one was faster. Whoever waits hears of its end.
+        if (pIsCutSceneActive)
+            return;
         var original = loaded as SceneObject ?? (loaded as Template)?.Root;
         if (original != null)
         {

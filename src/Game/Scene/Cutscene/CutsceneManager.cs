@@ -106,9 +106,9 @@ public partial class CutsceneManager : Component
         {
             // With a third part it is an object of an archive.
             if (url.Count(letter => letter == '/') == 2)
-                ResourceManager.LoadAssetFromBundle(url, Loaded<object>.Then(OnCutsceneLoaded), typeof(Template));
+                ResourceManager.LoadAssetFromBundle(url, Loaded<object>.Then(this, OnCutsceneLoaded), typeof(Template));
             else
-                ResourceManager.Load(url, Loaded<object>.Then(OnCutsceneLoaded));
+                ResourceManager.Load(url, Loaded<object>.Then(this, OnCutsceneLoaded));
             return;
         }
         pIsCutSceneActive = true;

@@ -6,6 +6,8 @@ using static Finger;
 /// <summary>However a cut scene ends, the world is as before, and whoever waits hears of it once.</summary>
 public class CutsceneTests
 {
+    private const string Opening = "RS_DATA/opening/PfOpeningFilm";
+
     private CutsceneManager mManager;
     private SceneObject mMain;
     private SceneObject mFlower;
@@ -78,5 +80,26 @@ public class CutsceneTests
         mManager.Play("/no/such.film", () => mEnds++);
         Ticks(5);
         Assert.That((mManager.pIsCutSceneActive, mEnds), Is.EqualTo((false, 3)));
+    }
+
+    [Test]
+    public void OfTwoThatAreStillOnTheirWayOnePlaysAndNoneInAnotherPlace()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        mFlower = new SceneObject("Flower");
+        mManager = new SceneObject("Cutscenes").Add<CutsceneManager>();
+        mManager.m_ObjectsToHide = [new ObjectInfo { _ObjectName = "Flower" }];
+        for (var i = 0; i < 2; i++)
+            mManager.Play(Opening, () => mEnds++);
+        game.RunUntil(() => mManager.pIsCutSceneActive, "the first one");
+        game.Run(.5f);
+        mManager.Skip();
+        game.Run(.5f);
+        Assert.That((mEnds, mFlower.Active), Is.EqualTo((2, true)));
+        var village = Camera.Main!.Owner;
+        mManager.Play(Opening, null);
+        StageObject.DestroyNow(mManager.Owner);
+        game.Run(.5f);
+        Assert.That(village.Active);
     }
 }
