@@ -162,6 +162,21 @@ public class TraceTests
     }
 
     [Test]
+    public void LettersAreFollowedByASongAndARhymeInTurn()
+    {
+        using var game = HeadlessGame.Start("Trace", grade: Grade.Kindergarten);
+        var screen = SkipGuide(game);
+        for (var time = 0; time < 4; time++)
+        {
+            while (screen.pState == WidgetState.INTERACTIVE)
+                Trace<UiTraceMode>(game, true);
+            var clip = time % 2 == 0 ? screen._UIShape._SongVO : screen._UIShape._PoemVO;
+            game.RunUntil(() => Speech.IsSaying([clip!]), $"{clip!.Name}");
+            game.RunUntil(() => screen.pState == WidgetState.INTERACTIVE, "the next letter");
+        }
+    }
+
+    [Test]
     public void OnlyTwoTapsInARowBesideTheMarkerCountAsAWrongTrace()
     {
         using var game = HeadlessGame.Start("Trace");

@@ -28,7 +28,7 @@ public partial class UiTraceMode : UILetterTrace
     /// <summary>Seconds before the rhyme of a letter is heard.</summary>
     public float m_DelayFadeLetter = .5f;
 
-    private SoundClip? mLastPlayedClip;
+    private bool mWasSong;
     private bool mShowUpperCaseLetters;
 
     /// <summary>A line is complete that the child has traced itself.</summary>
@@ -223,8 +223,7 @@ public partial class UiTraceMode : UILetterTrace
     {
         var song = _UIShape._SongVO;
         var poem = _UIShape._PoemVO;
-        var isSongsTurn = poem == null || song != null && (mLastPlayedClip == null || mLastPlayedClip == poem);
-        mLastPlayedClip = isSongsTurn ? song : poem;
-        return mLastPlayedClip;
+        mWasSong = poem == null || song != null && !mWasSong;
+        return mWasSong ? song : poem;
     }
 }
