@@ -427,18 +427,19 @@ public class DollhouseTests
         Assert.That(chest.Get<Animator>()!.GetBool("On"));
     }
 
-    [Test]
-    public void TheFigureKeepsNoTapFromTheLitPlaceBehindIt()
+    [TestCase("Floor2/Spot")]
+    [TestCase("wardrobe")]
+    public void TheFigureKeepsNoTapFromWhatIsLitBehindIt(string lit)
     {
         mGame.Run(3);
         EnterRoom("house-bedroom");
         Choose("A cactus");
-        var place = Stage.Find("house-bedroom/Floor2/Spot")!;
-        AvAvatar.position = place.Transform.Position with { Y = 4, Z = place.Transform.Position.Z + .4f };
+        var target = Stage.Find("house-bedroom/" + lit)!;
+        AvAvatar.position = target.Transform.Position with { Y = 4, Z = target.Transform.Position.Z + 1 };
         var hits = new List<PointerHit>();
-        Pointers.HitAll(Finger.Place(place), hits);
-        Assert.That(hits[0].Object.IsBelow(AvAvatar.pObject!), "it stands before the place");
-        mGame.Tap(Finger.Place(place));
+        Pointers.HitAll(Finger.Place(target), hits);
+        Assert.That(hits[0].Object.IsBelow(AvAvatar.pObject!), "it stands before it");
+        mGame.Tap(Finger.Place(target));
         mGame.Run(1);
         Assert.That(Stage.Find("house-bedroom/cactus") != null);
     }
@@ -761,6 +762,13 @@ public class DollhouseTests
                     ),
             "a pet in its basket"
         );
+        EnterRoom("house-pets-room");
+        Choose("A cactus");
+        var basket = Stage.Find("house-pets-room/WumbleBed")!;
+        pet.Transform.Position = basket.Transform.Position + Vector3.UnitZ;
+        mGame.Tap(Finger.Place(basket));
+        mGame.Run(1);
+        Assert.That(Stage.Find("house-pets-room/cactus") != null, "what it hides can be exchanged");
     }
 
     [Test]
