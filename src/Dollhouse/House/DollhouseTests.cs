@@ -288,12 +288,29 @@ public class DollhouseTests
             Go("Dollhouse");
         mGame.RunUntil(() => Stage.Find("house-bedroom/cactus") != null, "the new thing, in its room");
         Assert.That(Stage.Find("house-bedroom/wardrobe") == null, "it lies in the box");
+    }
 
-        void Go(string level)
+    [Test]
+    public void DoorsAreAsTheChildLeftThemWhenItComesBack()
+    {
+        mGame.Run(3);
+        foreach (var isOpen in new[] { true, false })
         {
-            ResourceManager.LoadLevel(level);
-            mGame.RunUntil(() => Stage.Scene.Name == level && !ResourceManager.pLevelLoading, level);
+            EnterRoom("house-bedroom");
+            mGame.Tap("house-bedroom/wardrobe");
+            mGame.Run(1);
+            Go("MainMenuZVQ");
+            Go("Dollhouse");
+            mGame.RunUntil(() => House.Get<ObjectStatus>()!.pIsReady, "the house");
+            mGame.Run(3);
+            Assert.That(Stage.Find("house-bedroom/wardrobe")!.Get<Animator>()!.GetBool("On"), Is.EqualTo(isOpen));
         }
+    }
+
+    private void Go(string level)
+    {
+        ResourceManager.LoadLevel(level);
+        mGame.RunUntil(() => Stage.Scene.Name == level && !ResourceManager.pLevelLoading, level);
     }
 
     private void Own(int item)
