@@ -7,6 +7,7 @@ using DEZidaz.Item;
 using DEZidaz.Pet;
 using DEZidaz.Room;
 using DEZidaz.Store;
+using ItemState = Dollhouse.ItemState;
 
 /// <summary>A child at home, against its real home server.</summary>
 public class DollhouseTests
@@ -305,6 +306,17 @@ public class DollhouseTests
             mGame.Run(3);
             Assert.That(Stage.Find("house-bedroom/wardrobe")!.Get<Animator>()!.GetBool("On"), Is.EqualTo(isOpen));
         }
+    }
+
+    [Test]
+    public void AThingIsKnownAHairBesideItsPlace()
+    {
+        var states = DHStateManager.pInstance!;
+        states.SetItemState("room", new ItemState { _Position = "(10.0, 0.0, -1.4)", _State = 1 });
+        states.SetItemState("room", new ItemState { _Position = "(10.1, 0.0, -1.4)", _State = 0 });
+        PairData? record = null;
+        PairDataConfig.pInstance!.Load("Dollhouse", (pair, _) => record = pair, null);
+        Assert.That(record!.GetValue("room"), Does.Not.Contain("_State"));
     }
 
     private void Go(string level)
