@@ -645,6 +645,21 @@ public class DollhouseTests
     }
 
     [Test]
+    public void TheFigureIsSeenOnItsWayToBedAndChair()
+    {
+        Stage.Find("Walkers")!.Get<DollhouseAvatarNavigation>()!._Restless = 0;
+        mGame.Run(3);
+        var body = AvAvatar.pObject!.FindChild("Main_Root")!.Transform;
+        var last = body.Position;
+        for (var tick = 0; tick < 120 * Clock.Rate; tick++)
+        {
+            Stage.Tick();
+            Assert.That(Vector3.Distance(body.Position, last), Is.LessThan(.3f), "in one picture");
+            last = body.Position;
+        }
+    }
+
+    [Test]
     public void ARoomIsBoughtSetUpAndTakenAway()
     {
         Money.AddMoney(300, true);
@@ -781,16 +796,10 @@ public class DollhouseTests
             lowest = Math.Min(lowest, pet.Transform.LocalPosition.Y);
         }
         Assert.That(lowest, Is.GreaterThan(-.05f), "it stands on the floor while its room lands");
-        mGame.RunUntil(
-            () =>
-                pet
-                    .Transform.Parent!.Owner.Children.ToArray()
-                    .Any(thing =>
-                        thing.Name == "WumbleBed"
-                        && Vector3.Distance(thing.Transform.Position, pet.Transform.Position) < .7f
-                    ),
-            "a pet in its basket"
-        );
+        // It does what it likes.
+        for (var seconds = 0; seconds < 300 && !IsInBasket(); seconds++)
+            mGame.Run(1);
+        Assert.That(IsInBasket(), "a pet in its basket");
         EnterRoom("house-pets-room");
         Choose("A cactus");
         var basket = Stage.Find("house-pets-room/WumbleBed")!;
@@ -798,6 +807,14 @@ public class DollhouseTests
         mGame.Tap(Finger.Place(basket));
         mGame.Run(1);
         Assert.That(Stage.Find("house-pets-room/cactus") != null, "what it hides can be exchanged");
+
+        bool IsInBasket() =>
+            pet
+                .Transform.Parent!.Owner.Children.ToArray()
+                .Any(thing =>
+                    thing.Name == "WumbleBed"
+                    && Vector3.Distance(thing.Transform.Position, pet.Transform.Position) < .7f
+                );
     }
 
     [Test]
