@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+using DEZidaz.Pet;
 using DEZidaz.Room;
 
 /// <summary>
@@ -124,7 +125,7 @@ public partial class UIRoomBuilder
         }
     }
 
-    /// <summary>Its own figure, which strolls about, doesn't keep the child from the lit place behind it.</summary>
+    /// <summary>Its own figure and its pets, which stroll about, don't keep the child from what is lit behind them.</summary>
     private void TapPastFigure()
     {
         if (FindTouch(touch => touch.Phase == TouchPhase.Began) is { } press)
@@ -132,17 +133,21 @@ public partial class UIRoomBuilder
         if (
             mSelectedWidgetData == null
             || mCurrentRoom == null
-            || AvAvatar.pObject.OrNull() is not { } figure
             || FindTouch(touch => touch.Phase == TouchPhase.Ended) is not { } tap
             || Vector2.Distance(tap.Position, mPressedAt) >= Smear
         )
             return;
         Pointers.HitAll(tap.Position, mHits);
-        if (mHits.Count == 0 || !mHits[0].Object.IsBelow(figure))
+        if (
+            mHits.Count == 0
+            || mHits[0].Object is var first
+                && first.GetAbove<RaisedPet>() == null
+                && (AvAvatar.pObject.OrNull() is not { } figure || !first.IsBelow(figure))
+        )
             return;
-        var place = mHits.Find(hit => hit.Object.GetAbove<ObjectMarker>() != null).Object;
-        if (place != null)
-            mCurrentRoom.OnClick(place);
+        var target = mHits.Find(hit => mCurrentRoom.IsLit(hit.Object)).Object;
+        if (target != null)
+            mCurrentRoom.OnClick(target);
     }
 
     private static Touch? FindTouch(Predicate<Touch> isSought)

@@ -271,6 +271,11 @@ public class DollhouseRoom : RoomObject
             mUIRoomBuilder.OnRoomObjectPressed(thing);
     }
 
+    /// <summary>Whether it is a place or a thing that shows where the chosen thing can go.</summary>
+    public bool IsLit(SceneObject thing) =>
+        thing.GetAbove<ObjectMarker>() != null
+        || thing.Get<ObjectClickable>() is { } clickable && mRims.ContainsKey(clickable);
+
     /// <summary>The lit place or thing nearest to a point of the screen.</summary>
     public SceneObject? FindTarget(Camera camera, Vector2 point, float reach, SceneObject? except)
     {
@@ -278,7 +283,7 @@ public class DollhouseRoom : RoomObject
             clickable != null
             && (except == null || !clickable.Owner.IsBelow(except))
             && clickable.Owner.IsActive
-            && (clickable.Owner.GetAbove<ObjectMarker>() != null || mRims.ContainsKey(clickable))
+            && IsLit(clickable.Owner)
         );
         var surface = _CustomizableTextureObjects.Find(surface => surface._Category == mSelectedItemCategory);
         if (surface != null)

@@ -7,6 +7,7 @@ using DEZidaz.Item;
 using DEZidaz.Pet;
 using DEZidaz.Room;
 using DEZidaz.Store;
+using ItemState = Dollhouse.ItemState;
 
 /// <summary>A child at home, against its real home server.</summary>
 public class DollhouseTests
@@ -288,12 +289,40 @@ public class DollhouseTests
             Go("Dollhouse");
         mGame.RunUntil(() => Stage.Find("house-bedroom/cactus") != null, "the new thing, in its room");
         Assert.That(Stage.Find("house-bedroom/wardrobe") == null, "it lies in the box");
+    }
 
-        void Go(string level)
+    [Test]
+    public void DoorsAreAsTheChildLeftThemWhenItComesBack()
+    {
+        mGame.Run(3);
+        foreach (var isOpen in new[] { true, false })
         {
-            ResourceManager.LoadLevel(level);
-            mGame.RunUntil(() => Stage.Scene.Name == level && !ResourceManager.pLevelLoading, level);
+            EnterRoom("house-bedroom");
+            mGame.Tap("house-bedroom/wardrobe");
+            mGame.Run(1);
+            Go("MainMenuZVQ");
+            Go("Dollhouse");
+            mGame.RunUntil(() => House.Get<ObjectStatus>()!.pIsReady, "the house");
+            mGame.Run(3);
+            Assert.That(Stage.Find("house-bedroom/wardrobe")!.Get<Animator>()!.GetBool("On"), Is.EqualTo(isOpen));
         }
+    }
+
+    [Test]
+    public void AThingIsKnownAHairBesideItsPlace()
+    {
+        var states = DHStateManager.pInstance!;
+        states.SetItemState("room", new ItemState { _Position = "(10.0, 0.0, -1.4)", _State = 1 });
+        states.SetItemState("room", new ItemState { _Position = "(10.1, 0.0, -1.4)", _State = 0 });
+        PairData? record = null;
+        PairDataConfig.pInstance!.Load("Dollhouse", (pair, _) => record = pair, null);
+        Assert.That(record!.GetValue("room"), Does.Not.Contain("_State"));
+    }
+
+    private void Go(string level)
+    {
+        ResourceManager.LoadLevel(level);
+        mGame.RunUntil(() => Stage.Scene.Name == level && !ResourceManager.pLevelLoading, level);
     }
 
     private void Own(int item)
@@ -427,18 +456,19 @@ public class DollhouseTests
         Assert.That(chest.Get<Animator>()!.GetBool("On"));
     }
 
-    [Test]
-    public void TheFigureKeepsNoTapFromTheLitPlaceBehindIt()
+    [TestCase("Floor2/Spot")]
+    [TestCase("wardrobe")]
+    public void TheFigureKeepsNoTapFromWhatIsLitBehindIt(string lit)
     {
         mGame.Run(3);
         EnterRoom("house-bedroom");
         Choose("A cactus");
-        var place = Stage.Find("house-bedroom/Floor2/Spot")!;
-        AvAvatar.position = place.Transform.Position with { Y = 4, Z = place.Transform.Position.Z + .4f };
+        var target = Stage.Find("house-bedroom/" + lit)!;
+        AvAvatar.position = target.Transform.Position with { Y = 4, Z = target.Transform.Position.Z + 1 };
         var hits = new List<PointerHit>();
-        Pointers.HitAll(Finger.Place(place), hits);
-        Assert.That(hits[0].Object.IsBelow(AvAvatar.pObject!), "it stands before the place");
-        mGame.Tap(Finger.Place(place));
+        Pointers.HitAll(Finger.Place(target), hits);
+        Assert.That(hits[0].Object.IsBelow(AvAvatar.pObject!), "it stands before it");
+        mGame.Tap(Finger.Place(target));
         mGame.Run(1);
         Assert.That(Stage.Find("house-bedroom/cactus") != null);
     }
@@ -615,6 +645,21 @@ public class DollhouseTests
     }
 
     [Test]
+    public void TheFigureIsSeenOnItsWayToBedAndChair()
+    {
+        Stage.Find("Walkers")!.Get<DollhouseAvatarNavigation>()!._Restless = 0;
+        mGame.Run(3);
+        var body = AvAvatar.pObject!.FindChild("Main_Root")!.Transform;
+        var last = body.Position;
+        for (var tick = 0; tick < 120 * Clock.Rate; tick++)
+        {
+            Stage.Tick();
+            Assert.That(Vector3.Distance(body.Position, last), Is.LessThan(.3f), "in one picture");
+            last = body.Position;
+        }
+    }
+
+    [Test]
     public void ARoomIsBoughtSetUpAndTakenAway()
     {
         Money.AddMoney(300, true);
@@ -751,16 +796,25 @@ public class DollhouseTests
             lowest = Math.Min(lowest, pet.Transform.LocalPosition.Y);
         }
         Assert.That(lowest, Is.GreaterThan(-.05f), "it stands on the floor while its room lands");
-        mGame.RunUntil(
-            () =>
-                pet
-                    .Transform.Parent!.Owner.Children.ToArray()
-                    .Any(thing =>
-                        thing.Name == "WumbleBed"
-                        && Vector3.Distance(thing.Transform.Position, pet.Transform.Position) < .7f
-                    ),
-            "a pet in its basket"
-        );
+        // It does what it likes.
+        for (var seconds = 0; seconds < 300 && !IsInBasket(); seconds++)
+            mGame.Run(1);
+        Assert.That(IsInBasket(), "a pet in its basket");
+        EnterRoom("house-pets-room");
+        Choose("A cactus");
+        var basket = Stage.Find("house-pets-room/WumbleBed")!;
+        pet.Transform.Position = basket.Transform.Position + Vector3.UnitZ;
+        mGame.Tap(Finger.Place(basket));
+        mGame.Run(1);
+        Assert.That(Stage.Find("house-pets-room/cactus") != null, "what it hides can be exchanged");
+
+        bool IsInBasket() =>
+            pet
+                .Transform.Parent!.Owner.Children.ToArray()
+                .Any(thing =>
+                    thing.Name == "WumbleBed"
+                    && Vector3.Distance(thing.Transform.Position, pet.Transform.Position) < .7f
+                );
     }
 
     [Test]

@@ -76,7 +76,7 @@ public class DHStateManager : Component
         if (mPairData == null)
             return;
         var states = Read(mPairData.GetStringValue(roomKey, ""));
-        var known = states.Find(state => state._Position == item._Position);
+        var known = states.Find(state => SavedStates.IsSamePlace(state._Position, item._Position));
         if (known == null)
             states.Add(item);
         else if (item._State < 1)

@@ -25,6 +25,10 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     /// <summary>It never runs indoors.</summary>
     private const float FastestWalk = .6f;
 
+    /// <summary>Metres in a second, on its way onto a seat or down from it.</summary>
+    private const float HopSpeed = 6;
+    private const float HopHeight = .5f;
+
     public Transform _StartMarker;
 
     /// <summary>Without one the figure's own spot stays.</summary>
@@ -43,6 +47,10 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     private Vector3 mSeatPlace;
     private AvatarController? mController;
     private AvatarAnim? mGestures;
+
+    // The way back to where it hops from, and how much of it is left, from 1 to 0.
+    private Vector3 mHop;
+    private float mHopLeft;
 
     private float pWalk => Math.Min(_Speed, FastestWalk);
 
@@ -88,10 +96,22 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         base.Update();
     }
 
+    /// <summary>It is at its new place at once; only its body is still seen on the way.</summary>
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (mHopLeft <= 0 || Clock.Delta <= 0 || mController.OrNull()?._MainRoot.OrNull() is not { } body)
+            return;
+        mHopLeft -= Clock.Delta * HopSpeed / mHop.Length();
+        if (mHopLeft > 0 && mAnimator.OrNull() is { Enabled: true })
+            body.Position += mHop * mHopLeft + new Vector3(0, 4 * HopHeight * mHopLeft * (1 - mHopLeft), 0);
+    }
+
     public override void UpdateNavigation(SceneObject? room, int floor)
     {
         base.UpdateNavigation(room, floor);
         StandUp();
+        mHopLeft = 0;
         SetPosition(_StartMarker.Position);
         if (!mIsInitialized && (_DollhouseManager._TutorialManager.OrNull()?.pIsTutCompleted ?? true))
             Init();
@@ -212,7 +232,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         var seats = room.GetAllBelow<RoomObject>().FindAll(thing => SeatOf(thing) + BedOf(thing) > 0);
         if (seats.Count == 0)
             return false;
-        var seat = seats[Chance.Range(0, seats.Count)];
+        var seat = seats.MinBy(seat => Vector3.Distance(seat.Transform.Position, figure.Transform.Position))!;
         var isBed = BedOf(seat) > 0;
         var place = seat.Transform;
         mFloor = figure.Transform.Position;
@@ -220,6 +240,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         mSeatPlace = place.Position;
         figure.Transform.Position = place.Position + new Vector3(0, SeatOf(seat) + BedOf(seat), isBed ? 0 : SeatFront);
         figure.Transform.Rotation = place.Rotation * Maths.Turn(0, isBed ? -90 : 0, 0);
+        HopFrom(mFloor.Value);
         mAnimator.Play(isBed ? Sleeping : Sitting);
         if (!isBed && FindMeal(room, place.Position) is { } food)
             figure.Add<Snack>()._Food = food;
@@ -243,10 +264,18 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         if (mFloor is not { } floor || AvAvatar.pObject == null)
             return;
         mFloor = null;
+        var seat = AvAvatar.position;
         AvAvatar.pObject.Transform.Position = floor;
+        HopFrom(seat);
         Destroy(AvAvatar.pObject.Get<Snack>());
         if (mAnimator != null)
             mAnimator.Play("Idle");
+    }
+
+    private void HopFrom(Vector3 place)
+    {
+        mHop = place - AvAvatar.position;
+        mHopLeft = 1;
     }
 
     private static float SeatOf(RoomObject thing) => thing.pUserItemData?.Item?.GetAttribute("Sit", 0f) ?? 0;

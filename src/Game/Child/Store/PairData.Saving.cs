@@ -13,6 +13,7 @@ public partial class PairData
 
     private void Send(string? userID, params Pair[] pairs)
     {
+        PrepareArray();
         UnsentPairs.Keep(mOwner, _DataID, pairs);
         foreach (var pair in pairs)
             pair.mIsWanted = true;
