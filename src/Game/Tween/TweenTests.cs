@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using System.Collections;
+using DEZidaz;
 using DEZidaz.Tween;
 using static Zidaz.Tests.Finger;
 
@@ -43,6 +45,26 @@ public class TweenTests
         Tween.MoveTo(mBall, Vector3.Zero, Vector3.UnitX, new TweenParam(0));
         Ticks(2);
         Assert.That(mBall.Transform.Position, Is.EqualTo(Vector3.UnitX));
+    }
+
+    /// <summary>It would flash before it grows. The first tween of a scene is no exception.</summary>
+    [Test]
+    public void WhatARoutineBeginsIsNeverSeenAsItWasBefore()
+    {
+        for (var time = 0; time < 2; time++)
+        {
+            RoutineRunner.RunRoutine(Grow());
+            Ticks(1);
+            Assert.That(mBall.Transform.LocalScale.X, Is.EqualTo(1f / 60).Within(.0001f));
+            Tween.Stop(mBall);
+        }
+
+        IEnumerator Grow()
+        {
+            yield return null;
+            mBall.Transform.LocalScale = Vector3.One;
+            Tween.ScaleTo(mBall, Vector3.Zero, Vector3.One, new TweenParam(1));
+        }
     }
 
     [Test]

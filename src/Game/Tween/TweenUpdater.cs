@@ -7,6 +7,10 @@ public class TweenUpdater : AutoInstantiateSingleton<TweenUpdater>
     // A finished or stopped tween leaves a gap, so that none is skipped or stepped twice during the pass.
     private readonly List<Tweener?> mTweeners = [];
 
+    /// <summary>The last tick in which tweens were moved on, and how many have had their step in it.</summary>
+    private int mTick;
+    private int mStepped;
+
     internal static void Add(Tweener tweener) => pInstance.mTweeners.Add(tweener);
 
     /// <summary>Running tweens in the order in which they began.</summary>
@@ -37,20 +41,34 @@ public class TweenUpdater : AutoInstantiateSingleton<TweenUpdater>
                 mTweeners[i] = null;
     }
 
-    protected override void Update()
+    /// <summary>The first tween of a scene brings this to life, perhaps when the tick is nearly over.</summary>
+    protected override void Start() => Step();
+
+    protected override void Update() => Step();
+
+    /// <summary>What a routine has begun takes its first step, too: else what is to fade in would be seen whole for one picture.</summary>
+    protected override void LateUpdate() => Step();
+
+    /// <summary>Each tween once a tick.</summary>
+    private void Step()
     {
+        if (mTick != Clock.Tick)
+        {
+            mTick = Clock.Tick;
+            mStepped = 0;
+            mTweeners.RemoveAll(tweener => tweener == null);
+        }
         // Tweens that begin meanwhile join this pass.
-        for (var i = 0; i < mTweeners.Count; i++)
+        for (; mStepped < mTweeners.Count; mStepped++)
         {
             try
             {
-                mTweeners[i]?.DoUpdate();
+                mTweeners[mStepped]?.DoUpdate();
             }
             catch (Exception e)
             {
                 Log.Exception(e, this);
             }
         }
-        mTweeners.RemoveAll(tweener => tweener == null);
     }
 }

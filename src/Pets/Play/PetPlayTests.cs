@@ -128,6 +128,24 @@ public class PetPlayTests
         game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>(reason)!), reason);
     }
 
+    [Test]
+    public void TheViewStandsStillWhileAnotherTrayOpens()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        GoToMeadow(game);
+        game.Run(2);
+        var view = Camera.Main!.Transform.Position;
+        var place = Finger.Place("Snacks");
+        Finger.Press(place);
+        Finger.Ticks(2);
+        Inputs.ReportTouch(0, TouchPhase.Ended, place);
+        for (var tick = 0; tick < 20; tick++)
+        {
+            Stage.Tick();
+            Assert.That(Vector3.Distance(Camera.Main!.Transform.Position, view), Is.LessThan(.1f));
+        }
+    }
+
     /// <summary>It has come near for a ball that nobody threw.</summary>
     [Test]
     public void AHandIsEnoughToo()

@@ -23,17 +23,30 @@ public class PlayView : Component
 
     private Vector3? mPosition;
 
+    /// <summary>Where the camera was in the last picture, and in which tick that was.</summary>
+    private Vector3 mSeen;
+    private int mSeenIn;
+
     protected override void OnDisable() => mPosition = null;
 
     protected override void LateUpdate()
     {
+        // Between two trays the picture stays as it is.
+        if (mSeenIn == Clock.Tick - 1 && !_Tray.pIsReady)
+            Keep(mSeen);
         if (!_Tray.pIsReady || _Tray.pPet is not { } pet)
             return;
         var goal = FindPlace(pet);
         var place = Vector3.Lerp(mPosition ?? goal, goal, Math.Min(Haste * Clock.Delta, 1));
         // A camera that stands still spares the machine half of its work.
         mPosition = Vector3.Distance(place, goal) < Tolerance ? goal : place;
-        Transform.Position = mPosition.Value;
+        Keep(mPosition.Value);
+    }
+
+    private void Keep(Vector3 place)
+    {
+        Transform.Position = mSeen = place;
+        mSeenIn = Clock.Tick;
     }
 
     private Vector3 FindPlace(RaisedPet pet)
