@@ -146,6 +146,26 @@ public class RoomsTests
     }
 
     [Test]
+    public void MoreThanFiveLessonsAreRefusedOnce()
+    {
+        BulkAssignmentResponse? given = null;
+        AssignmentHandler.CreateAssignment(mTom, ["P.WD.1", "P.WD.2", "P.WD.3", "P.WD.4"], answer => given = answer);
+        mGame.RunUntil(() => given != null, "four lessons");
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons");
+        ClickTwice("BtnChoose");
+        ClickTwice("SubjectLevel/Viewport/Content/Maths");
+        ClickTwice("TopicLevel/Viewport/Content/Numbers");
+        mGame.Tap("LessonView/LessonContent/Count to three");
+        mGame.Tap("LessonView/LessonContent/Count to five");
+        mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the notice");
+        mGame.Run(.5f);
+        ClickTwice("PfUIGenericDB/Panel/Buttons/BtnOK");
+        Assert.That(Stage.FindFirst<UIGenericDB>() == null, "the lesson below the button isn't ticked");
+        Assert.That(AssignmentSkillTree.SelectedSkillsToAssign, Has.Count.EqualTo(1));
+    }
+
+    [Test]
     public void TheAccountCanBeChanged()
     {
         Open("Account");
