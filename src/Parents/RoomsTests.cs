@@ -488,6 +488,31 @@ public class RoomsTests
         Assert.That(Titles, Is.Empty);
     }
 
+    [Test]
+    public void LessonsThatCameBeforeTheirNamesAreNamedLater()
+    {
+        BulkAssignmentResponse? given = null;
+        AssignmentHandler.CreateAssignment(mTom, ["P.CN.1"], answer => given = answer);
+        mGame.RunUntil(() => given != null, "a lesson");
+        UserAssignmentsInfo? known = null;
+        AssignmentHandler.GetAssignments(mTom, info => known = info);
+        mGame.RunUntil(() => known != null, "the lesson without its name");
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons");
+        Assert.That(Titles, Is.EqualTo(new[] { "Count to three" }));
+
+        // In another school year it waits, though its name is known.
+        Open("Account");
+        var details = Stage.FindFirst<UIUserAccount>()!._UserProfileDetails;
+        mGame.RunUntil(() => details._Name.pText == "Tom", "Tom's details");
+        Choose(details._SchoolYear, "5 years");
+        mGame.Tap("BtnSaveChild");
+        Confirm("BtnOK");
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "the page");
+        Assert.That(Titles, Is.Empty);
+    }
+
     private static string Note(string field) => Stage.Find(field)!.FindBelow("Note")!.Get<Text>()!.Content;
 
     private void Write(UIEditBox box, string text)
