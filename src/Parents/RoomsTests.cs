@@ -146,6 +146,26 @@ public class RoomsTests
     }
 
     [Test]
+    public void MoreThanFiveLessonsAreRefusedOnce()
+    {
+        BulkAssignmentResponse? given = null;
+        AssignmentHandler.CreateAssignment(mTom, ["P.WD.1", "P.WD.2", "P.WD.3", "P.WD.4"], answer => given = answer);
+        mGame.RunUntil(() => given != null, "four lessons");
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons");
+        ClickTwice("BtnChoose");
+        ClickTwice("SubjectLevel/Viewport/Content/Maths");
+        ClickTwice("TopicLevel/Viewport/Content/Numbers");
+        mGame.Tap("LessonView/LessonContent/Count to three");
+        mGame.Tap("LessonView/LessonContent/Count to five");
+        mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the notice");
+        mGame.Run(.5f);
+        ClickTwice("PfUIGenericDB/Panel/Buttons/BtnOK");
+        Assert.That(Stage.FindFirst<UIGenericDB>() == null, "the lesson below the button isn't ticked");
+        Assert.That(AssignmentSkillTree.SelectedSkillsToAssign, Has.Count.EqualTo(1));
+    }
+
+    [Test]
     public void TheAccountCanBeChanged()
     {
         Open("Account");
@@ -461,6 +481,31 @@ public class RoomsTests
         var page = Stage.FindFirst<UIUserAccount>()!;
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
         Choose(page._UserProfileDetails._SchoolYear, "5 years");
+        mGame.Tap("BtnSaveChild");
+        Confirm("BtnOK");
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "the page");
+        Assert.That(Titles, Is.Empty);
+    }
+
+    [Test]
+    public void LessonsThatCameBeforeTheirNamesAreNamedLater()
+    {
+        BulkAssignmentResponse? given = null;
+        AssignmentHandler.CreateAssignment(mTom, ["P.CN.1"], answer => given = answer);
+        mGame.RunUntil(() => given != null, "a lesson");
+        UserAssignmentsInfo? known = null;
+        AssignmentHandler.GetAssignments(mTom, info => known = info);
+        mGame.RunUntil(() => known != null, "the lesson without its name");
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons");
+        Assert.That(Titles, Is.EqualTo(new[] { "Count to three" }));
+
+        // In another school year it waits, though its name is known.
+        Open("Account");
+        var details = Stage.FindFirst<UIUserAccount>()!._UserProfileDetails;
+        mGame.RunUntil(() => details._Name.pText == "Tom", "Tom's details");
+        Choose(details._SchoolYear, "5 years");
         mGame.Tap("BtnSaveChild");
         Confirm("BtnOK");
         Open("Assignments");

@@ -33,7 +33,7 @@ public class UIAssignmentSkillTree : UI
         m_UISubjectMenu.CreateMenuItems(root, 1);
     }
 
-    /// <summary>Another list has come.</summary>
+    /// <summary>Another list has come, or the same one is free again.</summary>
     public void OnListShown() => StartRoutine(AwaitSecondClick());
 
     /// <summary>The child has its lessons.</summary>

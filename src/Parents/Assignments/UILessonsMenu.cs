@@ -66,8 +66,12 @@ public class UILessonsMenu : UISelectableMenu
         UpdateCounter();
     }
 
-    /// <summary>The notice is read.</summary>
-    public void OnDBClose() => pState = WidgetState.INTERACTIVE;
+    /// <summary>The notice is read. The second click of a double one doesn't tick what lay below it.</summary>
+    public void OnDBClose()
+    {
+        pState = WidgetState.INTERACTIVE;
+        m_UIAssignmentSkillTree.OnListShown();
+    }
 
     protected override void OnVisibleChanged(bool newVisible)
     {

@@ -119,27 +119,26 @@ public static class AssignmentHandler
     {
         var known = info.pAssignments;
         info.pAssignments = [];
-        foreach (var assignment in listed)
+        foreach (var fresh in listed)
         {
-            if (assignment is not { Id: { } id })
+            if (fresh is not { Id: { } id })
                 continue;
-            if (assignment.pName.Length == 0)
+            var assignment = known.GetValueOrDefault(id, fresh);
+            if (AssignmentSkillTree.GetLessonInfo(assignment.Standard) is { Name: { } name })
             {
-                if (AssignmentSkillTree.GetLessonInfo(assignment.Standard) is { Name: { } name })
-                {
-                    assignment.pName = name;
-                }
-                else
-                {
-                    ZVDebug.LogError($"No skill info found for the assignment: {id}  {assignment.Standard}", Warned);
-                    // A lesson of another school year can't be played now; it waits until the child is back there.
-                    if (AssignmentSkillTree.pInstance.pSkillTree != null)
-                        continue;
-                }
+                assignment.pName = name;
             }
-            info.pAssignments.TryAdd(id, known.GetValueOrDefault(id, assignment));
+            else
+            {
+                ZVDebug.LogError($"No skill info found for the assignment: {id}  {assignment.Standard}", Warned);
+                // A lesson of another school year can't be played now; it waits until the child is back there.
+                if (AssignmentSkillTree.pInstance.pSkillTree != null)
+                    continue;
+            }
+            info.pAssignments.TryAdd(id, assignment);
         }
-        info.pIsDirty = false;
+        // Without the skills they have no names yet: whoever asks next fetches them again.
+        info.pIsDirty = info.pAssignments.Values.Any(assignment => assignment.pName.Length == 0);
     }
 
     private static UserAssignmentsInfo? Find(string userId, string missing)
