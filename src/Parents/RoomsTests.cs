@@ -459,6 +459,15 @@ public class RoomsTests
         mGame.RestartServer();
     }
 
+    [Test]
+    public void WhoPlaysComesFirstInTheLists()
+    {
+        Enter(mMia);
+        var children = Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget;
+        Assert.That(children._Menu.pChildWidgets.Select(entry => entry.pText), Is.EqualTo(new[] { "Mia", "Tom" }));
+        Assert.That(children.pSelectedWidget!.pText, Is.EqualTo("Mia"));
+    }
+
     /// <summary>What can't be loaded isn't told as "none"; what belongs to another school year waits there.</summary>
     [Test]
     public void NobodyIsToldOfLessonsThatAreNotThere()

@@ -36,7 +36,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
     public static List<UserProductMap> GetPastMap(UserProductMap root) =>
         [.. (root.SubGroup ?? []).Take(root.GetNumSubProductCompleted() + 1)];
 
-    /// <summary>Lists the family's children. Chosen is the named one, or whom the other pages look at, or who logged in last.</summary>
+    /// <summary>Lists the family's children, first who logged in last. Chosen is the named one, or whom the other pages look at, or the first.</summary>
     /// <param name="dataOf">What an entry holds; without it the child's id.</param>
     public static void PopulateChildSelection(
         UIDropDown dropDown,
@@ -48,6 +48,8 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
         var children = LoginManager.pParentInfo?.ChildList ?? [];
         if (LoginManager.pLoginAsGuest)
             children = children[..Math.Min(children.Count, 1)];
+        var last = LoginManager.pChildID.Length > 0 ? LoginManager.pChildID : LoginManager.pLastChildID;
+        children = [.. children.OrderByDescending(child => child.UserID == last)];
         foreach (var child in children)
         {
             var entry = dropDown._Menu.AddWidget(
@@ -57,10 +59,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             entry.pData = dataOf == null ? child.UserID : dataOf(child);
         }
         // As in LoadUserProductMap, which may come later.
-        var shown =
-            pInstance is { pCurrentSelectedChild: { Length: > 0 } chosen } ? chosen
-            : LoginManager.pChildID.Length > 0 ? LoginManager.pChildID
-            : LoginManager.pLastChildID;
+        var shown = pInstance is { pCurrentSelectedChild: { Length: > 0 } chosen } ? chosen : last;
         var index =
             selected.Length > 0
                 ? children.FindIndex(child => child.UserName == selected)
