@@ -178,10 +178,13 @@ public class LooksTests
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         game.RunUntil(() => AvatarData.pIsReady, "the own look");
+        var pictures = AvatarPhotoManager.Init("PfAvatarPhotoManager")!.pPictureCache;
         foreach (var hat in new[] { "wardrobe/hat-cap", "wardrobe/hat-crown" })
         {
+            pictures[UserInfo.pInstance!.UserID!] = new Texture(1, 1);
             AvatarData.SetGeometry("Hat", hat);
             AvatarData.Save();
+            Assert.That(pictures, Is.Empty, "a picture with another hat");
         }
         Assert.That(AvatarData.pInstanceInfo.mSaveCount, Is.EqualTo(1), "the second could overtake the first");
         game.RunUntil(() => !AvatarData.pIsUnsaved, "the saves");

@@ -53,6 +53,8 @@ internal static class OwnLook
             return;
         var child = Child;
         UnsentLook.Keep(child, own);
+        // The picture that was taken before shows other clothes.
+        Avatar.AvatarPhotoManager.pInstance?.pPictureCache.Remove(child);
         // One after another, or an older one could arrive last.
         if (Figure.pIsSaving)
             return;
@@ -61,8 +63,6 @@ internal static class OwnLook
         Figure.mSaveCount++;
         mSender = child;
         var change = ++mChange;
-        // The picture that was taken before shows other clothes.
-        Avatar.AvatarPhotoManager.pInstance?.pPictureCache.Remove(child);
         AvatarService.SetAvatar(own, Reply<SetAvatarResult>.Then(result => OnSaved(child, change, result)), null);
     }
 
