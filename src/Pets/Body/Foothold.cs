@@ -3,7 +3,7 @@ namespace DEZidaz.Pet;
 /// <summary>What bears a pet: neither the air round things to touch nor whoever crosses its way, nor a gap between two planks.</summary>
 internal static class Foothold
 {
-    /// <summary>Metres that it climbs at one step; what is taller is no ground.</summary>
+    /// <summary>Metres that it climbs at one step; what is taller is no ground, unless its goal is up there.</summary>
     private const float Highest = .8f;
 
     /// <summary>Metres that it steps down without a look whether that is only a gap.</summary>
@@ -29,7 +29,7 @@ internal static class Foothold
         var feet = pet.transform.Position.Y;
         var reach = pet.GroundCheckDist;
         var ground = Look(above, reach, out height, out normal);
-        above.Y = feet + Highest;
+        above.Y = Math.Max(feet, pet.GetMoveToTransform()?.Position.Y ?? feet) + Highest;
         if (height > above.Y)
             ground = Look(above, reach, out height, out normal);
         if (height >= feet - Lowest)

@@ -87,6 +87,21 @@ public class PetBodyTests
     }
 
     [Test]
+    public void ClimbsToAChildThatStandsHigher()
+    {
+        var rock = new SceneObject("Rock").Add<BoxCollider>();
+        rock.Size = new Vector3(12, 2, 8);
+        rock.Transform.Position = new Vector3(0, 0, -7);
+        mGame.Run(1);
+        mChild.transform.Position = new Vector3(0, 1, -6);
+        mGame.RunUntil(
+            () => pPet.mState == Character_State.idle && Flat(pPet.transform.Position, mChild.transform.Position) < 2,
+            "the pet"
+        );
+        Assert.That(pPet.transform.Position.Y, Is.EqualTo(1).Within(.01f));
+    }
+
+    [Test]
     public void ArrivesWhereItIsSentAndSaysSo()
     {
         var ear = new SceneObject("Ear").Add<Ear>();

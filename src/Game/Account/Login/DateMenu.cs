@@ -70,11 +70,12 @@ public class DateMenu
             var text = d.ToString(CultureInfo.InvariantCulture);
             items.Add(AddItem(mDateMenu, "DayItem_" + text, text));
         }
+        if (!isChosen)
+            return;
         // The chosen day stays in sight.
-        if (list != null)
+        if (list != null && day <= count)
             list.Place = place;
-        if (isChosen)
-            mDateMenu.pSelectedWidget = items[day > count ? 0 : day - 1];
+        mDateMenu.pSelectedWidget = items[day > count ? 0 : day - 1];
     }
 
     /// <summary>Builds the days anew only for another month.</summary>

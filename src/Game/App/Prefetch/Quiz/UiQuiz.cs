@@ -94,13 +94,14 @@ public class UiQuiz : UI
             PlayQuestionVO();
         if (widget != _BtnOK || mSelectedAnswer is not { } answer)
             return;
+        var child = UserInfo.pInstance?.UserID;
         UserProfile.pProfileData?.SetQuestionAnswer(
             new ProfileUserAnswer(answer.QuestionID, answer.ID),
             Reply<object>.Then(
                 (_, hasFailed) =>
                 {
                     if (hasFailed)
-                        RoutineRunner.RunRoutine(SendAgain(answer.ID));
+                        RoutineRunner.RunRoutine(SendAgain(child, answer.ID));
                 }
             ),
             null
@@ -114,9 +115,8 @@ public class UiQuiz : UI
     }
 
     // Nobody asks a second time. Ends when another child plays.
-    private static IEnumerator SendAgain(int answer)
+    private static IEnumerator SendAgain(string? child, int answer)
     {
-        var child = UserInfo.pInstance?.UserID;
         for (var failures = 0; ; failures++)
         {
             yield return Wait.RealSeconds(Retry.PauseAfter(failures));
