@@ -18,7 +18,7 @@ internal static class Foothold
         var solid = PhysicsWorld
             .RayAll(new Ray(above, -Vector3.UnitY), reach, Utilities.GetGroundRayCheckLayers())
             .Find(hit => !hit.Collider.IsTrigger);
-        (height, normal) = (solid.Point.Y, solid.Normal);
+        (height, normal) = (solid.Collider == null ? float.NegativeInfinity : solid.Point.Y, solid.Normal);
         return solid.Collider;
     }
 
