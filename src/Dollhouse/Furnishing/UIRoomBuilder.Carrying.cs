@@ -138,17 +138,15 @@ public partial class UIRoomBuilder
         )
             return;
         Pointers.HitAll(tap.Position, mHits);
-        if (
-            mHits.Count == 0
-            || mHits[0].Object is var first
-                && first.GetAbove<RaisedPet>() == null
-                && (AvAvatar.pObject.OrNull() is not { } figure || !first.IsBelow(figure))
-        )
+        if (mHits.Count == 0 || !Strolls(mHits[0].Object))
             return;
         var target = mHits.Find(hit => mCurrentRoom.IsLit(hit.Object)).Object;
         if (target != null)
             mCurrentRoom.OnClick(target);
     }
+
+    private static bool Strolls(SceneObject thing) =>
+        thing.GetAbove<RaisedPet>() != null || AvAvatar.pObject.OrNull() is { } figure && thing.IsBelow(figure);
 
     private static Touch? FindTouch(Predicate<Touch> isSought)
     {
