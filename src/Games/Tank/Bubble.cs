@@ -7,7 +7,6 @@ using DEZidaz.Tween;
 public class Bubble : ZVBehaviour
 {
     private const float GrowTime = .5f;
-    private const float Small = .2f;
     private const float BlowTime = .8f;
     private const float BackTime = .4f;
 
@@ -71,12 +70,9 @@ public class Bubble : ZVBehaviour
     public void InitBubble(RectTransform water, Vector3 from)
     {
         mWater = water;
-        // No picture shows it where it was, or as large.
-        Transform.Position = from;
-        mWidget.pLocalScale = new Vector3(Small, Small, 1);
         mWidget.pVisible = true;
         DriftTo(Enumerable.Range(0, Tries).Select(_ => FindPlace(water.Rect)).MaxBy(FindRoom), from, BlowTime);
-        Tween.ScaleTo(Owner, new Vector2(Small), Vector2.One, new TweenParam(GrowTime, EaseType.EaseOutQuad));
+        Tween.ScaleTo(Owner, new Vector2(.2f), Vector2.One, new TweenParam(GrowTime, EaseType.EaseOutQuad));
         StartPushes(BlowTime);
     }
 
