@@ -650,12 +650,31 @@ public class DollhouseTests
         Stage.Find("Walkers")!.Get<DollhouseAvatarNavigation>()!._Restless = 0;
         mGame.Run(3);
         var body = AvAvatar.pObject!.FindChild("Main_Root")!.Transform;
-        var last = body.Position;
-        for (var tick = 0; tick < 120 * Clock.Rate; tick++)
+        Watch(120);
+
+        // Something new in the house makes it get up for a moment.
+        EnterRoom("house-bedroom");
+        Choose("A cactus");
+        var animator = AvAvatar.pObject!.GetBelow<Animator>()!;
+        for (var seconds = 0; seconds < 300 && animator.GetState().Name is not ("Sit" or "Sleep"); seconds++)
+            mGame.Run(1);
+        Watch(1);
+        var place = Finger.Place("house-bedroom/wardrobe");
+        Finger.Press(place);
+        Finger.Ticks(2);
+        Inputs.ReportTouch(0, TouchPhase.Ended, place);
+        Watch(1);
+        Assert.That(Stage.Find("house-bedroom/cactus") != null);
+
+        void Watch(int seconds)
         {
-            Stage.Tick();
-            Assert.That(Vector3.Distance(body.Position, last), Is.LessThan(.3f), "in one picture");
-            last = body.Position;
+            var last = body.Position;
+            for (var tick = 0; tick < seconds * Clock.Rate; tick++)
+            {
+                Stage.Tick();
+                Assert.That(Vector3.Distance(body.Position, last), Is.LessThan(.3f), "in one picture");
+                last = body.Position;
+            }
         }
     }
 

@@ -272,9 +272,10 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
             mAnimator.Play("Idle");
     }
 
+    // Its body may not have come to that place yet: it gets up and sits down again when something new is in the room.
     private void HopFrom(Vector3 place)
     {
-        mHop = place - AvAvatar.position;
+        mHop = place + mHop * Math.Max(mHopLeft, 0) - AvAvatar.position;
         mHopLeft = 1;
     }
 
