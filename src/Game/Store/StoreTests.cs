@@ -230,6 +230,31 @@ public class StoreTests
         Assert.That(Stage.FindFirst<UIStoreSyncPopUp>(), Is.Null.Or.Property("pVisible").False);
     }
 
+    /// <summary>They come with trophies.</summary>
+    [Test]
+    public void GemsBuyWhatGlitters()
+    {
+        const int Crown = 3611;
+        mGame.Home.Server.Result.Database.Execute(
+            "UPDATE purses SET gems = 1 WHERE owner = @0",
+            UserInfo.pInstance!.UserID!
+        );
+        Money.UpdateMoneyFromServer();
+        StoreLoader.Load("", "Pets", "Hat", UILoadOptions.CURRENT_SCENE);
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A crown for pets") != null, "the hats");
+        mGame.Run(.5f);
+        Assert.That(Stage.FindFirst<UIStore>()!._TxtGemsTotal!.pText, Is.EqualTo("1"));
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A crown for pets");
+        mGame.RunUntil(() => Voice == "shop-gems-1", "the price");
+        Shots.Save("store-gem");
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Run(1);
+        Assert.That((Money.pCashCurrency, CommonInventoryData.pInstance!.GetQuantity(Crown)), Is.EqualTo((0, 1)));
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.RunUntil(() => Voice == "shop-poor-gems", "what is missing");
+    }
+
     [Test]
     public void GemsAndLocksAreSaid()
     {

@@ -143,8 +143,10 @@ public class UIStoreZVQ : UIStore
         }
         Speech.Say(clip);
         Gesture("Think");
-        if (_TxtCoinsTotal != null)
-            Tween.Tween.Shake2D(_TxtCoinsTotal.Owner, .5f, ShortageShake, null);
+        var isForGems = (pSelectedItem as StoreItemData)?._ItemData.GetPurchaseType() == ItemPurchaseType.CashCurrency;
+        var purse = isForGems ? _TxtGemsTotal : _TxtCoinsTotal;
+        if (purse != null)
+            Tween.Tween.Shake2D(purse.Owner, .5f, ShortageShake, null);
     }
 
     protected override void OnInitialize()
@@ -288,9 +290,10 @@ public class UIStoreZVQ : UIStore
 
     private void Announce(ItemData item)
     {
+        var currency = item.GetPurchaseType() == ItemPurchaseType.CashCurrency ? "gems" : "coins";
         Speech.Say(
             Library.Load<SoundClip>(item.Rollover?.DialogName ?? ""),
-            Library.Load<SoundClip>($"shop-coins-{item.GetFinalCost()}")
+            Library.Load<SoundClip>($"shop-{currency}-{item.GetFinalCost()}")
         );
         Gesture("Point");
     }
