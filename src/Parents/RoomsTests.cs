@@ -334,6 +334,26 @@ public class RoomsTests
         );
     }
 
+    [Test]
+    public void WhatWasEarnedInAnotherYearIsStillThere()
+    {
+        UserState.pPairData!.SetValueAndSave("ForestSecond", "05-01-2026");
+        Open("Certificates");
+        mGame.Run(1);
+        var years = Stage.Find("YearOfCertificates")!.Get<UIDropDown>()!;
+        var forest = Stage.Find("FinishedLands/Row/Forest")!.Get<UIWidget>()!;
+        Assert.That((years._DisplayWidget.pText, forest.pState), Is.EqualTo(("3 to 4 years", WidgetState.DISABLED)));
+        Choose(years, "7 to 8 years");
+        Shots.Save("parents-certificates");
+        mGame.Tap("FinishedLands/Row/Forest");
+        mGame.RunUntil(() => Stage.FindFirst<UICertificate>() != null, "the certificate");
+        Assert.That(Stage.FindFirst<UICertificate>()!.pData!._Date, Is.EqualTo("05-01-2026"));
+        mGame.Tap("PfUICertificate/BtnNext");
+        Choose(Stage.Find("ChildOfCertificates")!.Get<UIDropDown>()!, "Mia");
+        mGame.Run(1);
+        Assert.That(years.pVisible, Is.False, "Mia has only one year");
+    }
+
     /// <summary>Mia is in another year than Tom, who plays.</summary>
     [Test]
     public void ACertificateBelongsToTheChildThatIsShown()

@@ -2,17 +2,29 @@ namespace DEZidaz.ParentCenter;
 
 using DEZidaz.Certificate;
 
-/// <summary>The certificates of each child, land by land.</summary>
+/// <summary>The certificates of each child, land by land. Those of other school years can be chosen, too.</summary>
 public class CertificateDisplayer : UI
 {
     private const string Record = "Global";
 
     private UIDropDown m_ChildSelection;
+    private UIDropDown m_YearSelection;
     private UIMenu m_MapSelection;
     private CertificateConfig m_CertificateData;
     private string m_LoadingWidgetName = "LoadingWidget";
 
+    /// <summary>What the school years are called.</summary>
+    private string[] m_Years = [];
+
     private string mPreviousSelectedChildWidgetName = "";
+    private List<UserProductMap> mLands = [];
+    private PairData? mRecord;
+    private Grade mOwnYear;
+    private Grade mYear;
+
+    /// <summary>Id of the chosen child.</summary>
+    private string Child =>
+        m_ChildSelection.pSelectedWidget == null ? "" : m_ChildSelection.pSelectedWidget.pData as string ?? "";
 
     /// <summary>Name of the chosen child.</summary>
     private string ChildName => m_ChildSelection.pSelectedWidget == null ? "" : m_ChildSelection.pSelectedWidget.pText;
@@ -42,12 +54,57 @@ public class CertificateDisplayer : UI
             return;
         }
         RememberChild();
+        mLands = root.SubGroup ?? [];
+        mYear = mOwnYear = LoginManager.GetGrade(Child) ?? ProductSettingsZVQ.pGrade;
+        ShowLands();
+        m_YearSelection.pVisible = false;
+        var child = Child;
+        if (IsPlaying(child))
+            OfferYears(UserState.pPairData);
+        else
+            PairDataConfig.pInstance?.Load(
+                Record,
+                (record, _) =>
+                {
+                    if (this != null && child == Child)
+                        OfferYears(record);
+                },
+                null,
+                false,
+                child
+            );
+    }
+
+    /// <summary>The child's own year, and others in which it has earned something.</summary>
+    private void OfferYears(PairData? record)
+    {
+        mRecord = record;
+        m_YearSelection._Menu.ClearChildren();
+        foreach (var (index, name) in m_Years.Index())
+        {
+            var year = (Grade)index;
+            if (year != mOwnYear && !mLands.Exists(land => HasEarned(land, year)))
+                continue;
+            var entry = m_YearSelection._Menu.AddWidget(name);
+            entry.pText = name;
+            entry.pData = year;
+            if (year == mYear)
+                m_YearSelection.pSelectedWidget = entry;
+        }
+        m_YearSelection.pVisible = m_YearSelection._Menu.pChildWidgets.Count > 1;
+    }
+
+    private bool HasEarned(UserProductMap land, Grade year) =>
+        year == mOwnYear ? land.IsCompleted() : mRecord?.GetStringValue(land.Name + year, "") is { Length: > 0 };
+
+    private void ShowLands()
+    {
         m_MapSelection.ClearChildren();
-        foreach (var map in root.SubGroup ?? [])
+        foreach (var map in mLands)
         {
             var item = m_MapSelection.AddWidget(map.Name ?? "");
             item.pText = item.Name;
-            item.pState = map.IsCompleted() ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+            item.pState = HasEarned(map, mYear) ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
             if (m_CertificateData.GetMapsData(item.Name) is { } data)
                 ResourceManager.LoadAssetFromBundle(
                     data._IconURL,
@@ -66,6 +123,13 @@ public class CertificateDisplayer : UI
         {
             DisplayCertificate(widget);
         }
+        else if (fromUI == m_YearSelection)
+        {
+            if (widget.pData is not Grade year || year == mYear)
+                return;
+            mYear = year;
+            ShowLands();
+        }
         else if (
             m_ChildSelection.pSelectedWidget.OrNull() is { } child
             && child.Name != mPreviousSelectedChildWidgetName
@@ -79,9 +143,8 @@ public class CertificateDisplayer : UI
     public void DisplayCertificate(UIWidget map)
     {
         m_MapSelection.pState = WidgetState.NOT_INTERACTIVE;
-        var child =
-            m_ChildSelection.pSelectedWidget == null ? "" : m_ChildSelection.pSelectedWidget.pData as string ?? "";
-        if (child.Length == 0 || child == UserInfo.pInstance?.UserID)
+        var child = Child;
+        if (IsPlaying(child))
         {
             UICertificate.Show(
                 ChildName,
@@ -89,7 +152,8 @@ public class CertificateDisplayer : UI
                 UserInfo.pInstance?.UserID ?? "",
                 UserState.pPairData,
                 CertificateClosed,
-                CertificateClosed
+                CertificateClosed,
+                mYear
             );
             return;
         }
@@ -110,6 +174,8 @@ public class CertificateDisplayer : UI
             m_MapSelection.pState = WidgetState.INTERACTIVE;
     }
 
+    private static bool IsPlaying(string child) => child.Length == 0 || child == UserInfo.pInstance?.UserID;
+
     private void OnUserPairDataLoded(PairData? record, string child, string map)
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
@@ -117,7 +183,7 @@ public class CertificateDisplayer : UI
             return;
         if (record != null)
         {
-            UICertificate.Show(ChildName, map, child, record, CertificateClosed, CertificateClosed);
+            UICertificate.Show(ChildName, map, child, record, CertificateClosed, CertificateClosed, mYear);
             return;
         }
         ZVDebug.LogError("-----WEB SERVICE CALL GetPairData FAILED!!!");

@@ -57,13 +57,15 @@ public class UICertificate : UI
         Show(childName, mapName, "", UserState.pPairData, onLoaded, onClosed);
 
     /// <summary>Shows the certificate of any child, with that child's "Global" record.</summary>
+    /// <param name="year">In which it was earned; without it the child's own.</param>
     public static void Show(
         string childName,
         string mapName,
         string userId,
         PairData? record,
         Action? onLoaded,
-        Action? onClosed
+        Action? onClosed,
+        Grade? year = null
     ) =>
         Show(
             new CertificateData
@@ -71,7 +73,7 @@ public class UICertificate : UI
                 _ChildName = childName,
                 _ChidID = userId,
                 _MapName = mapName,
-                _Key = mapName + (LoginManager.GetGrade(userId) ?? ProductSettingsZVQ.pGrade),
+                _Key = mapName + (year ?? LoginManager.GetGrade(userId) ?? ProductSettingsZVQ.pGrade),
                 _IsCurrentChild = userId.Length == 0 || userId == UserInfo.pInstance?.UserID,
                 OnCertificateLoaded = onLoaded,
                 OnCertificateClosed = onClosed,
