@@ -73,7 +73,8 @@ public class FriendsTests
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         game.RunUntil(() => UserState.pIsReady, "the child's record");
-        foreach (var key in new[] { "FIRST_INRODUCTION_COMPLETE", "CutsceneHarbour1_Preschool", "CutsceneHarbour2" })
+        string[] seen = ["CutsceneHarbour1_Preschool", "CutsceneHarbour2", "CutsceneMountain0_First"];
+        foreach (var key in seen.Append("FIRST_INRODUCTION_COMPLETE"))
             UserState.AddTutorial(key);
         ResourceManager.LoadLevel("NPCWelcomeZVQ");
         game.RunUntil(() => Stage.FindFirst<UICutscene>() != null && !ResourceManager.pLevelLoading, "the friends");
@@ -97,7 +98,8 @@ public class FriendsTests
             Shots.Save("friends-seen");
             Assert.That(
                 screen._MapsMenu.pChildWidgets.ConvertAll(item => item.pState == WidgetState.INTERACTIVE),
-                Is.EqualTo(new[] { true, false, false, false })
+                Is.EqualTo(new[] { true, false, false, true }),
+                "and the land that was reached in another year"
             );
             Assert.That(
                 screen._CutscenesMenu.pChildWidgets.ConvertAll(item => item.pState == WidgetState.INTERACTIVE),

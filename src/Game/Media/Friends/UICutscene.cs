@@ -37,6 +37,13 @@ public partial class UICutscene : UI
 
     public bool IsCutscenePlayed(string key) => UserState.TutorialComplete(key);
 
+    /// <summary>Who goes on in another school year keeps the films that it has seen before.</summary>
+    private bool IsSeen(int map, int film) =>
+        IsCutscenePlayed(NameOf(map), film)
+        || Array.Exists(Enum.GetValues<Grade>(), year => IsCutscenePlayed($"Cutscene{NameOf(map)}{film}_{year}"));
+
+    private string NameOf(int map) => Lands.ElementAtOrDefault(map)?.Name ?? Shown[map]._Name;
+
     protected override void OnInitialize()
     {
         base.OnInitialize();
@@ -114,7 +121,7 @@ public partial class UICutscene : UI
         var completed = UserProductMap.pProductMapData?.GetNumSubProductCompleted() ?? 0;
         for (var i = 0; i < Shown.Length; i++)
         {
-            var item = Add(_MapsMenu, i, Shown[i]._IconPath, i, isOpen: i <= completed);
+            var item = Add(_MapsMenu, i, Shown[i]._IconPath, i, isOpen: i <= completed || IsSeen(i, 0));
             item.SpeakUnderPointer(Shown[i]._RollOverVo);
         }
         StartRoutine(UpdateSelectedMapWidget());
@@ -142,11 +149,10 @@ public partial class UICutscene : UI
         menu.ClearChildren();
         if (map >= Shown.Length)
             return;
-        var land = Lands.ElementAtOrDefault(map)?.Name ?? Shown[map]._Name;
         for (var i = 0; i < Shown[map]._Cutscenes.Length; i++)
         {
             var film = Shown[map]._Cutscenes[i];
-            var item = Add(menu, i, film._CutsceneIcon, film._CutsceneURL, IsCutscenePlayed(land, i));
+            var item = Add(menu, i, film._CutsceneIcon, film._CutsceneURL, IsSeen(map, i));
             describe?.Invoke(item, film);
         }
     }
