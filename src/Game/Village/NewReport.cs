@@ -12,7 +12,8 @@ public class NewReport : Component
         if (UserProductMap.pProductMapData?.SubGroup is not { } lands)
             return;
         var lessons = lands.Sum(land => land.GetNumSubProductCompleted());
-        var told = "ReportTold" + UserInfo.pInstance?.UserID;
+        // Each school year counts its own.
+        var told = $"ReportTold{UserInfo.pInstance?.UserID}{ProductSettingsZVQ.pGrade}";
         if (lessons == StoredSettings.GetInt(told))
             return;
         StoredSettings.Set(told, lessons);

@@ -246,7 +246,7 @@ public class VillageTests
         var news = Stage.FindFirst<UISomethingNew>()!;
         game.Run(1);
         Assert.That(news.pVisible, Is.False, "nothing is learned yet");
-        StoredSettings.Set("ReportTold" + UserInfo.pInstance!.UserID, -1);
+        StoredSettings.Set($"ReportTold{UserInfo.pInstance!.UserID}{Grade.Preschool}", -1);
         game.Tap("SignParents");
         game.RunUntil(() => news.pVisible, "the news");
         game.Run(.5f);
