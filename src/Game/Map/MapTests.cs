@@ -332,6 +332,13 @@ public class MapTests
             Stage.Find(name)!.Transform.Position + Camera.Main.Get<CameraFollow>()!.GetOffsetFromTarget();
         game.Tap(name);
         Assert.That(Speech.IsSaying(Library.Load<SoundClip>(line)!));
+        game.Run(1);
+        game.Tap(name);
+        var heard = Stage
+            .FindAll<SoundSource>()
+            .FindAll(source => source.IsPlaying)
+            .ConvertAll(source => source.Clip!.Name);
+        Assert.That(heard, Is.SupersetOf(new[] { line, "pop" }), "a touch is answered while somebody speaks, too");
     }
 
     [Test]

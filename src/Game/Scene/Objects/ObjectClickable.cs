@@ -49,7 +49,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     public bool _FirstOnly;
     public bool _StopVOPoolOnClick = true;
 
-    /// <summary>Tells who taps it too early how it opens, unless somebody speaks.</summary>
+    /// <summary>Tells who taps it too early how it opens. While somebody speaks, only the click is heard.</summary>
     public SoundClip? _WaitVO;
 
     /// <summary>Units of the screen that a click may slip, for things that come along when the picture is pulled aside.</summary>
@@ -167,9 +167,12 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
         pMousePressed = false;
         if (e.HasRested || Vector2.Distance(e.PressPosition, e.Position) >= _TapRadius)
             return;
-        var explains = _WaitVO != null && pIsWaiting && !Speech.pIsSpeaking && UI._GlobalExclusiveUI == null;
+        var waits = _WaitVO != null && pIsWaiting && UI._GlobalExclusiveUI == null;
+        var explains = waits && !Speech.pIsSpeaking;
         if (pMouseOver && IsActive())
             ProcessMouseUp();
+        else if (waits)
+            PlayClick();
         if (explains)
             SoundChannel.Play(_WaitVO, Speech.Pool, true);
     }
@@ -179,8 +182,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     {
         _ObjectClickedCallback?.Invoke(Owner);
         Tell("OnClick");
-        if (_ClickSound?._AudioClip != null)
-            _ClickSound.Play();
+        PlayClick();
         if (!WithinRange())
             return;
         if (_StopVOPoolOnClick)
@@ -329,6 +331,12 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
             return;
         animation.Wrap = wrap;
         animation.CrossFade(clip, HoverFade);
+    }
+
+    private void PlayClick()
+    {
+        if (_ClickSound?._AudioClip != null)
+            _ClickSound.Play();
     }
 
     private void Tell(string message)
