@@ -104,8 +104,14 @@ public class LettersMenu : UIMenu
     {
         foreach (var tile in pChildWidgets)
         {
-            DEZidaz.Tween.Tween.Stop(tile._Background!.Owner);
-            tile.pColor = Color.White;
+            var face = tile._Background!.Owner;
+            DEZidaz.Tween.Tween.Stop(face);
+            DEZidaz.Tween.Tween.ColorTo(
+                face,
+                tile.pColor,
+                Color.White,
+                new TweenParam(FadeTime, EaseType.EaseInOutSine, _ => tile.pColor = Color.White)
+            );
         }
     }
 

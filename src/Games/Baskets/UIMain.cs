@@ -27,6 +27,9 @@ public class UIMain : UI
     /// <summary>Pixels by which words and numbers look out further than pictures do, so that none is cut off.</summary>
     private const float WordHeight = 8;
 
+    /// <summary>Pixels: how large things are on the ground.</summary>
+    private const float ThingSize = 148;
+
     private readonly Dictionary<UIWidget, Vector3> mHomes = [];
     private readonly List<UIWidget> mInside = [];
     private readonly Dictionary<string, int> mCorrectAnswerDropOnQuestion = [];
@@ -145,10 +148,12 @@ public class UIMain : UI
         ChangeBasketSpriteAt(basket, isRight ? Right : Wrong);
         if (isRight)
         {
+            // They may still be turning.
+            var sails = _Sails.Transform.LocalEuler;
             Tween.RotateLocalTo(
                 _Sails,
-                Vector3.Zero,
-                new Vector3(0, 0, -360),
+                sails,
+                sails - new Vector3(0, 0, 360),
                 new TweenParam(2.4f, EaseType.EaseInOutQuad)
             );
             Tween.ScaleTo(
@@ -305,11 +310,13 @@ public class UIMain : UI
             0
         );
         mInside.Add(thing);
-        Tween.MoveLocalTo(
+        thing.pPosition = answer.pPosition;
+        Tween.MoveLocalTo(thing.Owner, thing.pLocalPosition, place, new TweenParam(.45f, EaseType.EaseOutBounce));
+        Tween.ScaleTo(
             thing.Owner,
-            place + new Vector3(0, 90, 0),
-            place,
-            new TweenParam(.45f, EaseType.EaseOutBounce)
+            new Vector2(ThingSize / thing.pRectTransform!.Size.X),
+            Vector2.One,
+            new TweenParam(.2f, EaseType.EaseOutQuad)
         );
         answer.pVisible = false;
         answer.pData = null;

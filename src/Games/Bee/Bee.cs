@@ -1,6 +1,5 @@
 namespace ZVQMiniGames.LaneCross.Bee;
 
-using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>
@@ -15,6 +14,9 @@ public class Bee : QuestionObject
     /// <summary>Seconds in which nobody is to be seen.</summary>
     private const float EntryDelay = 1;
 
+    /// <summary>Seconds, at least.</summary>
+    private const float TumbleTime = .35f;
+
     /// <summary>Where it comes from, and where it waits for the child.</summary>
     public Transform _OffScreenStartMarker;
     public Transform _OnScreenStartMarker;
@@ -24,7 +26,6 @@ public class Bee : QuestionObject
     /// <summary>Where it hops.</summary>
     private Vector2? mGoal;
     private double mTouchedAt;
-    private Routine? mTumble;
 
     /// <summary>In the order in which they were put down; the last one leads.</summary>
     private readonly List<int> mRegisteredFingerID = [];
@@ -76,13 +77,22 @@ public class Bee : QuestionObject
         FlyTo(_OnScreenStartMarker.Position.AsVector2(), _AnimSpeed, EaseType.EaseOutBack, OnAnimationDone, EntryDelay);
     }
 
-    /// <summary>Tumbles back to its place.</summary>
+    /// <summary>Tumbles back to its place, once round on the way: it arrives upright.</summary>
     public void ResetToOnScreenPosition(int sense)
     {
         Forget();
-        mTumble = StartRoutine(Tumble(sense == 0 ? 1 : Math.Sign(sense)));
         Effects.Play(_FallSFX);
-        FlyTo(_OnScreenStartMarker.Position.AsVector2(), _AnimSpeed, EaseType.Linear, OnAnimationDone);
+        var place = _OnScreenStartMarker.Position.AsVector2();
+        var way = Vector2.Distance(mPlace, place);
+        var time = Math.Max(way / _AnimSpeed, TumbleTime);
+        FlyTo(place, way / time, EaseType.Linear, OnAnimationDone);
+        if (way > 0)
+            Tween.RotateLocalTo(
+                Owner,
+                Vector3.Zero,
+                new Vector3(0, 0, sense < 0 ? -360 : 360),
+                new TweenParam(time, EaseType.Linear)
+            );
     }
 
     public override void OnCollisionWithAnswerBox(bool reachedCorrectAnswer)
@@ -125,19 +135,9 @@ public class Bee : QuestionObject
 
     private void Forget()
     {
-        StopRoutine(mTumble);
         mGoal = null;
         mMovingByInput = false;
         _IsGodMode = false;
-    }
-
-    private IEnumerator Tumble(int sense)
-    {
-        while (true)
-        {
-            Transform.Rotate(new Vector3(0, 0, sense * 360 * Clock.Delta));
-            yield return null;
-        }
     }
 
     private void OnFingerDown(int finger, Vector2 fromTop)

@@ -38,6 +38,26 @@ public class BeeTests
     }
 
     [Test]
+    public void AfterATumbleItArrivesUpright()
+    {
+        using var game = HeadlessGame.Start("Bee", grade: Grade.First);
+        var bee = Stage.FindFirst<Bee>()!;
+        game.RunUntil(() => bee.pIsSteered, "the bee");
+        bee.Transform.Position += new Vector3(1, 2, 0);
+        bee.ResetToOnScreenPosition(1);
+        var last = Vector3.UnitY;
+        game.RunUntil(
+            () =>
+            {
+                Assert.That(Maths.Angle(last, bee.Transform.Up), Is.LessThan(30));
+                last = bee.Transform.Up;
+                return bee.pIsSteered;
+            },
+            "its place"
+        );
+    }
+
+    [Test]
     public void WhoIsSweptAwayIsNotFollowed()
     {
         using var game = HeadlessGame.Start("Bee");

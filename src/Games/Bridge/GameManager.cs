@@ -111,13 +111,13 @@ public partial class GameManager : QuestionGame
         if (on == m_Ruler.Owner || on != null && on == m_Ruler.pSnapedObj)
         {
             if (m_Ruler.pSnapedObj is var other && other != null && other != dropped)
-                m_PencilManager.RevertPencilToStack(other.Get<Pencil>()!);
+                m_PencilManager.Return(other.Get<Pencil>()!);
             m_Ruler.Measure(dropped, pencil.pLength);
             Speech.Say(Library.Load<SoundClip>($"number-{pencil.pLength}"));
             return;
         }
         if (on != m_Bridge.m_Collider.Owner || !m_Bridge.SnapObject(dropped))
-            m_PencilManager.RevertPencilToStack(pencil);
+            m_PencilManager.Return(pencil);
     }
 
     public void EnableInput(bool isEnabled)

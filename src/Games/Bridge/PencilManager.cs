@@ -1,8 +1,12 @@
 namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
+using DEZidaz.Tween;
+
 /// <summary>Makes the pencils, keeps those that wait, and tells when one is taken and let go.</summary>
 public class PencilManager : Component
 {
+    private const float ReturnTime = .25f;
+
     public DragDropController m_DragDropController;
     public Template m_PencilTemplate;
     public SceneObject m_PencilStack;
@@ -68,6 +72,14 @@ public class PencilManager : Component
         pencil.DisablePhysics();
     }
 
+    /// <summary>It glides back to the stack from where it was let go.</summary>
+    public void Return(Pencil pencil)
+    {
+        var from = pencil.Transform.Position;
+        RevertPencilToStack(pencil);
+        Tween.MoveTo(pencil.Owner, from, pencil.Transform.Position, new TweenParam(ReturnTime, EaseType.EaseOutQuad));
+    }
+
     public void RevertAll() => pPencils.ForEach(RevertPencilToStack);
 
     public void Clear()
@@ -83,7 +95,7 @@ public class PencilManager : Component
             return;
         Effects.Play(m_OnPencilPickedSFX);
         pencil.Revert();
-        DEZidaz.Tween.Tween.Stop(thing);
+        Tween.Stop(thing);
         thing.Transform.Rotation = Quaternion.Identity;
         thing.Transform.LocalScale = Vector3.One;
         thing.Transform.Position = thing.Transform.Position with { Z = 0 };

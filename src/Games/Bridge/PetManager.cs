@@ -12,6 +12,7 @@ public class PetManager : Component
     private const string Swim = "Swim";
     private const float Walking = .5f;
     private const float SinkTime = 1;
+    private const float TurnTime = .2f;
     private const float LongestFall = 6;
 
     public Template[] m_PetRef;
@@ -186,9 +187,17 @@ public class PetManager : Component
 
     private static void Face(ZVAnimator pet, Vector3 place)
     {
-        var root = RootOf(pet).Transform;
-        if (Vector3.Distance(place, root.Position) > .01f)
-            root.LookAt(place with { Y = root.Position.Y });
+        var way = (place - PlaceOf(pet)) with { Y = 0 };
+        if (way.Length() < .01f)
+            return;
+        var angles = RootOf(pet).Transform.LocalEuler;
+        var turn = Maths.AngleBetween(angles.Y, MathF.Atan2(way.X, way.Z) * Maths.RadiansToDegrees);
+        Tween.RotateLocalTo(
+            RootOf(pet),
+            angles,
+            angles + new Vector3(0, turn, 0),
+            new TweenParam(TurnTime, EaseType.EaseOutQuad)
+        );
     }
 
     private static SceneObject RootOf(ZVAnimator pet) => pet.Owner.Root;

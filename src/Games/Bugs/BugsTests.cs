@@ -26,6 +26,27 @@ public class BugsTests
         game.RunUntil(() => bug.Position != place, "its next step");
     }
 
+    /// <summary>They come from beyond its edge.</summary>
+    [Test]
+    public void ABugTurnsToTheBlanketOnce()
+    {
+        using var game = HeadlessGame.Start("Bugs", grade: Grade.First);
+        game.RunUntil(() => Stage.FindFirst<BugBehavior>() != null, "the bugs");
+        var bugs = Stage.FindAll<BugBehavior>();
+        var headings = bugs.ConvertAll(bug => bug.Transform.Forward);
+        var turned = new float[bugs.Count];
+        for (var tick = 0; tick < Clock.Rate; tick++)
+        {
+            game.Run(1f / Clock.Rate);
+            for (var i = 0; i < bugs.Count; i++)
+            {
+                turned[i] += Maths.Angle(headings[i], bugs[i].Transform.Forward);
+                headings[i] = bugs[i].Transform.Forward;
+            }
+        }
+        Assert.That(turned, Has.All.LessThan(400));
+    }
+
     [Test]
     public void WhoTookTheRightKindsIsToldToCount()
     {

@@ -6,8 +6,13 @@ public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)
     private const float BUG_SPEED_MIN = .01f;
     private const float BUG_SPEED_MAX = .07f;
 
+    /// <summary>Degrees in a tick for who turns back, and how far from straight back it may go.</summary>
+    private const float BACK_STEP = 12;
+    private const float BACK_RANGE = 80;
+
     private bool mStopped = true;
     private bool mBugRotate;
+    private bool mIsTurningBack;
 
     /// <summary>Degrees: of a turn, in a tick, and so far.</summary>
     private float mBugRotation;
@@ -21,6 +26,15 @@ public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)
 
     /// <summary>Degrees.</summary>
     public float pHeading { get; private set; }
+
+    private Vector2 pWay
+    {
+        get
+        {
+            var (x, z) = MathF.SinCos(pHeading * Maths.DegreesToRadians);
+            return new Vector2(-x, -z);
+        }
+    }
 
     public int GetColor() => color;
 
@@ -59,20 +73,20 @@ public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)
             return false;
         if (mBugSteps == 0)
             BeginLeg();
+        TurnBack();
         if (mBugRotate)
         {
             mBugRotationCount += mBugRotationStep;
             pHeading += mBugRotationDir < 1 ? -mBugRotationStep : mBugRotationStep;
             mBugRotate = mBugRotationCount < mBugRotation;
+            mIsTurningBack &= mBugRotate;
         }
         else
         {
             mBugSteps--;
         }
-        TurnBack();
         pHeading %= 360;
-        var way = pHeading * MathF.PI / 180;
-        bug.Transform.Position -= new Vector3(MathF.Sin(way), 0, MathF.Cos(way)) * mBugSpeed;
+        bug.Transform.Position += new Vector3(pWay.X, 0, pWay.Y) * mBugSpeed;
         return true;
     }
 
@@ -89,19 +103,20 @@ public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)
         mBugRotationDir = Chance.Range(-10, 10);
     }
 
-    /// <summary>A bug that has left the blanket turns back to it.</summary>
+    /// <summary>A bug that has left the blanket turns back to it, unless it is on its way there.</summary>
     private void TurnBack()
     {
-        var place = bug.Transform.Position;
-        var area = BugBehavior.mPlayArea;
-        if (area.Contains(new Vector2(place.X, place.Z)))
+        var place = new Vector2(bug.Transform.Position.X, bug.Transform.Position.Z);
+        var outwards = place - Vector2.Clamp(place, BugBehavior.mPlayArea.Min, BugBehavior.mPlayArea.Max);
+        if (outwards == Vector2.Zero || mIsTurningBack || (!mBugRotate && Vector2.Dot(pWay, outwards) < 0))
             return;
-        pHeading =
-            place.X > area.Max.X ? Chance.Range(10f, 170f)
-            : place.X < area.Min.X ? Chance.Range(170f, 350f)
-            : place.Z > area.Max.Y ? Chance.Range(280f, 440f)
-            : Chance.Range(100f, 260f);
-        mBugRotate = false;
+        var back = MathF.Atan2(outwards.X, outwards.Y) * Maths.RadiansToDegrees;
+        var turn = Maths.AngleBetween(pHeading, back + Chance.Range(-BACK_RANGE, BACK_RANGE));
+        mIsTurningBack = mBugRotate = true;
+        mBugRotationStep = BACK_STEP;
+        mBugRotation = MathF.Abs(turn);
+        mBugRotationCount = 0;
+        mBugRotationDir = Math.Sign(turn);
         mBugSteps = ChooseSteps();
     }
 }

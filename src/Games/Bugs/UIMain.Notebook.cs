@@ -1,12 +1,14 @@
 namespace ZVQMiniGames.Finder.Bug;
 
 using System.Collections;
+using DEZidaz.Tween;
 
 /// <summary>The notebook with what is wanted, and what could be done for it.</summary>
 public partial class UIMain
 {
     /// <summary>Units from one line to the next: they stand side by side.</summary>
     private const float NoteWidth = 3.3f;
+    private const float TakeOutTime = .35f;
 
     private static readonly Color Gray = new(.72f, .72f, .78f, 1);
 
@@ -76,8 +78,13 @@ public partial class UIMain
         while (mBugsInBox.Find(IsTooMuch) is { } bug)
         {
             RemoveBug(bug);
-            bug.Transform.Position = _Blanket.Transform.Position;
             AddBugToPlay(bug);
+            Tween.MoveTo(
+                bug.Owner,
+                bug.Transform.Position,
+                _Blanket.Transform.Position,
+                new TweenParam(TakeOutTime, EaseType.EaseInOutQuad)
+            );
         }
     }
 

@@ -1,10 +1,16 @@
 namespace ZVQMiniGames.Finder.Bug;
 
+using DEZidaz.Tween;
+
 /// <summary>The picnic: a notebook that names bugs, a box for them, and the blanket on which they all walk.</summary>
 public partial class UIMain : UI
 {
     /// <summary>Units from one bug to the next.</summary>
     private const float Room = 3.2f;
+
+    /// <summary>The last of it, in which they push each other less and less, or they would tremble.</summary>
+    private const float SoftRoom = .5f;
+    private const float PutDownTime = .15f;
 
     /// <summary>Units of the box that its places share.</summary>
     private static readonly Vector2 BoxSize = new(13.4f, 14.8f);
@@ -148,8 +154,23 @@ public partial class UIMain : UI
             return false;
         mSlotsUse[slot] = true;
         bug.SetSlotID(slot);
+        var turn = Maths.AngleBetween(0, bug.Transform.LocalEuler.Y);
         bug.StopBug();
-        bug.Transform.Position = GetPlace(slot).Transform.Position with { Y = 5 };
+        Tween.MoveTo(
+            bug.Owner,
+            bug.Transform.Position,
+            GetPlace(slot).Transform.Position with
+            {
+                Y = 5,
+            },
+            new TweenParam(PutDownTime, EaseType.EaseOutQuad)
+        );
+        Tween.RotateLocalTo(
+            bug.Owner,
+            new Vector3(0, turn, 0),
+            Vector3.Zero,
+            new TweenParam(PutDownTime, EaseType.EaseOutQuad)
+        );
         mBugsInBox.Add(bug);
         Effects.Play(_PutDownBoxSFX);
         return true;
@@ -176,7 +197,7 @@ public partial class UIMain : UI
         {
             var apart = (bug.Transform.Position - other.Transform.Position) with { Y = 0 };
             if (other != bug && apart.Length() is > 0 and var distance && distance < Room * mBugSize)
-                way += Vector3.Normalize(apart);
+                way += apart / distance * Math.Min((Room * mBugSize - distance) / SoftRoom, 1);
         }
         return way;
     }
@@ -193,6 +214,7 @@ public partial class UIMain : UI
         if (thing.Get<BugBehavior>() is not { } bug)
             return;
         bug.pIsCarried = true;
+        Tween.Stop(thing);
         RemoveBug(bug);
     }
 

@@ -1,9 +1,15 @@
 namespace ZVQMiniGames.Calendar;
 
+using System.Collections;
+
 /// <summary>What waits beside a month to be put into it. It scrolls where not everything has room.</summary>
 public class Tray : UIMenu
 {
     private const string Light = "Flash";
+
+    /// <summary>Seconds, and units that nobody sees.</summary>
+    private const float CloseTime = .2f;
+    private const float Still = .5f;
 
     public bool pHasMore => pScrollRect is ScrollableRect { pVerticalScrollButtonsNeeded: true };
 
@@ -40,10 +46,33 @@ public class Tray : UIMenu
         Flash(view._ScrollDownButton, flash);
     }
 
-    /// <summary>What is used up leaves its place to the next.</summary>
+    /// <summary>What is used up leaves its place to the next, which glides there.</summary>
     public void CloseGaps()
     {
+        var seen = mChildWidgets
+            .FindAll(item => item.Owner.Active)
+            .ConvertAll(item => (Item: item, From: item.pLocalPosition));
         foreach (var item in mChildWidgets)
             item.Owner.Active = item.pState != WidgetState.DISABLED;
+        foreach (var (item, from) in seen)
+            if (item.Owner.Active && Vector3.Distance(item.pLocalPosition, from) > Still)
+                StartRoutine(Glide(item, from));
+    }
+
+    /// <summary>Each picture after the layout has placed everything, until it places the item anew.</summary>
+    private static IEnumerator Glide(UIWidget item, Vector3 from)
+    {
+        var place = item.pLocalPosition;
+        var last = place;
+        for (var left = 1f; left > 0; left -= Clock.Delta / CloseTime)
+        {
+            yield return Wait.EndOfFrame;
+            if (item == null || Vector3.Distance(item.pLocalPosition, last) > Still)
+                yield break;
+            item.pLocalPosition = last = Vector3.Lerp(place, from, left * left);
+        }
+        yield return Wait.EndOfFrame;
+        if (item != null && Vector3.Distance(item.pLocalPosition, last) < Still)
+            item.pLocalPosition = place;
     }
 }

@@ -6,6 +6,7 @@ using DEZidaz.Tween;
 public partial class UIMain
 {
     private const float FlyTime = .3f;
+    private const float PutOnTime = .15f;
 
     private CritterItem? mDragItem;
 
@@ -99,7 +100,11 @@ public partial class UIMain
                 AddWidgetAt(old, this);
                 FlyHome(old);
             }
+            var place = item.pPosition;
             DropItemOnCritter(item, critter);
+            var seat = item.pLocalPosition;
+            item.pPosition = place;
+            Tween.MoveLocalTo(item.Owner, item.pLocalPosition, seat, new TweenParam(PutOnTime, EaseType.EaseOutQuad));
             _Fingers.pTaps.Settle(item);
             Effects.Play(_PutDownSFX);
         }

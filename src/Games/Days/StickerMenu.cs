@@ -45,7 +45,7 @@ public class StickerMenu : Tray
         if (Find(stickerID) is not { } item)
             return;
         item.pState = WidgetState.INTERACTIVE;
-        item.Owner.Active = true;
+        CloseGaps();
     }
 
     public void FlashSticker(int stickerID) => (Find(stickerID) as StickerActivity).OrNull()?.StartFlash();

@@ -6,6 +6,7 @@ using DEZidaz.Tween;
 public partial class UIMain
 {
     private const float FlyTime = .35f;
+    private const float SettleTime = .15f;
 
     /// <summary>Units by which a picture moves aside, so that the date is still seen.</summary>
     private const float BesideDate = 13;
@@ -142,7 +143,16 @@ public partial class UIMain
             return;
         mAttachedToPointerWidget = null;
         if (FindSlot(sticker) is { } slot)
+        {
+            var place = sticker.pLocalPosition;
             PutStickerInSlot(slot, sticker);
+            Tween.MoveLocalTo(
+                sticker.Owner,
+                place,
+                sticker.pLocalPosition,
+                new TweenParam(SettleTime, EaseType.EaseOutQuad)
+            );
+        }
         else
             ReturnSticker(sticker);
         mStickerMenu.CloseGaps();

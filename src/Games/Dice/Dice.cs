@@ -89,7 +89,12 @@ public class Dice : Component
                 new TweenParam(.5f, -1, true, EaseType.EaseInOutQuad)
             );
         else
-            m_Body.pLocalScale = Vector3.One;
+            Tween.ScaleTo(
+                m_Body.Owner,
+                m_Body.pLocalScale.AsVector2(),
+                Vector2.One,
+                new TweenParam(.15f, EaseType.EaseOutQuad)
+            );
     }
 
     public void Flash(bool isFlashing) => mIsFlashing = isFlashing;

@@ -8,6 +8,7 @@ public partial class GameManager
 {
     private const string Draggable = "Draggable";
     private const float SlipTime = .6f;
+    private const float PutDownTime = .15f;
 
     /// <summary>Where the answers wait, and what each is a copy of.</summary>
     public UIMenu m_AnswerArea;
@@ -248,7 +249,12 @@ public partial class GameManager
     {
         _WrongSFX.Play(null);
         answer.pCard.pState = WidgetState.NOT_INTERACTIVE;
-        answer.pCard.pPosition = tile.pLeaf.pPosition;
+        Tween.MoveTo(
+            answer.pCard.Owner,
+            answer.pCard.pPosition,
+            tile.pLeaf.pPosition,
+            new TweenParam(PutDownTime, EaseType.EaseOutQuad)
+        );
         answer.SetColor(m_WrongTileContentColor);
         Tween.RotateLocalTo(
             answer.Owner,

@@ -38,6 +38,7 @@ public class PlayerToken : Component
         mIndexToReach = 0;
         pIsPaused = false;
         Transform.Position = mWaypoints[0];
+        Owner.PopIn(0);
     }
 
     public void Move(int steps) => MoveTo(pCurrentWaypointIndex + steps);

@@ -12,6 +12,7 @@ public class Domino : Component
     private const float QuarterTurn = 90;
     private const float Thickness = .24f;
     private const float SettleTime = .15f;
+    private const float LiftTime = .15f;
     private const float Faint = .4f;
 
     public SceneObject[] m_ContentObjects;
@@ -136,7 +137,7 @@ public class Domino : Component
     {
         Tween.Stop(Owner);
         Transform.LocalScale = Vector3.One;
-        Transform.LocalPosition = way;
+        Tween.MoveLocalTo(Owner, Transform.LocalPosition, way, new TweenParam(LiftTime, EaseType.EaseOutQuad));
         Transform.LocalEuler = new Vector3(0, Turns * QuarterTurn, 0);
     }
 

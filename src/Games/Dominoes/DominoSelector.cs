@@ -147,10 +147,12 @@ public class DominoSelector : DragDropController
         )
         {
             mPressing = -1;
+            m_RotateButton.pVisible = mSelectedDomino != null && pSelectedObject == null;
         }
         else if (Vector2.Distance(touch.position, mPressedAt) > Slack)
         {
             m_RotateButton.pVisible = false;
+            Tween.Stop(mSelectedDomino.Owner);
             AttachObjectToPointer(mSelectedDomino.Owner, mPressing);
             mPressing = -1;
         }
@@ -179,17 +181,15 @@ public class DominoSelector : DragDropController
         Select(mSelectedDomino);
     }
 
-    /// <summary>The button stands where the lifted domino lay, so that it covers neither its words nor the chain.</summary>
+    /// <summary>The button stands where the lifted domino lay, so that it covers neither its words nor the chain. It comes when the finger has left without a movement.</summary>
     private void Select(Domino? domino)
     {
         mSelectedDomino = domino;
-        m_RotateButton.pVisible = domino != null;
+        m_RotateButton.pVisible = domino != null && mPressing < 0;
         if (domino == null)
             return;
-        m_RotateButton.pPosition = _Camera!.WorldToScreen(domino.Transform.Position + m_RotateButtonPositionOffset) with
-        {
-            Z = 0,
-        };
+        var place = domino.Transform.Parent!.ToWorld(m_DominoSelectOffset) + m_RotateButtonPositionOffset;
+        m_RotateButton.pPosition = _Camera!.WorldToScreen(place) with { Z = 0 };
     }
 
     private Vector2? FindSlot(Vector2 place)

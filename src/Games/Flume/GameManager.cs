@@ -1,6 +1,7 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
 using System.Collections;
+using DEZidaz.Tween;
 
 /// <summary>
 /// Boats bring things down the mountain. In the middle of the flume each waits until the child sends it to the sign where it belongs. It
@@ -14,6 +15,7 @@ public class GameManager : MiniGameManager
 
     /// <summary>Seconds; boats must not run into each other.</summary>
     private const float ShortestDelay = .5f;
+    private const float ReturnTime = .2f;
 
     /// <summary>Whose settings apply in a school year without any.</summary>
     public Grade _DefaultGameDataGrade;
@@ -47,6 +49,9 @@ public class GameManager : MiniGameManager
     /// <summary>The waiting boat's card, and what a finger carries in its place.</summary>
     private SceneObject? mPickedItem;
     private SceneObject? mDuplicateItem;
+
+    /// <summary>On its boat.</summary>
+    private Vector3? mCardPlace;
 
     static GameManager() =>
         Stage.Resetting += () =>
@@ -466,18 +471,30 @@ public class GameManager : MiniGameManager
         var copy = pickedItem.Copy(pickedItem.Transform.Position, pickedItem.Transform.Rotation);
         copy.Transform.LocalScale = pickedItem.Transform.WorldScale;
         mPickedItem = pickedItem;
+        mCardPlace ??= pickedItem.Transform.LocalPosition;
         mDuplicateItem = copy;
         mDragDropController3D!.UpdateSelectedItem(copy);
         pickedItem.Active = false;
         Speech.Say(pPlayerInSwitcherDial.OrNull()?.pAnswer.FindPart(AssetType.Sound)?.pVO);
     }
 
+    /// <summary>The boat has its card back, wherever that was dropped.</summary>
     private void OnDrop(SceneObject droppedItem, SceneObject? droppedOnItem)
     {
+        if (mPickedItem != null)
+        {
+            mPickedItem.Active = true;
+            if (mDuplicateItem != null)
+                mPickedItem.Transform.Position = mDuplicateItem.Transform.Position;
+            Tween.MoveLocalTo(
+                mPickedItem,
+                mPickedItem.Transform.LocalPosition,
+                mCardPlace!.Value,
+                new TweenParam(ReturnTime, EaseType.EaseOutQuad)
+            );
+        }
         if (mDuplicateItem != null)
             Destroy(mDuplicateItem);
-        if (mPickedItem != null)
-            mPickedItem.Active = true;
         mPickedItem = null;
         mDuplicateItem = null;
         if (droppedOnItem != null && droppedOnItem.Get<AnswerScanner>() is { pIsOpen: true } && pSwitcherDial != null)

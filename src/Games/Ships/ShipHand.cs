@@ -22,8 +22,15 @@ public class ShipHand : DragDropController
         base.Update();
         if (pSelectedObject == null || mGrip is not { } grip)
             return;
-        if (pCurFingerID >= 0 && Vector2.Distance(pSelectedObject.Transform.Position.AsVector2(), grip) < Slip)
+        if (
+            pCurFingerID >= 0
+            && ZVInput.GetFingerOrMousePos(pCurFingerID) is { } finger
+            && Vector2.Distance(LaneView.ToWorld(finger.AsVector2()), grip) < Slip
+        )
+        {
             pSelectedObject.Transform.Position = pPickedPos;
+            ComeToFinger();
+        }
         else
             mGrip = null;
     }

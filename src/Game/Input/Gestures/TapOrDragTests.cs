@@ -47,6 +47,33 @@ public class TapOrDragTests
         Assert.That(manager.FindMove(true), Is.Not.EqualTo(move));
     }
 
+    /// <summary>Who takes a thing at its edge sees it come to the finger.</summary>
+    [TestCase("Chest")]
+    [TestCase("Books")]
+    public void AThingComesToTheFingerWithoutALeap(string scene)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        game.RunUntil(() => manager._TutorialManager == null && manager.FindMove(true) != null, "the child's turn");
+        game.Run(1);
+        var thing = manager.FindMove(true)!.Value.What;
+        var place = Finger.Place(thing);
+        var finger = place + new Vector2(30, 0);
+        Inputs.ReportTouch(0, TouchPhase.Began, finger);
+        var longest = 0f;
+        for (var tick = 0; tick < 12; tick++)
+        {
+            Finger.Ticks(1);
+            longest = Math.Max(longest, Vector2.Distance(place, Finger.Place(thing)));
+            place = Finger.Place(thing);
+        }
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(longest, Is.LessThan(12));
+            Assert.That(Vector2.Distance(place, finger), Is.LessThan(5));
+        }
+    }
+
     /// <summary>A quick child taps a card as soon as it sees it.</summary>
     [Test]
     public void WhatIsTappedWhileItGrowsBecomesAsLargeAsTheOthers()

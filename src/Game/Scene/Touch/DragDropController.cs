@@ -27,6 +27,10 @@ public class DragDropController : Component
     private Vector3 mFingerPos;
     private SceneObject? mGoal;
 
+    /// <summary>Where the selected thing lay, and its way from there, which begins when it follows for the first time.</summary>
+    private Vector3 mFrom;
+    private WayToFinger? mWay;
+
     public delegate void ObjectSelect(SceneObject inObject);
 
     public delegate void ObjectDrop(SceneObject inDropped, SceneObject? inTarget);
@@ -83,6 +87,7 @@ public class DragDropController : Component
         mGoal = inPlace;
         pCurFingerID = -1;
         mFingerPos = OnScreen(pSelectedObject);
+        ComeToFinger();
     }
 
     public void UpdateSelectedItem(SceneObject inObject)
@@ -90,6 +95,8 @@ public class DragDropController : Component
         if (pSelectedObject != null)
             Utilities.SetLayerRecursively(pSelectedObject, mSelectedObjectPrevLayer);
         Carry(inObject);
+        if (_Camera != null)
+            Follow();
     }
 
     /// <summary>Drops it where the finger was last.</summary>
@@ -133,6 +140,13 @@ public class DragDropController : Component
         Follow();
     }
 
+    /// <summary>The selected thing comes to the finger from where it is now.</summary>
+    protected void ComeToFinger()
+    {
+        mFrom = pSelectedObject!.Transform.Position;
+        mWay = null;
+    }
+
     private void Follow()
     {
         var finger = mFingerPos;
@@ -144,8 +158,11 @@ public class DragDropController : Component
         };
         var depth = MathF.Abs(_Offset + _Camera!.Transform.Position.Z - picked);
         var isOutside = finger.X < 0 || finger.Y < 0 || finger.X > Screen.Width || finger.Y > Screen.Height;
-        if (!_IsRestrictObjectOnScreen || !isOutside)
-            pSelectedObject!.Transform.Position = _Camera.ScreenToWorld(new Vector3(finger.X, finger.Y, depth));
+        if (_IsRestrictObjectOnScreen && isOutside)
+            return;
+        var place = _Camera.ScreenToWorld(new Vector3(finger.X, finger.Y, depth));
+        mWay ??= new WayToFinger(mFrom - place);
+        pSelectedObject!.Transform.Position = place + mWay.Value.pLeft;
     }
 
     protected override void OnDisable() => DetachObjectFromPointer();
@@ -215,6 +232,7 @@ public class DragDropController : Component
             {
                 pCurFingerID = inFingerID;
                 pTaps.PressAgain(inPosition);
+                ComeToFinger();
             }
             if (!IsDraggable(GetRayHitObject(FromBelow(inPosition))))
                 return;
@@ -231,7 +249,16 @@ public class DragDropController : Component
             return;
         pPrevFingerID = inFingerID;
         if (!pTaps.Lift(pSelectedObject, inPosition))
+        {
+            // A quick hand is there before the thing has come to it.
+            if (mWay is { pIsOver: false })
+            {
+                mWay = default(WayToFinger);
+                mFingerPos = new Vector3(FromBelow(inPosition), 0);
+                Follow();
+            }
             DropObject(FromBelow(inPosition));
+        }
         else if (pTaps.FindPlace?.Invoke(pSelectedObject) is { } place)
             Carry(pSelectedObject, place);
         else
@@ -241,6 +268,10 @@ public class DragDropController : Component
     // It must not hide what lies below it.
     private void Carry(SceneObject item)
     {
+        // Whoever hears that it was taken may have moved it since.
+        if (pSelectedObject != item)
+            mFrom = item.Transform.Position;
+        mWay = null;
         pSelectedObject = item;
         pPickedPos = item.Transform.Position;
         mSelectedObjectPrevLayer = item.Layer;

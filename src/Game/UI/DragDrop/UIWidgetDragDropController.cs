@@ -32,6 +32,10 @@ public class UIWidgetDragDropController : Component
     private Vector3 mPreviousLocalPosition;
     private int mPreviousSiblingIndex;
 
+    /// <summary>From the finger to the dragged widget, once that has come to it.</summary>
+    private Vector2 mOffset;
+    private WayToFinger mWay;
+
     /// <summary>Where the tile was taken from, if that places its tiles itself. It rests until the tile is dropped.</summary>
     private LayoutGroup? mLayout;
 
@@ -71,8 +75,8 @@ public class UIWidgetDragDropController : Component
                 mLayout.Enabled = false;
             widget.Owner.MoveToFront();
         }
-        widget.AttachToPointer(pointerID);
         mPointerID = pointerID;
+        Follow(widget, widget.pPosition, Vector2.Zero);
         OnWidgetSelected?.Invoke(widget);
     }
 
@@ -91,6 +95,7 @@ public class UIWidgetDragDropController : Component
         var carried = pSelectedWidget;
         mGoal = place;
         mPointerID = UIWidget.Nobody;
+        mWay = default;
         carried.AttachToPointer(UIWidget.Nobody);
         Tween.Tween.MoveTo(
             carried.Owner,
@@ -130,13 +135,15 @@ public class UIWidgetDragDropController : Component
     /// <summary>Another widget goes on with the same finger.</summary>
     public void UpdateSelectedWidget(UIWidget widget)
     {
+        var place = widget.pPosition;
         if (pSelectedWidget != null)
         {
+            place = pSelectedWidget.pPosition;
             pSelectedWidget.DetachFromPointer();
             pTaps.Exchange(pSelectedWidget.Owner, widget.Owner);
         }
         pSelectedWidget = widget;
-        widget.AttachToPointer(_Offset, mPointerID);
+        Follow(widget, place, _Offset);
     }
 
     /// <summary>Points count from the lower left.</summary>
@@ -166,6 +173,8 @@ public class UIWidgetDragDropController : Component
             FreeLayout();
         if (pSelectedWidget != null && pUIBlocked && pSelectedWidget.pParentUI != UI._GlobalExclusiveUI)
             DropInPlace();
+        if (pSelectedWidget != null && !mWay.pIsOver)
+            pSelectedWidget.AttachToPointer(mOffset + mWay.pLeft.AsVector2(), mPointerID);
         // Whoever ends the flashing of a tile ends its way, too, on which it goes on.
         if (
             pSelectedWidget != null
@@ -180,6 +189,18 @@ public class UIWidgetDragDropController : Component
         mPointerID >= 0
         && ZVInput.GetFingerOrMousePos(mPointerID) is { } finger
         && pTaps.IsResting(Flip(finger.AsVector2()));
+
+    /// <param name="place">Where it comes from.</param>
+    private void Follow(UIWidget widget, Vector3 place, Vector2 offset)
+    {
+        mOffset = offset;
+        mWay =
+            mPointerID != UIWidget.Nobody && ZVInput.GetFingerOrMousePos(mPointerID) is { } finger
+                ? new WayToFinger(place - new Vector3(widget.ScreenToUIPoint(finger) + offset, 0))
+                : default;
+        widget.AttachToPointer(offset + mWay.pLeft.AsVector2(), mPointerID);
+        widget.FollowPointer();
+    }
 
     private void FreeLayout()
     {
@@ -204,7 +225,8 @@ public class UIWidgetDragDropController : Component
             if (pSelectedWidget == null || !pTaps.pIsInHand)
                 return;
             pTaps.PressAgain(position);
-            pSelectedWidget.AttachToPointer(mPointerID = fingerID);
+            mPointerID = fingerID;
+            Follow(pSelectedWidget, pSelectedWidget.pPosition, Vector2.Zero);
             return;
         }
         if (pSelectedWidget != null)
@@ -223,6 +245,7 @@ public class UIWidgetDragDropController : Component
         if (!pTaps.Lift(tile, position))
         {
             // On a slow computer the last bit is long.
+            pSelectedWidget.AttachToPointer(mOffset, mPointerID);
             pSelectedWidget.FollowPointer();
             DropWidget(Flip(position));
         }
