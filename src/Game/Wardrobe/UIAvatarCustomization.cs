@@ -326,6 +326,9 @@ public partial class UIAvatarCustomization : UI
         CustomAvatarState.mCurrentInstance = pCustomAvatar;
         if (pCustomAvatar is { } look)
             look.mIsDirty = true;
+        // The list may have been made for the child that stood here before.
+        _ItemsMenu.MarkWorn();
+        _ItemsMenu.FollowSkin();
         if (mIsPreviewReady)
         {
             pState = WidgetState.INTERACTIVE;

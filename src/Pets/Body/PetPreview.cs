@@ -204,7 +204,7 @@ public class PetPreview : CompanionPreview
         pet.UpdateData(own, false);
         RaisedPetManager.pPendingMMOPetCheck = true;
         RaisedPetManager.pInstance?.TakePicture(pet.Owner);
-        pet.pUiPetMeter?.RefreshAll();
+        pet.pUiPetMeter?.SetPetName(own.Name);
     }
 
     public void DestroyAccessoryObj(RaisedPet inPet)

@@ -472,7 +472,10 @@ public class StableTests
     {
         const int Cap = 3613;
         Hatch(1);
-        EnterBarn();
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        mGame.RunUntil(() => RaisedPetManager.pInstance is { pPetMeter: not null }, "the pet in the village");
+        var needs = RaisedPetManager.pInstance!.pPetMeter!;
+        needs.SetPetName(RaisedPetManager.pCurPetData!.Name = "Bo");
         Money.AddMoney(30, false);
         StoreLoader.Load("", "Pets", "Hat", UILoadOptions.CURRENT_SCENE);
         mGame.RunUntil(
@@ -490,6 +493,7 @@ public class StableTests
             () => RaisedPetManager.pCurPetData!.GetAccessoryItemID(RaisedPetAccType.Hat) == Cap,
             "a cap of its own"
         );
+        Assert.That(needs.m_PetNameText!.Content, Is.EqualTo("Bo"), "it still has its name");
     }
 
     [TestCase(3630, "TabSaddle", "A red saddle for pets")]

@@ -166,6 +166,27 @@ public class WardrobeTests
     }
 
     [Test]
+    public void AfterAnotherChildTheListIsOnesOwn()
+    {
+        using var game = Enter();
+        var own = Read();
+        game.Tap("BtnBack");
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the village");
+        // With a dark skin and hair of another colour.
+        var other = CustomAvatarState.mCurrentInstance = new CustomAvatarState();
+        other.SetTextureData("Hair", CustomAvatarState.pCustomAvatarSettings.DETAIL, "RS_DATA/wardrobe/another");
+        GoToMirror(game);
+        Assert.That(Read(), Is.EqualTo(own));
+
+        string Read()
+        {
+            game.Run(1);
+            var list = Stage.FindFirst<UIAvatarItemsMenu>()!;
+            return $"{list._SelectionHighlight!.Owner.Parent!.Name} {list.pChildWidgets[0].pTexture!.Name}";
+        }
+    }
+
+    [Test]
     public void TheFirstVisitGoesStepByStep()
     {
         using var game = HeadlessGame.Start("AvatarCreator");
