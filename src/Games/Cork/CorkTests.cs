@@ -7,6 +7,22 @@ public class CorkTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Cork");
 
+    /// <summary>Small fingers are slow to let go.</summary>
+    [Test]
+    public void APressedCardShowsThatItWasTouched()
+    {
+        using var game = HeadlessGame.Start("Cork");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the cards");
+        game.Run(1);
+        var card = Finger.Place(manager.FindMove(true)!.Value.What);
+        Assert.That(Shade(), Is.EqualTo(1));
+        Finger.Press(card);
+        Assert.That(Shade(), Is.LessThan(.9f));
+
+        float Shade() => Screen.Capture().GetPixel((int)card.X - 120, (int)card.Y).R;
+    }
+
     [Test]
     public void TheThirdMistakeEndsAQuestion()
     {

@@ -6,7 +6,7 @@ using ZVQMiniGames;
 public class AsksAgainTests
 {
     [Test]
-    public void WhoTouchesAQuestionHearsIt([Values("PopUp", "Cork", "Quiz", "Chest", "Tank")] string scene)
+    public void WhoTouchesAQuestionHearsIt([Values("PopUp", "Cork", "Quiz", "Chest", "Tank", "Books")] string scene)
     {
         using var game = HeadlessGame.Start(scene);
         game.RunUntil(() => Speech.pIsSpeaking, "the question");
