@@ -324,6 +324,7 @@ public class RoomsTests
         mGame.Tap("BtnSaveChild");
         Confirm("BtnOK");
         mGame.RunUntil(() => AvatarData.pIsReady && AvatarData.GetGender() == Gender.Female, "the other look");
+        Assert.That(AvatarPhotoManager.pInstance!.pPictureCache, Does.Not.ContainKey(mTom), "the picture of a boy");
     }
 
     /// <summary>The next year has titles of its own: nobody would find the old one's presents there.</summary>
