@@ -312,6 +312,21 @@ public class RoomsTests
         );
     }
 
+    [Test]
+    public void WhoHasNotDressedYetLooksAsItsParentsSay()
+    {
+        mGame.RunUntil(() => AvatarData.pIsReady, "Tom's look");
+        Assert.That(AvatarData.GetGender(), Is.EqualTo(Gender.Male));
+        Open("Account");
+        var details = Stage.FindFirst<UIUserAccount>()!._UserProfileDetails;
+        mGame.RunUntil(() => details._Name.pText == "Tom", "Tom's details");
+        Choose(details._Gender, "Girl");
+        mGame.Tap("BtnSaveChild");
+        Confirm("BtnOK");
+        mGame.RunUntil(() => AvatarData.pIsReady && AvatarData.GetGender() == Gender.Female, "the other look");
+        Assert.That(AvatarPhotoManager.pInstance!.pPictureCache, Does.Not.ContainKey(mTom), "the picture of a boy");
+    }
+
     /// <summary>The next year has titles of its own: nobody would find the old one's presents there.</summary>
     [Test]
     public void WhatWaitsForAChildIsGivenWhenItsSchoolYearChanges()

@@ -192,8 +192,11 @@ public partial class UIUserAccount
             child.Grade = grade ?? child.Grade;
             if (isOtherYear && ParentCenterManager.pInstance is { } manager)
                 manager.OnSchoolYearChanged(child.UserID!);
-            if (UserInfo.pInstance is { } playing && playing.UserID == child.UserID)
-                playing.Username = name;
+            if (UserInfo.pInstance is not { } playing || playing.UserID != child.UserID)
+                continue;
+            playing.Username = name;
+            // Who hasn't dressed yet looks like a girl or a boy, as its parents say.
+            UserProfile.Init();
         }
         ParentCenterManager.PopulateChildSelection(_SelectChild, name);
     }

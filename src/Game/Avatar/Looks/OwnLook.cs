@@ -36,6 +36,8 @@ internal static class OwnLook
     /// <summary>Starts with a look that is known already.</summary>
     public static void Take(AvatarData look)
     {
+        // The picture that was taken before may show another one.
+        Avatar.AvatarPhotoManager.pInstance?.pPictureCache.Remove(Child);
         Figure.BeginLoad();
         Wear(look);
     }

@@ -66,6 +66,8 @@ public static class ContentService
             {
                 if (serviceEvent == ServiceEvent.COMPLETE)
                     UnsentReports.Send();
+                else
+                    UnsentReports.SendLater();
                 callback?.Invoke(type, serviceEvent, progress, reply, data);
             },
             userData

@@ -50,6 +50,19 @@ public class ContentTests
     }
 
     [Test]
+    public void AGameThatEndedWithoutAServerCountsAsSoonAsItIsBack()
+    {
+        var game = UserProductMap.pProductMapData!.All().First(node => node.GameName == "Balloons");
+        var report = new UserAnswer { SetID = Ask(game.Id!)!.SetID, GameId = game.Id };
+        mGame.StopServer();
+        var hasFailed = false;
+        ContentService.SetUserAnswers(report, Reply<object>.Then((_, failed) => hasFailed = failed), null);
+        mGame.RunUntil(() => hasFailed, "the failure");
+        mGame.RestartServer();
+        mGame.RunUntil(game.IsCompleted, "the stone's star");
+    }
+
+    [Test]
     public void AGameIsGivenItsQuestionsWithAllThatTheyShow()
     {
         OrvaloContentManager.pSelectedGame = UserProductMap

@@ -1,11 +1,18 @@
 namespace DEZidaz;
 
+using System.Collections;
+
 /// <summary>
-/// What the child did in games and the server hasn't confirmed yet, kept on the device: it goes out with the next report that
-/// arrives, or when the child plays again. The server counts a report once, however often it comes.
+/// What the child did in games and the server hasn't confirmed yet, kept on the device: it goes out after a while, with the next
+/// report that arrives, or when the child plays again. The server counts a report once, however often it comes.
 /// </summary>
 internal static class UnsentReports
 {
+    /// <summary>Whose reports are being sent again; empty for nobody's.</summary>
+    private static string mChild = "";
+
+    static UnsentReports() => Stage.Resetting += () => mChild = "";
+
     private static string Name => "Unsent reports " + LoginManager.pChildID;
 
     public static void Keep(UserAnswer report) => Set([.. All().Where(kept => kept.SetID != report.SetID), report]);
@@ -31,6 +38,34 @@ internal static class UnsentReports
                 null
             );
         }
+    }
+
+    /// <summary>After a failure. Who has played a game to its end needn't do so once more when the server is back.</summary>
+    public static void SendLater()
+    {
+        var child = LoginManager.pChildID;
+        if (mChild == child)
+            return;
+        mChild = child;
+        RoutineRunner.RunRoutine(SendUntilConfirmed(child));
+    }
+
+    private static IEnumerator SendUntilConfirmed(string child)
+    {
+        var tries = 0;
+        while (All().Count > 0)
+        {
+            yield return Wait.RealSeconds(Retry.PauseAfter(tries));
+            // Who comes next has reports and a login of its own.
+            if (UserInfo.pInstance?.UserID != child)
+                break;
+            if (!Utilities.IsConnectedToWWW())
+                continue;
+            Send();
+            tries++;
+        }
+        if (mChild == child)
+            mChild = "";
     }
 
     private static List<UserAnswer> All() =>
