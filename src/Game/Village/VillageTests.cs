@@ -103,6 +103,17 @@ public class VillageTests
     }
 
     [Test]
+    public void AFigureHoldsItsPoseForAPicture()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        var pet = Stage.Find("BarnPet")!;
+        pet.Get<VillageFigure>()!.PlayNextGesture();
+        game.Run(1);
+        Assert.That(pet.Get<ClipPlayer>()!.Playing, Is.EqualTo("PicturePose"));
+        game.RunUntil(() => pet.Get<ClipPlayer>()!.Playing == "IdleStand", "its rest");
+    }
+
+    [Test]
     public void ItsOwnHouseDoesntHideTheFigure()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
