@@ -102,6 +102,18 @@ public class VillageTests
         );
     }
 
+    [TestCase("MyHouse")]
+    [TestCase("BarnFront")]
+    public void AHouseStandsStillWhenTheChildComesOut(string name)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        var house = Stage.Find(name)!;
+        var facing = house.Transform.Forward;
+        house.Get<VillageDoor>()!.LetOut();
+        game.Run(1);
+        Assert.That(Maths.Angle(facing, house.Transform.Forward), Is.LessThan(.1f));
+    }
+
     [Test]
     public void AFigureHoldsItsPoseForAPicture()
     {
