@@ -59,15 +59,18 @@ class Motion:
     def bake(self, frames, fps, poses, base=None, step=False, loop=True):
         """{(bone, kind): a value for each frame}; see Clay.clip."""
         keys = {t: self.full(p) for t, p in poses.items()}
-        if step:
-            keys = {**{t / 2: p for t, p in keys.items()}, **{.5 + t / 2: dict(flip(k, v) for k, v in p.items()) for t, p in keys.items()}}
+        if step:                                               # the end of a half is the beginning of the other one, for other bones
+            halves, keys = keys, {}
+            for t, p in halves.items():
+                keys.setdefault(t / 2, {}).update(p)
+                keys.setdefault((.5 + t / 2) % 1, {}).update(flip(k, v) for k, v in p.items())
         for k, v in self.full(base or {}).items():
             if not any(k in p for p in keys.values()): keys.setdefault(0, {})[k] = v
         tracks = {}
         for key in sorted({k for p in keys.values() for k in p}):
             ts = sorted(t for t in keys if key in keys[t])
             vs = [np.array(keys[t][key], float) for t in ts]
-            if loop: ts, vs = [ts[-1] - 1] + ts + [ts[0] + 1, (ts + ts)[1] + 1], [vs[-1]] + vs + [vs[0], (vs + vs)[1]]
+            if loop: ts, vs = [(ts + ts)[-2] - 1, ts[-1] - 1] + ts + [ts[0] + 1, (ts + ts)[1] + 1], [(vs + vs)[-2], vs[-1]] + vs + [vs[0], (vs + vs)[1]]
             else: ts, vs = [-1e-3] + ts + [1.001, 1.002], [vs[0]] + vs + [vs[-1]] * 2
             bone, kind = split(key)
             values = [sample(ts, vs, f / frames) for f in range(frames + 1)]

@@ -29,6 +29,9 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     private const float HopSpeed = 6;
     private const float HopHeight = .5f;
 
+    /// <summary>Degrees a second.</summary>
+    private const float TurnSpeed = 480;
+
     public Transform _StartMarker;
 
     /// <summary>Without one the figure's own spot stays.</summary>
@@ -47,6 +50,9 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     private Vector3 mSeatPlace;
     private AvatarController? mController;
     private AvatarAnim? mGestures;
+
+    // To the viewer, or as its seat stands.
+    private Quaternion? mFacing;
 
     // The way back to where it hops from, and how much of it is left, from 1 to 0.
     private Vector3 mHop;
@@ -93,6 +99,8 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
             StandUp();
             FaceCamera();
         }
+        if (mFacing is { } facing && AvAvatar.pObject.OrNull() is { } figure)
+            figure.Transform.Rotation = Maths.TurnTowards(figure.Transform.Rotation, facing, TurnSpeed * Clock.Delta);
         base.Update();
     }
 
@@ -177,6 +185,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     protected override void OnWaitDone()
     {
         StandUp();
+        mFacing = null;
         base.OnWaitDone();
         SetAnimSpeed(pWalk);
         AvAvatar.pState = AvatarState.MOVING;
@@ -239,7 +248,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         mSeat = seat;
         mSeatPlace = place.Position;
         figure.Transform.Position = place.Position + new Vector3(0, SeatOf(seat) + BedOf(seat), isBed ? 0 : SeatFront);
-        figure.Transform.Rotation = place.Rotation * Maths.Turn(0, isBed ? -90 : 0, 0);
+        mFacing = place.Rotation * Maths.Turn(0, isBed ? -90 : 0, 0);
         HopFrom(mFloor.Value);
         mAnimator.Play(isBed ? Sleeping : Sitting);
         if (!isBed && FindMeal(room, place.Position) is { } food)
@@ -288,7 +297,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         if (AvAvatar.pObject == null)
             return;
         var way = _DollhouseManager._Camera.Transform.Position - AvAvatar.position;
-        AvAvatar.pObject.Transform.Rotation = Maths.Look(way with { Y = 0 });
+        mFacing = Maths.Look(way with { Y = 0 });
     }
 
     // Its own movement would write over the stroll's in each tick.

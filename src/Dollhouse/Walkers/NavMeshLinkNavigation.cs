@@ -8,6 +8,9 @@ public class NavMeshLinkNavigation : Component
     private const float HopHeight = 2;
     private const float HopLasts = .5f;
 
+    /// <summary>Degrees a second.</summary>
+    private const float TurnSpeed = 480;
+
     public OffMeshLinkMoveMethod m_Method = OffMeshLinkMoveMethod.NormalSpeed;
 
     /// <summary>Metres above the straight way, from its beginning to its end.</summary>
@@ -17,11 +20,18 @@ public class NavMeshLinkNavigation : Component
     /// <summary>Where the way leads on which it is.</summary>
     protected Vector3? mOffMeshData;
     protected bool mStopNavmeshlinkMove;
+    private Quaternion? mFacing;
 
     /// <summary>Whose pauses hold here, too.</summary>
     public DollhouseNavigation? _DollhouseNavigation { get; set; }
 
     protected override void Start() => StartRoutine(Run());
+
+    protected override void Update()
+    {
+        if (mFacing is { } facing)
+            Transform.Rotation = Maths.TurnTowards(Transform.Rotation, facing, TurnSpeed * Clock.Delta);
+    }
 
     public void StopOffLinkMovement() => mStopNavmeshlinkMove = true;
 
@@ -80,6 +90,7 @@ public class NavMeshLinkNavigation : Component
                     FaceEnd(agent);
                 if (Cross(agent) is { } way)
                     yield return StartRoutine(way);
+                mFacing = null;
                 if (agent != null)
                     agent.CompleteLink();
             }
@@ -97,7 +108,7 @@ public class NavMeshLinkNavigation : Component
         agent.TurnsByItself = false;
         var way = (agent.LinkEnd - Transform.Position) with { Y = 0 };
         if (way.LengthSquared() > 1e-4f)
-            Transform.Rotation = Maths.Look(way);
+            mFacing = Maths.Look(way);
     }
 
     private IEnumerator? Cross(NavigationAgent agent) =>

@@ -14,9 +14,11 @@ public partial class Map
     /// <summary>The camera would rather lose any other lesson than the avatar's goal.</summary>
     private const int GoalPriority = 999;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees a second: of an avatar that stands, and of one that sets out.</summary>
     private const float TurnSpeed = 240;
+    private const float SetOutSpeed = 600;
 
+    private Quaternion? mFacing;
     private bool mCanShowGamesPopup;
 
     private Dot? ActivatedDot => mDotsOnMap.ElementAtOrDefault(_ActivatedDotIndex);
@@ -83,11 +85,14 @@ public partial class Map
     /// <summary>An avatar that stands still turns to the child before the screen.</summary>
     protected override void LateUpdate()
     {
-        if (mAvatarSpline == null || mAvatarSpline.IsPlaying || _AvatarFollowCamera == null)
+        if (mAvatarSpline == null || _AvatarFollowCamera == null)
             return;
         var place = mAvatarSpline.Transform;
         var way = _AvatarFollowCamera.Transform.Position - place.Position;
-        place.Rotation = Maths.TurnTowards(place.Rotation, Maths.Look(way with { Y = 0 }), TurnSpeed * Clock.Delta);
+        var (goal, speed) = mAvatarSpline.IsPlaying
+            ? (place.Rotation, SetOutSpeed)
+            : (Maths.Look(way with { Y = 0 }), TurnSpeed);
+        mFacing = place.Rotation = Maths.TurnTowards(mFacing ?? place.Rotation, goal, speed * Clock.Delta);
     }
 
     private IEnumerator ShowGames()

@@ -188,12 +188,20 @@ public class MapTests
         Lands[1].SubGroup!.Take(2).ToList().ForEach(Complete);
         Map.LoadMap(Lands[1]);
         Arrive(game);
-        game.Tap("Dot2");
-        game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "its games");
-        Assert.That(
-            Vector3.Distance(AvAvatar.pObject!.Transform.Position, Stage.Find("Dot2")!.Transform.Position),
-            Is.LessThan(1.5f)
+        var child = AvAvatar.pObject!.Transform;
+        var (facing, turn) = (child.Forward, 0f);
+        Finger.Tap("Dot2");
+        game.RunUntil(
+            () =>
+            {
+                turn = Math.Max(turn, Maths.Angle(facing, child.Forward));
+                facing = child.Forward;
+                return UI._GlobalExclusiveUI is UIGamesPerDot;
+            },
+            "its games"
         );
+        Assert.That(Vector3.Distance(child.Position, Stage.Find("Dot2")!.Transform.Position), Is.LessThan(1.5f));
+        Assert.That(turn, Is.LessThan(45), "it turns round bit by bit");
     }
 
     /// <summary>On a path with twelve stones the child touches two at once.</summary>

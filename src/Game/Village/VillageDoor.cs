@@ -22,6 +22,9 @@ public class VillageDoor : ObjectClickable
 
     private bool mIsOpen;
 
+    /// <summary>How it stands when it is closed; known once it has opened.</summary>
+    private Vector3? mClosed;
+
     /// <summary>Runs while the child's figure comes out, which may turn round at once.</summary>
     private Routine? mLettingOut;
 
@@ -87,11 +90,14 @@ public class VillageDoor : ObjectClickable
         mLettingOut = null;
     }
 
-    private void Swing(float from, float to) =>
+    private void Swing(float from, float to)
+    {
+        var closed = mClosed ??= Transform.LocalEuler;
         Tween.Tween.RotateLocalTo(
             Owner,
-            new Vector3(0, from, 0),
-            new Vector3(0, to, 0),
+            closed + new Vector3(0, from, 0),
+            closed + new Vector3(0, to, 0),
             new TweenParam(SwingTime, EaseType.EaseOutCubic)
         );
+    }
 }

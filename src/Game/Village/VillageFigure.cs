@@ -10,6 +10,9 @@ public class VillageFigure : SplineControl
     private const float TurnRadius = .35f;
     private const float Near = .3f;
 
+    /// <summary>Seconds that it holds a gesture without any movement, such as a pose for a picture.</summary>
+    private const float HoldTime = 2;
+
     /// <summary>Degrees a second, when it turns to the camera.</summary>
     private const float TurnSpeed = 240;
 
@@ -36,6 +39,7 @@ public class VillageFigure : SplineControl
     private string mGesture = "";
     private int mNextGesture;
     private float mPause;
+    private float mHold;
     private float mSpeedAfterwards;
     private bool mIsSent;
 
@@ -54,7 +58,8 @@ public class VillageFigure : SplineControl
         base.Update();
         if (mGesture.Length > 0)
         {
-            if (animation == null || !animation.IsPlaying(mGesture))
+            mHold -= Clock.Delta;
+            if (mHold <= 0 || animation == null || !animation.IsPlaying(mGesture))
                 EndGesture();
             return;
         }
@@ -82,13 +87,15 @@ public class VillageFigure : SplineControl
     /// <summary>Stops a walking figure, which turns to the viewer for the gesture.</summary>
     public void PlayGesture(string clip)
     {
-        if (animation == null || animation.Find(clip) == null)
+        if (animation == null || animation.Find(clip) is not { } found)
             return;
         if (mGesture.Length == 0)
             mSpeedAfterwards = Speed;
         mGesture = clip;
         Speed = 0;
-        animation.Wrap = WrapMode.Once;
+        var isStill = found.Length == 0;
+        mHold = isStill ? HoldTime : float.PositiveInfinity;
+        animation.Wrap = isStill ? WrapMode.Clamp : WrapMode.Once;
         animation.CrossFade(clip, Fade);
     }
 

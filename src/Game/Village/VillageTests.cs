@@ -102,6 +102,29 @@ public class VillageTests
         );
     }
 
+    [TestCase("MyHouse")]
+    [TestCase("BarnFront")]
+    public void AHouseStandsStillWhenTheChildComesOut(string name)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        var house = Stage.Find(name)!;
+        var facing = house.Transform.Forward;
+        house.Get<VillageDoor>()!.LetOut();
+        game.Run(1);
+        Assert.That(Maths.Angle(facing, house.Transform.Forward), Is.LessThan(.1f));
+    }
+
+    [Test]
+    public void AFigureHoldsItsPoseForAPicture()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        var pet = Stage.Find("BarnPet")!;
+        pet.Get<VillageFigure>()!.PlayNextGesture();
+        game.Run(1);
+        Assert.That(pet.Get<ClipPlayer>()!.Playing, Is.EqualTo("PicturePose"));
+        game.RunUntil(() => pet.Get<ClipPlayer>()!.Playing == "IdleStand", "its rest");
+    }
+
     [Test]
     public void ItsOwnHouseDoesntHideTheFigure()
     {

@@ -9,6 +9,11 @@ public class PetBathBuffer : ZVBehaviour
     private const float HeldScale = .7f;
     private const float SpinSpeed = 200;
 
+    /// <summary>Seconds in which it has come to the finger, and the share of its way back that it makes in each tick.</summary>
+    private const float WayThere = .15f;
+    private const float WayBack = .2f;
+    private const float Near = .002f;
+
     /// <summary>Seconds that it goes on after a tap, and after which it is put back when nobody polishes.</summary>
     private const float AfterTap = 1.2f;
     private const float Patience = 8;
@@ -27,6 +32,7 @@ public class PetBathBuffer : ZVBehaviour
 
     private Vector3 mOldPos;
     private bool mSelected;
+    private float mGrip;
     private float mBufferTimer;
     private float mUnused;
     private bool mPaused;
@@ -46,6 +52,7 @@ public class PetBathBuffer : ZVBehaviour
         if (mBathManager == null)
             return;
         mSelected = true;
+        mGrip = 0;
         mUnused = AfterTap;
         mBathManager.SelectBuffer(true);
         transform.LocalScale = new Vector3(HeldScale);
@@ -59,7 +66,6 @@ public class PetBathBuffer : ZVBehaviour
         mSFXChannel = null;
         mSelected = false;
         mPaused = false;
-        transform.Position = mOldPos;
         transform.LocalScale = Vector3.One;
         SetSpin(0);
     }
@@ -80,10 +86,16 @@ public class PetBathBuffer : ZVBehaviour
 
     protected override void Update()
     {
+        if (!mSelected && transform.Position != mOldPos)
+            transform.Position =
+                Vector3.Distance(transform.Position, mOldPos) < Near
+                    ? mOldPos
+                    : Vector3.Lerp(transform.Position, mOldPos, WayBack);
         if (!mSelected || _Camera == null || mBathManager.OrNull() is not { } bath || bath.pPet.OrNull() is not { } pet)
             return;
         var pointer = ZVInput.mousePosition;
-        _Object.Position = _Camera.ScreenToWorld(pointer with { Z = Depth });
+        mGrip = Math.Min(mGrip + Clock.Delta / WayThere, 1);
+        _Object.Position = Vector3.Lerp(_Object.Position, _Camera.ScreenToWorld(pointer with { Z = Depth }), mGrip);
         mUnused += Clock.Delta;
         if (
             ZVInput.GetMouseButton(0)

@@ -3,6 +3,12 @@ namespace DEZidaz.Pet;
 /// <summary>A character's head follows a thing or a point, as far as a neck can.</summary>
 internal sealed class Gaze(Character body)
 {
+    /// <summary>Back to its rest the head turns so many times faster than to a thing.</summary>
+    private const float Haste = 3;
+
+    /// <summary>Degrees from its rest that nobody sees.</summary>
+    private const float AtRest = 1;
+
     public List<Character.LookAtHeadBoneData> Heads { get; } = [];
 
     public bool IsOn { get; private set; }
@@ -26,6 +32,9 @@ internal sealed class Gaze(Character body)
 
     /// <summary>Where it looked last.</summary>
     public Vector3 Latest { get; private set; }
+
+    /// <summary>Of a turn, that it makes in this tick.</summary>
+    private float Share => Math.Min(Clock.Delta * body._HeadRotateSpeed, 1);
 
     private Vector3 Target => (Thing == null ? Point : Thing.Position) + Offset;
 
@@ -64,46 +73,47 @@ internal sealed class Gaze(Character body)
         IsBack = true;
     }
 
-    public void End()
-    {
-        IsOn = false;
-        Thing = null;
-        Resets = true;
-    }
+    /// <summary>The head turns back little by little.</summary>
+    public void End() => Follow(null, true, default);
 
     /// <summary>Once a tick, over what the clip has done to the bone.</summary>
     public void Turn(Character.LookAtHeadBoneData head)
     {
         if (head.mHeadBone == null)
             return;
-        var rest = head.mHeadBone.Forward;
-        if (!IsOn && IsBack)
+        if (!IsOn)
         {
-            head.mPrevAt = rest;
-            Latest = default;
-            if (!Resets)
-                return;
-            Resets = false;
-            head.mHeadBone.LocalRotation = head.mOldHeadBoneRotation;
-            body.TweenOutDone();
+            Return(head);
             return;
         }
-        var share = Math.Min(Clock.Delta * body._HeadRotateSpeed, 1);
-        var at = IsOn
-            ? Neck.Follow(
-                head.mPrevAt,
-                Target - head.mHeadBone.Position,
-                body.transform.Forward,
-                body._MaxAngle,
-                IsSlow ? share : 1
-            )
-            : Neck.Turn(head.mPrevAt, rest, share);
-        // The clip has the head again once both agree.
-        if (!IsOn && Neck.IsAtRest(at, rest))
-            IsBack = true;
-        head.mPrevAt = at;
-        Latest = at;
-        body.SetHeadBoneLookAt(head, head.mHeadBone.Position + at, Vector3.UnitY);
+        // It looks ahead rather than at what lies beside or behind it.
+        var ahead = body.transform.Forward;
+        var way = Neck.Follow(ahead, Target - head.mHeadBone.Position, ahead, body._MaxAngle, 1);
+        var before = head.mHeadBone.LocalRotation;
+        body.SetHeadBoneLookAt(head, head.mHeadBone.Position + way, Vector3.UnitY);
+        if (IsSlow)
+            head.mHeadBone.LocalRotation = Quaternion.Slerp(before, head.mHeadBone.LocalRotation, Share);
+        Latest = head.mPrevAt = head.mHeadBone.Forward;
+    }
+
+    // The clips leave the head's own turn alone.
+    private void Return(Character.LookAtHeadBoneData head)
+    {
+        var bone = head.mHeadBone;
+        if (!IsBack)
+        {
+            bone.LocalRotation = Quaternion.Slerp(bone.LocalRotation, head.mOldHeadBoneRotation, Share * Haste);
+            IsBack = Maths.Angle(bone.LocalRotation, head.mOldHeadBoneRotation) < AtRest;
+            Latest = bone.Forward;
+        }
+        else if (Resets)
+        {
+            Resets = false;
+            bone.LocalRotation = head.mOldHeadBoneRotation;
+            Latest = default;
+            body.TweenOutDone();
+        }
+        head.mPrevAt = bone.Forward;
     }
 
     private void RememberHeadings()

@@ -3,9 +3,6 @@ namespace DEZidaz.Pet;
 /// <summary>How a head turns to what it looks at. All directions are in the world.</summary>
 internal static class Neck
 {
-    /// <summary>Back at rest as soon as it is nearly there (cosine of the angle).</summary>
-    private const float AtRest = .99f;
-
     /// <param name="before">Where it looked.</param>
     /// <param name="way">To what it looks at.</param>
     /// <param name="ahead">Where the body looks.</param>
@@ -21,8 +18,6 @@ internal static class Neck
         return share < 1 ? Turn(before, way, share) : way;
     }
 
-    public static Vector3 Turn(Vector3 from, Vector3 to, float share) =>
+    private static Vector3 Turn(Vector3 from, Vector3 to, float share) =>
         Vector3.Transform(Vector3.UnitZ, Quaternion.Slerp(Maths.Look(from), Maths.Look(to), share));
-
-    public static bool IsAtRest(Vector3 look, Vector3 rest) => Vector3.Dot(look, rest) >= AtRest;
 }

@@ -131,6 +131,7 @@ public partial class PetBase : Character
     public Transform? mAvatarTarget => pHeel.Goal;
 
     internal Heel pHeel => field ??= new(this);
+    private SoftStep pStep => field ??= new(this);
 
     protected override void OnCreate()
     {
@@ -145,6 +146,7 @@ public partial class PetBase : Character
 
     protected override void Update()
     {
+        pStep.Stand();
         base.Update();
         if (mCanBePetted)
         {
@@ -157,11 +159,19 @@ public partial class PetBase : Character
         if (mMoveToAvatarPostponed && (AvAvatar.pAvatarCam != null || Camera.Main is not null))
             MoveToAvatar();
         pHeel.Refresh();
+        pStep.Show();
+    }
+
+    protected override void LateUpdate()
+    {
+        pStep.Show();
+        base.LateUpdate();
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
+        pStep.Stand();
         pHeel.End();
     }
 

@@ -48,8 +48,8 @@ public class PetBodyTests
     }
 
     /// <summary>
-    /// Through the air round something to touch, over planks with gaps and past somebody who stands in its way, to its
-    /// place: it jolts only onto the planks and down.
+    /// Through the air round something to touch, onto planks with gaps, past somebody who stands in its way and down again
+    /// to its place.
     /// </summary>
     [Test]
     public void ComesWithoutAJolt()
@@ -75,7 +75,7 @@ public class PetBodyTests
             },
             "the pet"
         );
-        Assert.That(jolts, Is.EqualTo(2));
+        Assert.That(jolts, Is.Zero);
 
         static BoxCollider Put(Vector3 place, Vector3 size)
         {
@@ -84,6 +84,28 @@ public class PetBodyTests
             box.Transform.Position = place;
             return box;
         }
+    }
+
+    [Test]
+    public void ItsHeadTurnsBackLittleByLittle()
+    {
+        var head = pPet.pHeadBonesLookAtData[0];
+        var thing = new SceneObject("Thing", pPet.Owner);
+        thing.Transform.LocalPosition = new Vector3(1, .3f, 2);
+        pPet.SetLookAtObject(thing.Transform, true, default);
+        mGame.Run(2);
+        Assert.That(FromRest(), Is.GreaterThan(15));
+        pPet.StopLookAtObject();
+        var longest = 0f;
+        for (var (tick, last) = (0, FromRest()); tick < 60; tick++)
+        {
+            Finger.Ticks(1);
+            longest = Math.Max(longest, last - FromRest());
+            last = FromRest();
+        }
+        Assert.That((longest < 5, FromRest() < .1f), Is.EqualTo((true, true)));
+
+        float FromRest() => Maths.Angle(head.mHeadBone.LocalRotation, head.mOldHeadBoneRotation);
     }
 
     [Test]

@@ -14,6 +14,11 @@ internal sealed class PetStrokes(RaisedPet pet)
     private const string StrokingCursor = "Activate";
     private const string UsualCursor = "Arrow";
 
+    /// <summary>Seconds: a hand between two places would have it rise and lie down by turns.</summary>
+    private const float ShortestJoy = .5f;
+
+    private string mJoy = "";
+    private double mJoyEnds;
     private bool mHasCursor;
 
     /// <summary>Null for a hand.</summary>
@@ -55,8 +60,9 @@ internal sealed class PetStrokes(RaisedPet pet)
     {
         if (pet.GetPettingAnimName(part) is not { Length: > 0 } clip)
             return false;
-        if (pet.IsAnimationPlaying(clip))
+        if (pet.IsAnimationPlaying(clip) || Clock.Game < mJoyEnds && pet.IsAnimationPlaying(mJoy))
             return true;
+        (mJoy, mJoyEnds) = (clip, Clock.Game + ShortestJoy);
         pet.SetLookAtObject(null, true, default);
         pet.PlayAnim(clip, -1, 1, 0);
         return true;

@@ -146,6 +146,24 @@ public class PetPlayTests
         }
     }
 
+    [Test]
+    public void TheViewTurnsLittleByLittleToAPetThatComesNear()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        GoToMeadow(game);
+        var view = Camera.Main!.Transform;
+        var before = view.Forward;
+        Hand.SetHome(UiPetPlaySelect.Near, false);
+        var (last, longest) = (before, 0f);
+        for (var tick = 0; tick < 120; tick++)
+        {
+            Stage.Tick();
+            longest = Math.Max(longest, Maths.Angle(last, view.Forward));
+            last = view.Forward;
+        }
+        Assert.That((Maths.Angle(before, last) > 5, longest < 1), Is.EqualTo((true, true)));
+    }
+
     /// <summary>It has come near for a ball that nobody threw.</summary>
     [Test]
     public void AHandIsEnoughToo()

@@ -16,8 +16,9 @@ public class PlayView : Component
     /// <summary>Share of the way to the pet that the camera makes in a second, at the beginning of its way.</summary>
     private const float Haste = 3;
 
-    /// <summary>Metres.</summary>
+    /// <summary>Metres, and degrees.</summary>
     private const float Tolerance = .004f;
+    private const float Straight = .1f;
 
     public UiPetPlaySelect _Tray;
 
@@ -27,10 +28,22 @@ public class PlayView : Component
     private Vector3 mSeen;
     private int mSeenIn;
 
-    protected override void OnDisable() => mPosition = null;
+    /// <summary>How the tray has turned the camera, and how far it had come in the last picture.</summary>
+    private Quaternion mWanted;
+    private Quaternion? mTurned;
+
+    protected override void OnDisable()
+    {
+        GiveBack();
+        mPosition = null;
+        mTurned = null;
+    }
+
+    protected override void Update() => GiveBack();
 
     protected override void LateUpdate()
     {
+        Turn();
         // Between two trays the picture stays as it is.
         if (mSeenIn == Clock.Tick - 1 && !_Tray.pIsReady)
             Keep(mSeen);
@@ -41,6 +54,21 @@ public class PlayView : Component
         // A camera that stands still spares the machine half of its work.
         mPosition = Vector3.Distance(place, goal) < Tolerance ? goal : place;
         Keep(mPosition.Value);
+    }
+
+    // The view turns to another place of the pet little by little.
+    private void Turn()
+    {
+        mWanted = Transform.LocalRotation;
+        var turned = Quaternion.Slerp(mTurned ?? mWanted, mWanted, Math.Min(Haste * Clock.Delta, 1));
+        mTurned = Transform.LocalRotation = Maths.Angle(turned, mWanted) < Straight ? mWanted : turned;
+    }
+
+    // The tray finds the camera as it has left it.
+    private void GiveBack()
+    {
+        if (Transform.LocalRotation == mTurned)
+            Transform.LocalRotation = mWanted;
     }
 
     private void Keep(Vector3 place)

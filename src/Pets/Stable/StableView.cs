@@ -53,8 +53,10 @@ public class StableView : Component
         // Whom the child hasn't met here yet is seen from afar first.
         else if (FirstCare.IsDue(_Stable.pPedestalPetHolder?.pPetData))
             Glide(1.6f);
-        else
+        else if (ResourceManager.pLevelLoadingScreen)
             Transform.Position = FindPlace();
+        else
+            Glide(.7f);
         mHasBegun = true;
     }
 

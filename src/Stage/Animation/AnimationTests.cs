@@ -150,6 +150,41 @@ public class AnimationTests
         Assert.That(seen.Distinct(), Is.EqualTo(new[] { 1f, 0f }));
     }
 
+    /// <summary>Only the first pose is there at once.</summary>
+    [Test]
+    public void APoseTurnsIntoThatOfAPlayedState()
+    {
+        var (player, _) = Figure();
+        var head = new SceneObject("Head", player.Owner).Transform;
+        player.Add(Pose("Sit", 1));
+        player.Add(Pose("Lie", 2));
+        var machine = player.Owner.Add<Animator>();
+        machine.Machine = StateMachine.Read(
+            "Pet",
+            XElement.Parse("""<machine><layer><state name="Sit"/><state name="Lie"/></layer></machine>""")
+        );
+        machine.Play("Lie");
+        Ticks(1);
+        Assert.That(head.LocalPosition.X, Is.EqualTo(2f));
+        machine.Play("Sit");
+        var (place, longest) = (2f, 0f);
+        for (var i = 0; i < 15; i++)
+        {
+            Ticks(1);
+            longest = Math.Max(longest, place - head.LocalPosition.X);
+            place = head.LocalPosition.X;
+        }
+        Assert.That((place, longest < .2f), Is.EqualTo((1f, true)));
+
+        static Clip Pose(string name, float place) =>
+            new()
+            {
+                Name = name,
+                Length = 1,
+                Tracks = { new ClipTrack("Head", "at", [0], [place, 0, 0]) },
+            };
+    }
+
     [Test]
     public void EveryStateIsSeen()
     {

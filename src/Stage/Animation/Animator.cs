@@ -76,6 +76,7 @@ public sealed class Animator : Component
     public IReadOnlyList<Clip> GetClips(int layer = 0) =>
         (uint)layer < (uint)mLayers.Length && mLayers[layer].Head is { } head ? [head.Clip] : [];
 
+    /// <summary>Starts a state at once. The old pose fades out, unless the state is to begin somewhere in its middle.</summary>
     public void Play(string state, int layer = 0, float normalizedTime = 0)
     {
         if ((uint)layer >= (uint)mLayers.Length || FindState(state, mLayers[layer]) is not { } found)
@@ -84,7 +85,15 @@ public sealed class Animator : Component
             return;
         }
         mPlayer.Stop();
-        Enter(mLayers[layer], found, 0, normalizedTime);
+        var left = mLayers[layer];
+        // A state that was never shown gives its own fade on; the first of all has none.
+        var fade =
+            normalizedTime > 0 ? 0
+            : left.IsShown ? MachineReader.UsualFade
+            : left.FadeLength;
+        if (fade > 0)
+            mPlayer.Pose.Hold();
+        Enter(left, found, fade, normalizedTime);
     }
 
     public float GetFloat(string name) => mValues.GetValueOrDefault(name);

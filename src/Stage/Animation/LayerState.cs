@@ -3,9 +3,6 @@ namespace Zidaz;
 /// <summary>Where one layer of a running state machine is.</summary>
 internal sealed class LayerState(MachineLayer layer)
 {
-    // The first sampling shows the first pose; time passes from the next one on.
-    private bool mSampled;
-
     public MachineLayer Layer => layer;
 
     public float Weight { get; set; } = layer.Weight;
@@ -27,6 +24,9 @@ internal sealed class LayerState(MachineLayer layer)
     /// <summary>In lengths of the clip.</summary>
     public float NormalizedTime => Length > 0 ? Elapsed / Length : 1;
 
+    /// <summary>The first sampling shows the first pose; time passes from the next one on.</summary>
+    public bool IsShown { get; private set; }
+
     /// <summary>The state was entered by the last transition that was looked for.</summary>
     public bool IsFresh { get; set; }
 
@@ -42,7 +42,7 @@ internal sealed class LayerState(MachineLayer layer)
         State = state;
         Fade = 0;
         FadeLength = fade;
-        mSampled = false;
+        IsShown = false;
         Head = clip == null ? null : new Playhead(clip, clip.Name) { Speed = state.Speed };
         Elapsed = normalizedTime * Length;
         if (Head == null)
@@ -54,9 +54,9 @@ internal sealed class LayerState(MachineLayer layer)
 
     public void Advance(float seconds, List<ClipEvent> passed)
     {
-        if (mSampled)
+        if (IsShown)
             Elapsed += seconds * State.Speed;
-        mSampled = true;
+        IsShown = true;
         Fade += seconds;
         Head?.Advance(seconds, State.Loops ? WrapMode.Loop : WrapMode.Clamp, passed);
     }

@@ -7,7 +7,8 @@ using System.Xml.Linq;
 /// <param name="readBehaviour">Makes a behaviour of an element that bears the name of its class.</param>
 internal sealed class MachineReader(Func<XElement, StateBehaviour>? readBehaviour)
 {
-    private const float UsualFade = .15f;
+    /// <summary>Seconds in which a pose turns into the next one.</summary>
+    public const float UsualFade = .15f;
 
     private List<AnimatorParameter> mParameters = [];
 
