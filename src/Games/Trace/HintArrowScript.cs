@@ -15,6 +15,8 @@ public class HintArrowScript : Component
     {
         Transform.LocalPosition = markers[0].Transform.LocalPosition;
         mPrevPos = Transform.Position;
+        if (markers.Count > 1)
+            Face(markers[1].Transform.Position - mPrevPos);
         var seconds = 1 / _ArrowSpeed;
         var isEven = markers.Count % 2 == 0;
         var flight = Owner.Add<AnimPositionBezier>();
@@ -43,15 +45,18 @@ public class HintArrowScript : Component
 
     public void OnAnimDone() => Destroy(Owner);
 
-    // The picture points upwards.
     protected override void LateUpdate()
     {
         var way = Transform.Position - mPrevPos;
         if (way == Vector3.Zero)
             return;
-        Transform.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90);
+        Face(way);
         mPrevPos = Transform.Position;
     }
+
+    // The picture points upwards.
+    private void Face(Vector3 way) =>
+        Transform.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90);
 
     private static Vector3 PlaceOf(UiTraceLetterMarker marker) => marker.Transform.Position with { Z = 0 };
 }
