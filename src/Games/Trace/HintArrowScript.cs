@@ -48,7 +48,7 @@ public class HintArrowScript : Component
     protected override void LateUpdate()
     {
         var way = Transform.Position - mPrevPos;
-        if (way == Vector3.Zero)
+        if (way.AsVector2() == Vector2.Zero)
             return;
         Face(way);
         mPrevPos = Transform.Position;
