@@ -52,7 +52,7 @@ public class PuzzlePiece : UIWidget
         Tween.Stop(Owner);
         Enter(board);
         Owner.MoveToFront();
-        pLocalScale = Vector3.One;
+        Tween.ScaleTo(Owner, pLocalScale, Vector3.One, new TweenParam(SlipTime, EaseType.EaseOutQuad));
         if (pItem._ScaleOnSelection)
             _Face.SizeDelta = pItem._DraggableItemScaleOnSelection;
     }
