@@ -3,6 +3,9 @@ namespace ZVQMiniGames.TraceMode;
 /// <summary>An arrow that flies along a stroke and vanishes at its end.</summary>
 public class HintArrowScript : Component
 {
+    /// <summary>Degrees a second, where the stroke has a corner.</summary>
+    private const float TurnSpeed = 900;
+
     /// <summary>Curves a second; each leads past one point to the next but one.</summary>
     public float _ArrowSpeed = 2;
 
@@ -16,7 +19,7 @@ public class HintArrowScript : Component
         Transform.LocalPosition = markers[0].Transform.LocalPosition;
         mPrevPos = Transform.Position;
         if (markers.Count > 1)
-            Face(markers[1].Transform.Position - mPrevPos);
+            Face(markers[1].Transform.Position - mPrevPos, 360);
         var seconds = 1 / _ArrowSpeed;
         var isEven = markers.Count % 2 == 0;
         var flight = Owner.Add<AnimPositionBezier>();
@@ -50,13 +53,17 @@ public class HintArrowScript : Component
         var way = Transform.Position - mPrevPos;
         if (way.AsVector2() == Vector2.Zero)
             return;
-        Face(way);
+        Face(way, TurnSpeed * Clock.Delta);
         mPrevPos = Transform.Position;
     }
 
     // The picture points upwards.
-    private void Face(Vector3 way) =>
-        Transform.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90);
+    private void Face(Vector3 way, float mostDegrees)
+    {
+        var angle = Transform.LocalEuler.Z;
+        var turn = Maths.AngleBetween(angle, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90);
+        Transform.LocalEuler = new Vector3(0, 0, angle + Maths.MoveTowards(0, turn, mostDegrees));
+    }
 
     private static Vector3 PlaceOf(UiTraceLetterMarker marker) => marker.Transform.Position with { Z = 0 };
 }
