@@ -143,6 +143,8 @@ public class HintManager : ZVBehaviour
     {
         if (places.Count < 2 || FindStep("Way") is not { _HintSubSteps: [var stretch, ..] } step)
             return;
+        // One that still plays would move the hand, too.
+        step.Stop();
         step.Clear();
         var whole = (places.Aggregate(Vector3.Min), places.Aggregate(Vector3.Max));
         for (var i = 1; i < places.Count; i++)
