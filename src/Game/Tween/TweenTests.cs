@@ -47,23 +47,26 @@ public class TweenTests
         Assert.That(mBall.Transform.Position, Is.EqualTo(Vector3.UnitX));
     }
 
-    /// <summary>It would flash before it grows. The first tween of a scene is no exception.</summary>
+    /// <summary>It would flash before it grows, as would a dialog that a routine opens. The first tween of a scene is no exception.</summary>
     [Test]
-    public void WhatARoutineBeginsIsNeverSeenAsItWasBefore()
+    public void WhatARoutineBeginsIsNeverSeenAsItWasBefore([Values] bool inStart)
     {
         for (var time = 0; time < 2; time++)
         {
-            RoutineRunner.RunRoutine(Grow());
+            RoutineRunner.RunRoutine(Begin());
             Ticks(1);
             Assert.That(mBall.Transform.LocalScale.X, Is.EqualTo(1f / 60).Within(.0001f));
             Tween.Stop(mBall);
         }
 
-        IEnumerator Grow()
+        IEnumerator Begin()
         {
             yield return null;
             mBall.Transform.LocalScale = Vector3.One;
-            Tween.ScaleTo(mBall, Vector3.Zero, Vector3.One, new TweenParam(1));
+            if (inStart)
+                mBall.Add<Growing>();
+            else
+                Grow(mBall);
         }
     }
 
@@ -109,5 +112,12 @@ public class TweenTests
             var curve = Tween.GetCustomCurve(type);
             Assert.That((curve(2, 4, 0), curve(2, 4, 1)), Is.EqualTo((2f, 4f)).Within(.003f), type.ToString());
         }
+    }
+
+    private static void Grow(SceneObject thing) => Tween.ScaleTo(thing, Vector3.Zero, Vector3.One, new TweenParam(1));
+
+    private sealed class Growing : Component
+    {
+        protected override void Start() => Grow(Owner);
     }
 }

@@ -1,5 +1,7 @@
 namespace DEZidaz.Tween;
 
+using System.Collections;
+
 /// <summary>Moves all tweens on, once a tick. It goes with its scene, and the tweens with it.</summary>
 [UpdateRank(Rank.Tweens)]
 public class TweenUpdater : AutoInstantiateSingleton<TweenUpdater>
@@ -42,12 +44,24 @@ public class TweenUpdater : AutoInstantiateSingleton<TweenUpdater>
     }
 
     /// <summary>The first tween of a scene brings this to life, perhaps when the tick is nearly over.</summary>
-    protected override void Start() => Step();
+    protected override void Start()
+    {
+        Step();
+        StartRoutine(StepLast());
+    }
 
     protected override void Update() => Step();
 
-    /// <summary>What a routine has begun takes its first step, too: else what is to fade in would be seen whole for one picture.</summary>
-    protected override void LateUpdate() => Step();
+    /// <summary>What a routine or the start of a screen has begun takes its first step, too: else what is to fade in would be seen whole for one picture.</summary>
+    private IEnumerator StepLast()
+    {
+        while (true)
+        {
+            yield return Wait.EndOfFrame;
+            if (Enabled)
+                Step();
+        }
+    }
 
     /// <summary>Each tween once a tick.</summary>
     private void Step()

@@ -34,6 +34,7 @@ public abstract class Hopper : ZVBehaviour
     /// <summary>Where its next sound cuts off no other.</summary>
     protected abstract string SoundPool { get; }
 
+    /// <summary>It comes anew, perhaps to another tile.</summary>
     public virtual void Reset(int lives)
     {
         StopRoutines();
@@ -41,7 +42,7 @@ public abstract class Hopper : ZVBehaviour
         Tween.Stop(Owner);
         _NumLives = lives;
         mCanMove = true;
-        Transform.LocalScale = Vector3.One;
+        Owner.PopIn(0);
     }
 
     public void PlayLoseAnimation() => Show("Lose");
@@ -78,7 +79,11 @@ public abstract class Hopper : ZVBehaviour
         Play(_JumpSFX);
         var from = Transform.Position;
         if (mAnimator != null && Math.Abs(place.X - from.X) > .01f)
-            mAnimator.Transform.LocalRotation = Maths.Turn(0, place.X > from.X ? 130 : 230, 0);
+        {
+            var turn = mAnimator.Transform.LocalEuler;
+            var aside = new Vector3(0, place.X > from.X ? 130 : 230, 0);
+            Tween.RotateLocalTo(mAnimator.Owner, turn, aside, new TweenParam(_MovementTime / 2));
+        }
         Tween.MoveTo(Owner, from, place, new TweenParam(_MovementTime, EaseType.EaseInOutQuad, _ =>
             {
                 mCanMove = true;

@@ -8,6 +8,9 @@ using ZVQMiniGames.Util;
 public partial class GameManager : Sequence.GameManager
 {
     private const int LongestName = 12;
+
+    /// <summary>Seconds in which a block slips into its place.</summary>
+    private const float SlipTime = .12f;
     public const string DefaultTrim =
         @"[^A-Za-z\u00C0-\u00D6\u00D8-\u00F6\u00F8-\u017E\u018F\u01A0\u01A1\u01AF\u01B0\u0218-\u021B\u0259\u1E80-\u1E85\u1EA0-\u1EF9]";
     private const string TargetName = "PfWaterMarkedLetter";
@@ -236,8 +239,11 @@ public partial class GameManager : Sequence.GameManager
         ForgetMistakes();
         OnItemDrop(dropped.pName, target.pName);
         Tween.Stop(dropped._Object);
-        dropped._Object.Transform.Rotation = Quaternion.Identity;
-        dropped._Object.Transform.Position = target._Position;
+        var (place, turn) = (dropped._Object.Transform.Position, dropped._Object.Transform.Euler);
+        turn = new Vector3(Maths.AngleBetween(0, turn.X), Maths.AngleBetween(0, turn.Y), Maths.AngleBetween(0, turn.Z));
+        var slip = new TweenParam(SlipTime, EaseType.EaseOutQuad);
+        Tween.MoveTo(dropped._Object, place, target._Position, slip);
+        Tween.RotateTo(dropped._Object, turn, Vector3.Zero, slip);
         mPlacedSeqLetters.Add(dropped._Object);
         mDraggableLetters.Remove(dropped);
         SetPickable(dropped, false);

@@ -3,6 +3,9 @@ namespace ZVQMiniGames.PresentFinder.Pet;
 /// <summary>A toy mouse that shows the way on its board. A tap lets it say it again.</summary>
 public class MouseBehavior : ZVBehaviour, IPointerClick
 {
+    /// <summary>Seconds from one movement to the next.</summary>
+    private const float MoveTime = .2f;
+
     public ClipPlayer _Animation;
 
     public SoundClip? _LeftVO;
@@ -26,14 +29,14 @@ public class MouseBehavior : ZVBehaviour, IPointerClick
     public void Show(Direction way)
     {
         mLastDirection = way;
-        _Animation.Play(way == Direction.None ? "Empty" : $"{way}");
+        _Animation.CrossFade(way == Direction.None ? "Empty" : $"{way}", MoveTime);
     }
 
     /// <summary>The present was found.</summary>
     public void Rejoice()
     {
         mLastDirection = Direction.None;
-        _Animation.Play("EmptyFidget");
+        _Animation.CrossFade("EmptyFidget", MoveTime);
     }
 
     /// <summary>Shows the way, and says it.</summary>

@@ -18,6 +18,9 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
     private const float BlinkTime = .2f;
     private const float FadeTime = .55f;
 
+    /// <summary>Seconds from one movement to the next.</summary>
+    private const float MoveTime = .25f;
+
     /// <summary>Degrees by which its top is seen.</summary>
     private const float Lean = 12;
 
@@ -54,6 +57,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         pet.Transform.LocalEuler = new Vector3(Lean, 180, 0);
         pet.Transform.LocalScale *= _PetSize;
         mAnimation = pet.GetBelow<ClipPlayer>()!;
+        mAnimation.Play(Still);
     }
 
     /// <summary>All begins anew.</summary>
@@ -63,8 +67,8 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         mPlayCheer = null;
         mHintEnd = null;
         _Surprise.Sprite = null;
-        boxObj.Get<ClipPlayer>()!.Play("Idle");
-        mAnimation.Play(Still);
+        boxObj.Get<ClipPlayer>()!.CrossFade("Idle", MoveTime);
+        mAnimation.CrossFade(Still, MoveTime);
         Show(BoxLook.Normal);
         RestAWhile();
     }
@@ -73,7 +77,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
     public void Speak()
     {
         mClicked = true;
-        mAnimation.Play(Glad);
+        mAnimation.CrossFade(Glad, MoveTime);
         Show(BoxLook.Speaking);
     }
 
@@ -81,14 +85,14 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
     public void Deny(bool isRightWay)
     {
         mClicked = true;
-        mAnimation.Play(isRightWay ? Glad : Sorry);
+        mAnimation.CrossFade(isRightWay ? Glad : Sorry, MoveTime);
         blinkBox(isRightWay ? BoxLook.Right : BoxLook.Wrong);
     }
 
     public void Sleep()
     {
         mClicked = true;
-        mAnimation.Play(Asleep);
+        mAnimation.CrossFade(Asleep, MoveTime);
         fadeOut(BoxLook.Asleep);
     }
 
@@ -96,7 +100,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
     public void Win()
     {
         mClicked = true;
-        mAnimation.Play(Winning);
+        mAnimation.CrossFade(Winning, MoveTime);
         blinkBox(BoxLook.Right);
     }
 
@@ -127,8 +131,8 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
     public void Open(Sprite? surprise)
     {
         Show(BoxLook.Speaking);
-        mAnimation.Play(Glad);
-        boxObj.Get<ClipPlayer>()!.Play("Open");
+        mAnimation.CrossFade(Glad, MoveTime);
+        boxObj.Get<ClipPlayer>()!.CrossFade("Open", MoveTime);
         _Surprise.Sprite = surprise;
         Tween.ScaleTo(_Surprise.Owner, new Vector3(.05f), Vector3.One, new TweenParam(.7f, EaseType.EaseOutBack));
         Tween.MoveLocalTo(
@@ -164,12 +168,12 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         if (mPlayCheer is { } cheer && Clock.Game >= cheer)
         {
             mPlayCheer = null;
-            mAnimation.Play(Glad);
+            mAnimation.CrossFade(Glad, MoveTime);
         }
         if (mClicked || Clock.Game < mNextIdle)
             return;
-        mAnimation.Play(Still);
-        boxObj.Get<ClipPlayer>()!.Play("Shake");
+        mAnimation.CrossFade(Still, MoveTime);
+        boxObj.Get<ClipPlayer>()!.CrossFade("Shake", MoveTime);
         RestAWhile();
     }
 

@@ -9,6 +9,7 @@ public class PuzzlePiece : UIWidget
     private const float Thumb = 84;
 
     private const float FlyTime = .35f;
+    private const float SlipTime = .12f;
 
     /// <summary>What is seen; the widget around it is what fingers hit.</summary>
     public RectTransform _Face;
@@ -51,7 +52,7 @@ public class PuzzlePiece : UIWidget
         Tween.Stop(Owner);
         Enter(board);
         Owner.MoveToFront();
-        pLocalScale = Vector3.One;
+        Tween.ScaleTo(Owner, pLocalScale, Vector3.One, new TweenParam(SlipTime, EaseType.EaseOutQuad));
         if (pItem._ScaleOnSelection)
             _Face.SizeDelta = pItem._DraggableItemScaleOnSelection;
     }
@@ -71,7 +72,9 @@ public class PuzzlePiece : UIWidget
         pItem.pTargetContainerAttachedItem = this;
         _Face.SizeDelta = pItem._DraggableItemScale;
         HideCopies();
+        var from = Transform.Position;
         Lay(this, page);
+        Tween.MoveTo(Owner, from, pPlace!.Transform.Position, new TweenParam(SlipTime, EaseType.EaseOutQuad));
         Tween.ScaleTo(Owner, new Vector3(1.08f), Vector3.One, new TweenParam(.25f, EaseType.EaseOutBounce));
     }
 

@@ -8,6 +8,9 @@ public class Comet : ZVBehaviour
     private const float Near = 4;
     private const float Speed = 4;
     private const float OrbitRadius = 62;
+
+    /// <summary>The part of the way out to its circle that is left after each tick.</summary>
+    private const float Drift = .9f;
     private const float TicksOfOrbit = 100;
 
     private readonly Queue<(Vector3 Place, Star Star, Vector3 From)> mQueue = [];
@@ -18,6 +21,7 @@ public class Comet : ZVBehaviour
     private bool mOrbit;
     private bool mDrawLine;
     private float mRadAngle;
+    private float mRadius;
 
     public bool pIsMoving { get; private set; }
 
@@ -91,12 +95,16 @@ public class Comet : ZVBehaviour
         if (mQueue.TryDequeue(out var next))
             MoveComet(next.Place, next.Star, next.From);
         else
+        {
             mOrbit = true;
+            mRadius = 0;
+        }
     }
 
     private void Circle()
     {
         mRadAngle += MathF.Tau / TicksOfOrbit;
-        Transform.LocalPosition = mDest + new Vector3(MathF.Cos(mRadAngle), MathF.Sin(mRadAngle), 0) * OrbitRadius;
+        mRadius = Maths.Lerp(OrbitRadius, mRadius, Drift);
+        Transform.LocalPosition = mDest + new Vector3(MathF.Cos(mRadAngle), MathF.Sin(mRadAngle), 0) * mRadius;
     }
 }

@@ -3,6 +3,9 @@ namespace ZVQMiniGames.TraceMode;
 /// <summary>An arrow that flies along a stroke and vanishes at its end.</summary>
 public class HintArrowScript : Component
 {
+    /// <summary>Degrees a second, where the stroke has a corner.</summary>
+    private const float TurnSpeed = 900;
+
     /// <summary>Curves a second; each leads past one point to the next but one.</summary>
     public float _ArrowSpeed = 2;
 
@@ -15,6 +18,8 @@ public class HintArrowScript : Component
     {
         Transform.LocalPosition = markers[0].Transform.LocalPosition;
         mPrevPos = Transform.Position;
+        if (markers.Count > 1)
+            Face(markers[1].Transform.Position - mPrevPos, 360);
         var seconds = 1 / _ArrowSpeed;
         var isEven = markers.Count % 2 == 0;
         var flight = Owner.Add<AnimPositionBezier>();
@@ -43,14 +48,21 @@ public class HintArrowScript : Component
 
     public void OnAnimDone() => Destroy(Owner);
 
-    // The picture points upwards.
     protected override void LateUpdate()
     {
         var way = Transform.Position - mPrevPos;
-        if (way == Vector3.Zero)
+        if (way.AsVector2() == Vector2.Zero)
             return;
-        Transform.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90);
+        Face(way, TurnSpeed * Clock.Delta);
         mPrevPos = Transform.Position;
+    }
+
+    // The picture points upwards.
+    private void Face(Vector3 way, float mostDegrees)
+    {
+        var angle = Transform.LocalEuler.Z;
+        var turn = Maths.AngleBetween(angle, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90);
+        Transform.LocalEuler = new Vector3(0, 0, angle + Maths.MoveTowards(0, turn, mostDegrees));
     }
 
     private static Vector3 PlaceOf(UiTraceLetterMarker marker) => marker.Transform.Position with { Z = 0 };

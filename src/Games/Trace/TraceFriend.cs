@@ -5,9 +5,10 @@ using DEZidaz.Tween;
 /// <summary>A pet that runs along the line with the start marker. When the line is done, it dances beside it.</summary>
 public class TraceFriend : ZVBehaviour
 {
-    /// <summary>The part of the way to its goal that it runs in a second, and the units a second that look like running.</summary>
+    /// <summary>The part of the way to its goal that it runs in a second, and the units a second that look like running or are too fast to be seen.</summary>
     private const float Haste = 16;
     private const float RunsFrom = 50;
+    private const float Fastest = 1800;
 
     /// <summary>Degrees: towards the viewer, how far it turns from there to where it runs, and in a second.</summary>
     private const float Front = 180;
@@ -62,7 +63,11 @@ public class TraceFriend : ZVBehaviour
             return;
         mIsDancing &= !_Marker.pVisible;
         var way = (mIsDancing ? _DanceFloor : _Marker.Owner).Transform.LocalPosition + _Feet - Transform.LocalPosition;
-        Transform.LocalPosition += way * Math.Min(Haste * Clock.Delta, 1);
+        Transform.LocalPosition = Maths.MoveTowards(
+            Transform.LocalPosition,
+            Transform.LocalPosition + way * Math.Min(Haste * Clock.Delta, 1),
+            Fastest * Clock.Delta
+        );
         mGrown = Math.Clamp(mGrown + (mIsDancing ? Growth : -Growth) * Clock.Delta, 1, Large);
         Transform.LocalScale = _Marker.pLocalScale * mGrown;
         var isRunning = way.Length() * Haste > RunsFrom;

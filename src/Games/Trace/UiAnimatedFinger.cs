@@ -6,6 +6,9 @@ public class UiAnimatedFinger : UI
     /// <summary>Units beyond the last point, so that it is reached.</summary>
     private const float Overshoot = 10;
 
+    /// <summary>Seconds from one stroke to the next.</summary>
+    private const float WayTime = .3f;
+
     public UILetterTrace _TraceMode;
     public UIWidget _IndexFinger;
 
@@ -17,6 +20,9 @@ public class UiAnimatedFinger : UI
     private float mTime;
     private float mTimePerMarker;
 
+    /// <summary>Where the last stroke ended, and in which tick.</summary>
+    private (Vector3 Place, int Tick) mLast;
+
     public void ShowHowToTrace(List<Vector3> points, float timePerMarker)
     {
         _TraceMode.pState = WidgetState.NOT_INTERACTIVE;
@@ -27,7 +33,7 @@ public class UiAnimatedFinger : UI
         mPath.AddRange(points);
         if (points.Count > 1)
             mPath[^1] += Vector3.Normalize(points[^1] - points[^2]) * Overshoot;
-        mTime = 0;
+        mTime = Clock.Tick - mLast.Tick <= 1 ? -WayTime : 0;
         mTimePerMarker = timePerMarker;
         Place(0);
     }
@@ -65,12 +71,14 @@ public class UiAnimatedFinger : UI
         var from = (int)along;
         var point = Vector3.Lerp(mPath[from], mPath[Math.Min(from + 1, mPath.Count - 1)], along - from);
         _TraceMode._StartMarker.Transform.LocalPosition = point;
-        _IndexFinger.pPosition = _TraceMode._StartMarker.pPosition;
+        var place = _TraceMode._StartMarker.pPosition;
+        _IndexFinger.pPosition = mTime < 0 ? Vector3.Lerp(place, mLast.Place, -mTime / WayTime) : place;
     }
 
     private void OnAnimDone()
     {
         mPath.Clear();
+        mLast = (_IndexFinger.pPosition, Clock.Tick);
         pVisible = false;
         _TraceMode.pState = WidgetState.INTERACTIVE;
         _TraceMode.OnFingerDone();

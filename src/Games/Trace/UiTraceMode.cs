@@ -208,14 +208,16 @@ public partial class UiTraceMode : UILetterTrace
     private void Dance(bool isDancing)
     {
         Tween.Stop(_UIShape.Owner);
-        _UIShape.Transform.LocalRotation = Quaternion.Identity;
+        var angle = Maths.AngleBetween(0, _UIShape.Transform.LocalEuler.Z);
         if (isDancing)
-            Tween.RotateLocalTo(
-                _UIShape.Owner,
-                new Vector3(0, 0, -DanceAngle),
-                new Vector3(0, 0, DanceAngle),
-                new TweenParam(DancePace, -1, true, EaseType.EaseInOutSine)
-            );
+            Turn(angle, -DanceAngle, new TweenParam(DancePace / 2, EaseType.EaseOutSine, _ => Sway()));
+        else
+            Turn(angle, 0, new TweenParam(DancePace / 2, EaseType.EaseOutSine));
+
+        void Sway() => Turn(-DanceAngle, DanceAngle, new TweenParam(DancePace, -1, true, EaseType.EaseInOutSine));
+
+        void Turn(float from, float to, TweenParam param) =>
+            Tween.RotateLocalTo(_UIShape.Owner, new Vector3(0, 0, from), new Vector3(0, 0, to), param);
     }
 
     /// <summary>Song and poem in turn, if there are both.</summary>

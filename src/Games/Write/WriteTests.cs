@@ -24,6 +24,22 @@ public class WriteTests
         game.RunUntil(() => screen._TutorialManager == null, "the child's turn");
     }
 
+    [Test]
+    public void TheGuidesFingerDoesntLeapFromStrokeToStroke()
+    {
+        using var game = HeadlessGame.Start("WriteName");
+        var finger = Stage.FindFirst<UINameTrace>()!._AnimatedFingerUI;
+        game.RunUntil(() => finger.pVisible, "the finger");
+        var longest = 0f;
+        for (var end = Clock.Game + 5; Clock.Game < end && finger.pVisible; )
+        {
+            var place = finger._IndexFinger.pPosition;
+            Stage.Tick();
+            longest = Math.Max(longest, Vector3.Distance(place, finger._IndexFinger.pPosition));
+        }
+        Assert.That(longest, Is.LessThan(60));
+    }
+
     [TestCase("mia", "Mia")]
     [TestCase("Anne-Sophie 2", "Annesophie")]
     [TestCase("Zoë", "Zoe")]

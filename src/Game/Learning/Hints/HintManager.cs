@@ -124,11 +124,10 @@ public class HintManager : ZVBehaviour
     }
 
     /// <summary>The hand taps a place.</summary>
-    public void ShowTap(Vector3 place, Transform? parent) => Show("Tap", parent, (place, place));
+    public void ShowTap(Vector3 place, Transform? parent) => Show("Tap", parent, place, place);
 
-    /// <summary>The hand taps two places in turn.</summary>
-    public void ShowTaps(Vector3 first, Vector3 second, Transform? parent) =>
-        Show("Taps", parent, (first, first), (second, second));
+    /// <summary>The hand taps two places in turn, and goes over from the one to the other.</summary>
+    public void ShowTaps(Vector3 first, Vector3 second, Transform? parent) => Show("Taps", parent, first, second);
 
     /// <summary>The hand drags like a finger. Where a mouse plays, it taps the one place and then the other; what is carried already needs only the latter.</summary>
     public void ShowDrag(Vector3 from, Vector3 to, Transform? parent, bool isCarried = false)
@@ -136,7 +135,7 @@ public class HintManager : ZVBehaviour
         if (Platform.IsStandAlone())
             ShowTaps(isCarried ? to : from, to, parent);
         else
-            Show("Drag", parent, (from, to));
+            Show("Drag", parent, from, to);
     }
 
     /// <summary>The hand draws a way through all places; the step's part says how one stretch looks.</summary>
@@ -144,9 +143,16 @@ public class HintManager : ZVBehaviour
     {
         if (places.Count < 2 || FindStep("Way") is not { _HintSubSteps: [var stretch, ..] } step)
             return;
+        // One that still plays would move the hand, too.
+        step.Stop();
         step.Clear();
+        var whole = (places.Aggregate(Vector3.Min), places.Aggregate(Vector3.Max));
         for (var i = 1; i < places.Count; i++)
-            step.DuplicateStep(stretch, $"{i}", i)!.UpdateData(null, places[i - 1], places[i]);
+        {
+            var part = step.DuplicateStep(stretch, $"{i}", i)!;
+            part.UpdateData(null, places[i - 1], places[i]);
+            part.WholeWay = whole;
+        }
         Play(step, parent);
     }
 
@@ -213,13 +219,12 @@ public class HintManager : ZVBehaviour
                 mResting.TryAdd(touches[i].Number, touches[i].Position);
     }
 
-    /// <summary>Aims the parts of a step and plays it.</summary>
-    private void Show(string name, Transform? parent, params ReadOnlySpan<(Vector3 From, Vector3 To)> ways)
+    /// <summary>Aims a step of one part and plays it.</summary>
+    private void Show(string name, Transform? parent, Vector3 from, Vector3 to)
     {
         if (FindStep(name) is not { } step)
             return;
-        for (var i = 0; i < ways.Length; i++)
-            step._HintSubSteps[i].UpdateData(null, ways[i].From, ways[i].To);
+        step._HintSubSteps[0].UpdateData(null, from, to);
         Play(step, parent);
     }
 

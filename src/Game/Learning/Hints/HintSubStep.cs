@@ -100,6 +100,9 @@ public class HintSubStep
     /// <summary>Hears of every part that ends; serves the step that plays.</summary>
     public static Action? OnComplete { get; set; }
 
+    /// <summary>The corners of the longer way to which this one belongs: the hand doesn't turn over in its midst.</summary>
+    internal (Vector3 Low, Vector3 High)? WholeWay { get; set; }
+
     /// <summary>What the effect really acts on.</summary>
     public SceneObject? mHintObject { get; private set; }
 
@@ -164,10 +167,13 @@ public class HintSubStep
     {
         mHintObject!.Transform.Position = _StartValue;
         if (mHintObject.GetAbove<Canvas>() is { } canvas)
+        {
+            var (from, to) = WholeWay ?? (_StartValue, _EndValue);
             mHintObject.Transform.LocalScale = PointingHand.FindScale(
-                UIUtility.WorldToScreenPoint(_StartValue, canvas.Camera),
-                UIUtility.WorldToScreenPoint(_EndValue, canvas.Camera)
+                UIUtility.WorldToScreenPoint(from, canvas.Camera),
+                UIUtility.WorldToScreenPoint(to, canvas.Camera)
             );
+        }
         Tween.MoveTo(mHintObject, _StartValue, _EndValue, _TweenParam!);
         if (IsDragHint() && Trail.pInstance is { } trail)
             trail.DrawTrail(_StartValue, _EndValue);

@@ -108,4 +108,23 @@ public class HintTests
         Finger.Ticks(2);
         Assert.That(mHints._AnimObject!.Transform.LocalScale, Is.EqualTo(new Vector3(across, upwards, 1)));
     }
+
+    [Test]
+    public void AHandNeitherLeapsNorTurnsOverOnItsWay([Values] bool draws)
+    {
+        var (first, last) = (new Vector3(1100, 72, 0), new Vector3(300, 650, 0));
+        if (draws)
+            mHints.ShowWay([first, new Vector3(700, 90, 0), last], mHints.Transform);
+        else
+            mHints.ShowTaps(first, last, mHints.Transform);
+        var hand = (draws ? mHints._CursorObject : mHints._AnimObject)!.Transform;
+        var longest = 0f;
+        for (var before = first; hand.Owner.Active; before = hand.Position)
+        {
+            Assert.That(hand.LocalScale, Is.EqualTo(Vector3.One));
+            Finger.Ticks(1);
+            longest = Math.Max(longest, Vector3.Distance(hand.Position, before));
+        }
+        Assert.That((longest, hand.Position.X), Is.LessThan((80f, 301f)));
+    }
 }

@@ -5,6 +5,9 @@ public class StickerFlyAround : Component
 {
     private const float Outside = 50;
 
+    /// <summary>Degrees a second, until it faces its way.</summary>
+    private const float TurnSpeed = 720;
+
     public Rect _AnimRect;
     public int _NumControlPoints = 1;
     public float _MinDistanceBetweenPoints = 50;
@@ -24,7 +27,9 @@ public class StickerFlyAround : Component
         var way = Transform.Position - mPrevPos;
         if (way == Vector3.Zero)
             return;
-        Transform.LocalEuler = new Vector3(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
+        var angle = Transform.LocalEuler.Z;
+        var turn = Maths.AngleBetween(angle, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
+        Transform.LocalEuler = new Vector3(0, 0, angle + Maths.MoveTowards(0, turn, TurnSpeed * Clock.Delta));
         mPrevPos = Transform.Position;
     }
 

@@ -28,8 +28,11 @@ public class GladChild : Component
             yield break;
         mFigure = twin.mAvatar;
         twin.LoadBundlesAndUpdateAvatar();
-        // Its movements begin with the next tick.
+        // Its movements begin with the next tick. Until then it would stand stiffly.
+        var size = mFigure!.Transform.LocalScale;
+        mFigure.Transform.LocalScale = Vector3.Zero;
         yield return null;
-        mFigure!.GetBelow<AvatarAnim>()!.PlayCannedAnim(Gesture, false, false, false, null);
+        mFigure!.Transform.LocalScale = size;
+        mFigure.GetBelow<AvatarAnim>()!.PlayCannedAnim(Gesture, false, false, false, null);
     }
 }
