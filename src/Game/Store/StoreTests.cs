@@ -235,15 +235,16 @@ public class StoreTests
     public void GemsBuyWhatGlitters()
     {
         const int Crown = 3611;
-        mGame.Home.Server.Result.Database.Execute(
-            "UPDATE purses SET gems = 1 WHERE owner = @0",
-            UserInfo.pInstance!.UserID!
-        );
+        const string Sister = "9c1c1a3e-3f0a-4b57-9a55-6f2f0f3a7c11";
+        var database = mGame.Home.Server.Result.Database;
+        database.Execute("UPDATE purses SET gems = 1 WHERE owner = @0", UserInfo.pInstance!.UserID!);
+        database.Execute("INSERT INTO children (family, guid, created) SELECT family, @0, '' FROM children", Sister);
+        database.Execute("INSERT INTO purses VALUES (@0, 0, 9)", Sister);
         Money.UpdateMoneyFromServer();
         StoreLoader.Load("", "Pets", "Hat", UILoadOptions.CURRENT_SCENE);
         mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A crown for pets") != null, "the hats");
         mGame.Run(.5f);
-        Assert.That(Stage.FindFirst<UIStore>()!._TxtGemsTotal!.pText, Is.EqualTo("1"));
+        Assert.That(Stage.FindFirst<UIStore>()!._TxtGemsTotal!.pText, Is.EqualTo("1"), "its sister has others");
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A crown for pets");
         mGame.RunUntil(() => Voice == "shop-gems-1", "the price");
         Shots.Save("store-gem");

@@ -1,8 +1,8 @@
 namespace Zidaz.Services;
 
 /// <summary>
-/// What everyone owns. Coins belong to one child, or to the parent; gems to the family: each member's row holds what came in and went
-/// out through it, and only the sum counts. So a child that moves to another family takes its part along.
+/// What everyone owns. Coins and gems belong to one child, or to the parent, whose purse also counts its children's gems: after a
+/// purchase for the family the game takes that number over.
 /// </summary>
 internal sealed class Possessions(Database database, Goods goods)
 {
@@ -32,9 +32,8 @@ internal sealed class Possessions(Database database, Goods goods)
             """,
     ];
 
-    private const string Family =
-        "SELECT guid FROM children WHERE family = (SELECT family FROM children WHERE guid = @0 UNION SELECT id FROM families WHERE guid = @0) UNION "
-        + "SELECT guid FROM families WHERE id = (SELECT family FROM children WHERE guid = @0 UNION SELECT id FROM families WHERE guid = @0)";
+    private const string WithChildren =
+        "SELECT @0 UNION SELECT guid FROM children WHERE family = (SELECT id FROM families WHERE guid = @0)";
 
     /// <summary>The child's or the parent's own id: whoever is logged in.</summary>
     public string OwnerOf(Session session) =>
@@ -52,7 +51,7 @@ internal sealed class Possessions(Database database, Goods goods)
             UserID = Guid.Parse(owner),
             GameCurrency = database.Value<int>("SELECT coins FROM purses WHERE owner = @0", owner),
             CashCurrency = Math.Max(
-                database.Value<int>($"SELECT SUM(gems) FROM purses WHERE owner IN ({Family})", owner),
+                database.Value<int>($"SELECT SUM(gems) FROM purses WHERE owner IN ({WithChildren})", owner),
                 0
             ),
         };

@@ -52,17 +52,13 @@ internal static class UnsentReports
 
     private static IEnumerator SendUntilConfirmed(string child)
     {
-        var tries = 0;
-        while (All().Count > 0)
+        for (var tries = 0; All().Count > 0; tries++)
         {
             yield return Wait.RealSeconds(Retry.PauseAfter(tries));
             // Who comes next has reports and a login of its own.
             if (UserInfo.pInstance?.UserID != child)
                 break;
-            if (!Utilities.IsConnectedToWWW())
-                continue;
             Send();
-            tries++;
         }
         if (mChild == child)
             mChild = "";
