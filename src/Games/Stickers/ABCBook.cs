@@ -475,6 +475,8 @@ public partial class ABCBook : UI
             animation.StopAnimation();
             Destroy(animation);
         }
+        // In the hand it is as bright as one from the panel.
+        item._Widget.Get<Selectable>()!.OnPointerUp(eventData);
         item._Widget.Owner.MoveToFront();
         item._Widget.AttachToPointer(mFinger = eventData.Pointer);
     }
