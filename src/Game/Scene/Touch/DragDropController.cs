@@ -147,7 +147,8 @@ public class DragDropController : Component
         mWay = null;
     }
 
-    private void Follow()
+    /// <summary>The selected thing is where the finger is, or on its way there.</summary>
+    protected virtual void Follow()
     {
         var finger = mFingerPos;
         var picked = _OffsetAxis switch
