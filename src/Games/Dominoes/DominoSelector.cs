@@ -72,10 +72,14 @@ public class DominoSelector : DragDropController
             Turn();
         FollowFinger();
         base.Update();
-        if (pSelectedObject == null)
-            return;
+    }
+
+    /// <summary>Low above the table, or it would be seen much larger.</summary>
+    protected override void Follow()
+    {
+        base.Follow();
         var eye = _Camera!.Transform.Position;
-        var held = pSelectedObject.Transform.Position;
+        var held = pSelectedObject!.Transform.Position;
         pSelectedObject.Transform.Position = eye + (held - eye) * ((eye.Y - _Height) / (eye.Y - held.Y));
     }
 

@@ -224,6 +224,18 @@ public class DominoesTests
         Assert.That(Stage.FindFirst<DominoSelector>()!.GetRayHitObject(Finger.Place(domino)), Is.EqualTo(domino));
     }
 
+    /// <summary>High above the table it would be seen twice as large for a moment.</summary>
+    [Test]
+    public void ADominoThatAQuickHandDropsStaysLow()
+    {
+        Begin();
+        var (domino, cell) = Stage.FindFirst<GameManager>()!.FindMove(false)!.Value;
+        Finger.Press(Finger.Place(domino));
+        Finger.Move(Finger.Place(cell!), 4);
+        Finger.Lift();
+        Assert.That(domino.Transform.Position.Y, Is.LessThan(1));
+    }
+
     [Test]
     public void WordsOfTheChainAreReadAloud()
     {

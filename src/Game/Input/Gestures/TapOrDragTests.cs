@@ -28,6 +28,7 @@ public class TapOrDragTests
     /// <summary>A slow computer hears of the whole way at once.</summary>
     [TestCase("Jigsaw")]
     [TestCase("Days")]
+    [TestCase("Ships")]
     public void AThingLiesWhereTheFingerLetsGo(string scene)
     {
         using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);

@@ -147,7 +147,8 @@ public class DragDropController : Component
         mWay = null;
     }
 
-    private void Follow()
+    /// <summary>The selected thing is where the finger is, or on its way there.</summary>
+    protected virtual void Follow()
     {
         var finger = mFingerPos;
         var picked = _OffsetAxis switch
@@ -203,11 +204,13 @@ public class DragDropController : Component
     private bool IsDraggable([NotNullWhen(true)] SceneObject? inObject) =>
         inObject != null && inObject.Tag == _DragableObjectTag;
 
-    private void Arrive()
+    /// <summary>Drops it there at once. A quick hand is there before the thing has come to it, and on a slow computer the last bit is long.</summary>
+    private void Arrive(Vector3 finger)
     {
-        mFingerPos = OnScreen(mGoal!);
+        mFingerPos = finger;
+        mWay = default(WayToFinger);
         Follow();
-        DropObject(mFingerPos.AsVector2());
+        DropObject(finger.AsVector2());
     }
 
     protected static Vector2 FromBelow(Vector2 fromTop) => new(fromTop.X, Screen.Height - fromTop.Y);
@@ -221,7 +224,7 @@ public class DragDropController : Component
             // A quick child takes the next thing while the first is on its way.
             if (pSelectedObject == null || !IsDraggable(GetRayHitObject(FromBelow(inPosition))))
                 return;
-            Arrive();
+            Arrive(OnScreen(mGoal));
         }
         if (pIsDragging && !pTaps.IsResting(FromBelow(mFingerPos.AsVector2())))
             return;
@@ -249,16 +252,7 @@ public class DragDropController : Component
             return;
         pPrevFingerID = inFingerID;
         if (!pTaps.Lift(pSelectedObject, inPosition))
-        {
-            // A quick hand is there before the thing has come to it.
-            if (mWay is { pIsOver: false })
-            {
-                mWay = default(WayToFinger);
-                mFingerPos = new Vector3(FromBelow(inPosition), 0);
-                Follow();
-            }
-            DropObject(FromBelow(inPosition));
-        }
+            Arrive(new Vector3(FromBelow(inPosition), 0));
         else if (pTaps.FindPlace?.Invoke(pSelectedObject) is { } place)
             Carry(pSelectedObject, place);
         else
