@@ -94,6 +94,19 @@ public class PetBodyTests
     }
 
     [Test]
+    public void FliesOutOfAWalk()
+    {
+        mChild.MoveTo(Stage.Find("Places/Pond")!.Transform.Position);
+        mGame.RunUntil(() => pPet.IsAnimationPlaying("WalkTrot"), "a pet that follows");
+        var goal = new SceneObject("Goal");
+        goal.Transform.Position = pPet.transform.Position + new Vector3(3, 1, 6);
+        pPet.DoMoveTo(goal.Transform, false, true);
+        mGame.RunUntil(() => pPet.mFlyStage == Character_FlyStage.fly, "the air");
+        mGame.Run(.2f);
+        Assert.That(pPet.IsAnimationPlaying(pPet.GetFlyAnim()));
+    }
+
+    [Test]
     public void ItsHeadTurnsBackLittleByLittle()
     {
         var head = pPet.pHeadBonesLookAtData[0];
