@@ -816,9 +816,14 @@ public class DollhouseTests
         }
         Assert.That(lowest, Is.GreaterThan(-.05f), "it stands on the floor while its room lands");
         // It does what it likes.
-        for (var seconds = 0; seconds < 300 && !IsInBasket(); seconds++)
-            mGame.Run(1);
-        Assert.That(IsInBasket(), "a pet in its basket");
+        var (place, longest) = (pet.Transform.Position, 0f);
+        for (var tick = 0; tick < 300 * Clock.Rate && !IsInBasket(); tick++)
+        {
+            Stage.Tick();
+            longest = Math.Max(longest, Vector3.Distance(place, pet.Transform.Position));
+            place = pet.Transform.Position;
+        }
+        Assert.That((IsInBasket(), longest < .2f), Is.EqualTo((true, true)), "a pet hops into its basket");
         EnterRoom("house-pets-room");
         Choose("A cactus");
         var basket = Stage.Find("house-pets-room/WumbleBed")!;

@@ -8,6 +8,13 @@ public class DollhouseInactiveWumbleNavigation : Component
     private const float Near = .2f;
     private const float WalkPace = .25f;
 
+    /// <summary>Degrees a second.</summary>
+    private const float TurnSpeed = 480;
+
+    /// <summary>Seconds, into its basket and out of it.</summary>
+    private const float HopLasts = .5f;
+    private const float HopHeight = .4f;
+
     protected readonly string mWumbleSleepTransform = "Anim/WumbleSleep";
     protected readonly string mWumbleBedName = "WumbleBed";
     protected readonly int mWumbleBedCategory = 653;
@@ -20,6 +27,14 @@ public class DollhouseInactiveWumbleNavigation : Component
     protected InactiveWumbleState mCurState = InactiveWumbleState.IDLE;
     protected bool mInit;
     protected bool mStateStarted;
+
+    // To the viewer, or as its basket stands.
+    private Quaternion? mFacing;
+
+    // How much of its hop it has made, from 0 to 1.
+    private float mHopped = 1;
+    private Vector3 mHopFrom;
+    private Vector3 mHopTo;
 
     private InactiveWumbleActivity pActivity => mRoomHandler._InactiveWumbleActivities[mCurActivityIndex];
 
@@ -68,6 +83,13 @@ public class DollhouseInactiveWumbleNavigation : Component
     {
         if (!mInit || mNavMeshAgent == null)
             return;
+        if (mFacing is { } facing)
+            Transform.Rotation = Maths.TurnTowards(Transform.Rotation, facing, TurnSpeed * Clock.Delta);
+        if (mHopped < 1)
+        {
+            Hop();
+            return;
+        }
         if (mNavMeshAgent.Enabled && mNavMeshAgent.HasPath && mNavMeshAgent.RemainingDistance < Near)
             OnDestinationReached();
         UpdateState();
@@ -136,6 +158,7 @@ public class DollhouseInactiveWumbleNavigation : Component
         // With a single thing to do, it does that again.
         if (others.Length > 0)
             mCurActivityIndex = others[Chance.Range(0, others.Length)];
+        mFacing = null;
         mCurDestination = pActivity._Transform.Position;
         mNavMeshAgent!.Destination = mCurDestination.Value;
         SetAnimSpeed(WalkPace);
@@ -164,17 +187,39 @@ public class DollhouseInactiveWumbleNavigation : Component
             .Where(thing => thing.Name.Contains(mWumbleBedName, StringComparison.Ordinal))
             .MinBy(thing => Vector3.DistanceSquared(thing.Transform.Position, Transform.Position));
         var anchor = bed == null ? pActivity._Transform : (bed.FindChild(mWumbleSleepTransform) ?? bed).Transform;
-        Transform.Position = anchor.Position;
-        Transform.Rotation = anchor.Rotation;
-        Play(mRoomHandler._WumbleSleepTrigger);
+        mFacing = anchor.Rotation;
+        HopTo(anchor.Position);
+    }
+
+    private void HopTo(Vector3 place)
+    {
+        mHopped = 0;
+        mHopFrom = Transform.Position;
+        mHopTo = place;
+    }
+
+    private void Hop()
+    {
+        mHopped = Math.Min(mHopped + Clock.Delta / HopLasts, 1);
+        var height = 4 * HopHeight * mHopped * (1 - mHopped);
+        Transform.Position = Vector3.Lerp(mHopFrom, mHopTo, mHopped) + new Vector3(0, height, 0);
+        if (mHopped < 1)
+            return;
+        if (mCurState == InactiveWumbleState.SLEEP)
+        {
+            Play(mRoomHandler._WumbleSleepTrigger);
+            return;
+        }
+        mNavMeshAgent!.Enabled = true;
+        mNavMeshAgent.Warp(mHopTo);
     }
 
     private void EndState()
     {
         if (mCurState == InactiveWumbleState.SLEEP)
         {
-            mNavMeshAgent!.Enabled = true;
-            mNavMeshAgent.Warp(pActivity._Transform.Position);
+            Play(mRoomHandler._WumbleSitIdleTrigger);
+            HopTo(pActivity._Transform.Position);
         }
         mStateStarted = false;
         mCurState = InactiveWumbleState.IDLE;
@@ -189,6 +234,6 @@ public class DollhouseInactiveWumbleNavigation : Component
     private void FaceCamera()
     {
         if (Camera.Main is { } viewer)
-            Transform.Rotation = Maths.Look((viewer.Transform.Position - Transform.Position) with { Y = 0 });
+            mFacing = Maths.Look((viewer.Transform.Position - Transform.Position) with { Y = 0 });
     }
 }

@@ -30,12 +30,19 @@ public class PetBodyTests
         var goal = Stage.Find($"Places/{place}")!.Transform.Position;
         mChild.MoveTo(goal);
         mGame.RunUntil(() => Flat(mChild.transform.Position, goal) < 1, "the child");
+        var wades = false;
         mGame.RunUntil(
-            () => pPet.mState == Character_State.idle && Flat(pPet.transform.Position, mChild.transform.Position) < 2,
+            () =>
+            {
+                wades |= pPet.pWaterObject != null && !pPet.IsAnimationPlaying("Swim");
+                return pPet.mState == Character_State.idle
+                    && Flat(pPet.transform.Position, mChild.transform.Position) < 2;
+            },
             "the pet"
         );
         using (Assert.EnterMultipleScope())
         {
+            Assert.That(wades, Is.False);
             Assert.That(pPet.IsSwimming(), Is.EqualTo(swims));
             Assert.That(pPet.pWaterObject != null, Is.EqualTo(swims));
             Assert.That(pPet.pAIActor!.GetThoughts(), Does.Contain("Company"), "it wanted to");
@@ -84,6 +91,19 @@ public class PetBodyTests
             box.Transform.Position = place;
             return box;
         }
+    }
+
+    [Test]
+    public void FliesOutOfAWalk()
+    {
+        mChild.MoveTo(Stage.Find("Places/Pond")!.Transform.Position);
+        mGame.RunUntil(() => pPet.IsAnimationPlaying("WalkTrot"), "a pet that follows");
+        var goal = new SceneObject("Goal");
+        goal.Transform.Position = pPet.transform.Position + new Vector3(3, 1, 6);
+        pPet.DoMoveTo(goal.Transform, false, true);
+        mGame.RunUntil(() => pPet.mFlyStage == Character_FlyStage.fly, "the air");
+        mGame.Run(.2f);
+        Assert.That(pPet.IsAnimationPlaying(pPet.GetFlyAnim()));
     }
 
     [Test]
@@ -257,6 +277,9 @@ public class PetBodyTests
         mGame.Run(1);
         Assert.That(pPet.transform.Position.Y, Is.GreaterThan(2));
         Assert.That(pPet.mLastAnimName, Is.EqualTo("Flutter02"));
+        mChild.transform.Position -= Vector3.UnitY / 2;
+        mGame.Run(.1f);
+        Assert.That(Vector3.Distance(body.Position, pPet.mSeatBone!.Position), Is.LessThan(.01f));
         mChild.InitiateGliding();
         using (Assert.EnterMultipleScope())
         {

@@ -27,6 +27,8 @@ internal sealed class PetFlight(Character body)
     /// <summary>Once a tick.</summary>
     public void GoOn(Transform goal)
     {
+        // Who has walked until now would go on walking in the air.
+        body.pAnimator?.SetFloat(Character.SpeedParameter, 0);
         switch (Stage)
         {
             case Character_FlyStage.jump:

@@ -363,10 +363,14 @@ public partial class RaisedPet : PetBase
 
     public override void PlayMoveAnimation()
     {
-        if (pWaterObject != null)
-            PlayAnim(_AnimNameSwim, -1, 1, 0);
-        else
+        if (pWaterObject == null)
+        {
             base.PlayMoveAnimation();
+            return;
+        }
+        // With a speed it would walk.
+        StandStill();
+        PlayAnim(_AnimNameSwim, -1, 1, 0);
     }
 
     public override void DoFidget()

@@ -39,6 +39,7 @@ internal sealed class SoftStep(PetBase pet)
             (mTick, mBefore) = (Clock.Tick, mSeen);
         var isStep =
             !pet.pIsFlying
+            && !pet.pIsMounted
             && Math.Abs(mHeight - mBefore.Y) < Highest
             && Vector3.Distance(place with { Y = 0 }, mBefore with { Y = 0 }) < Stride;
         mSeen = place with { Y = isStep ? Maths.MoveTowards(mBefore.Y, mHeight, Speed * Clock.Delta) : mHeight };

@@ -151,6 +151,7 @@ public class RewardsTests
             mGame.RunUntil(() => display.pVisible && display.m_LootBox.pInteractable, "the present");
             mGame.Run(1);
             mGame.Tap("PfUIRewardDisplay/LootBox");
+            Assert.That(display.m_CardInfo.Transform.LocalScale.X, Is.LessThan(.1f), "it is still in the box");
             mGame.Run(.6f);
             Shots.Save("reward-display");
             Assert.That(display.m_CardInfo.m_TxtName!.pText, Is.EqualTo(card));
