@@ -38,12 +38,30 @@ public partial class GameManager
         mHint = StartRoutine(ShowHint(mHintedBox));
     }
 
+    /// <summary>The hand comes at once: who taps and taps would never let it.</summary>
+    protected override void HelpBusyHands()
+    {
+        base.HelpBusyHands();
+        ReleaseBox();
+        mHintedBox = FindBox(true);
+        if (mHintedBox == null)
+            return;
+        mHintedBox.StopAllAction(true);
+        PointAt(mHintedBox._AnswerArea.Transform.Position);
+    }
+
     /// <summary>Boxes bring other answers soon.</summary>
     protected override void FadeWrong() { }
 
     public override void OnHintComplete(HintStep inHintStep)
     {
         base.OnHintComplete(inHintStep);
+        ReleaseBox();
+    }
+
+    public override void OnHintInterrupt()
+    {
+        base.OnHintInterrupt();
         ReleaseBox();
     }
 

@@ -27,6 +27,9 @@ public class HintManager : ZVBehaviour
     private readonly Dictionary<int, Vector2> mResting = [];
     private double mLastInputTimer;
     private bool mEnableHint;
+
+    /// <summary>A step plays, whatever the game has said of the next one since.</summary>
+    private bool mIsPlaying;
     private bool mIsSoon;
     private bool mInsists;
 
@@ -109,6 +112,7 @@ public class HintManager : ZVBehaviour
 
     public void Play(HintStep step, Transform? parent)
     {
+        EndStep();
         pCurrentStep = step;
         foreach (var shown in new[] { _CursorObject, _TrailObject, _AnimObject })
             if (shown != null)
@@ -120,6 +124,7 @@ public class HintManager : ZVBehaviour
         Show(_TrailObject, drags);
         mLastInputTimer = Clock.Game;
         mEnableHint = false;
+        mIsPlaying = true;
         step.PlaySubStep();
     }
 
@@ -143,8 +148,7 @@ public class HintManager : ZVBehaviour
     {
         if (places.Count < 2 || FindStep("Way") is not { _HintSubSteps: [var stretch, ..] } step)
             return;
-        // One that still plays would move the hand, too.
-        step.Stop();
+        EndStep();
         step.Clear();
         var whole = (places.Aggregate(Vector3.Min), places.Aggregate(Vector3.Max));
         for (var i = 1; i < places.Count; i++)
@@ -159,7 +163,7 @@ public class HintManager : ZVBehaviour
     /// <summary>Interrupts the step that plays.</summary>
     public void Stop()
     {
-        if (pCurrentStep == null || mEnableHint)
+        if (pCurrentStep == null || mEnableHint && !mIsPlaying)
             return;
         pCurrentStep.Stop();
         Reset();
@@ -170,6 +174,7 @@ public class HintManager : ZVBehaviour
     public void Reset()
     {
         EnableHint(true);
+        mIsPlaying = false;
         pCurrentStep?.Reset();
         ResetObject(_CursorObject);
         ResetObject(_TrailObject);
@@ -217,6 +222,13 @@ public class HintManager : ZVBehaviour
         for (var i = 0; i < touches.Count; i++)
             if (touches[i].Phase is TouchPhase.Moved or TouchPhase.Stationary)
                 mResting.TryAdd(touches[i].Number, touches[i].Position);
+    }
+
+    /// <summary>One that still played would move the next one's hand, too, and end it early.</summary>
+    private void EndStep()
+    {
+        pCurrentStep?.Stop();
+        pCurrentStep?.Reset();
     }
 
     /// <summary>Aims a step of one part and plays it.</summary>

@@ -75,8 +75,9 @@ public class HintTests
         Assert.That(mHeard, Does.Contain("due"), "the next one comes by itself");
     }
 
+    /// <summary>Also if the game waits for the next one already.</summary>
     [Test]
-    public void ATouchEndsIt()
+    public void ATouchEndsIt([Values] bool isNextAwaited)
     {
         var shown = new SceneObject("Shown");
         var step = new HintStep();
@@ -84,6 +85,8 @@ public class HintTests
         mHints.Play(step, null);
         Finger.Ticks(2);
         Assert.That(shown.Active, Is.False);
+        if (isNextAwaited)
+            mHints.EnableHint(true);
         Finger.Tap(new Vector2(10, 10));
         Assert.That((mHeard.Single(), shown.Active), Is.EqualTo(("interrupted", true)));
     }
@@ -126,5 +129,25 @@ public class HintTests
             longest = Math.Max(longest, Vector3.Distance(hand.Position, before));
         }
         Assert.That((longest, hand.Position.X), Is.LessThan((80f, 301f)));
+    }
+
+    /// <summary>A tap on the light bulb doesn't end a hand that insists.</summary>
+    [Test]
+    public void AHandThatIsShownAnewBeginsAgainAndGoesToTheEnd([Values] bool draws)
+    {
+        var (first, last) = (new Vector3(300, 300, 0), new Vector3(700, 500, 0));
+        var hand = mHints._CursorObject!;
+        for (var time = 0; time < 2; time++)
+        {
+            if (draws)
+                mHints.ShowWay([first, new Vector3(700, 300, 0), last], mHints.Transform);
+            else
+                mHints.ShowDrag(first, last, mHints.Transform);
+            Assert.That(hand.Transform.Position, Is.EqualTo(first));
+            Finger.Run(1.2f);
+        }
+        while (hand.Active)
+            Finger.Ticks(1);
+        Assert.That(Vector3.Distance(hand.Transform.Position, last), Is.LessThan(10));
     }
 }

@@ -9,7 +9,8 @@ public class BusyHandsTests
     /// <summary>Who taps beside everything is shown the way, and taps don't end it.</summary>
     [Test]
     public void ThreeUselessTapsBringTheHand(
-        [Values("Chest", "Tank", "Books", "MyName", "Baskets", "Trace", "Stickers", "Memory", "Munch")] string scene
+        [Values("Chest", "Tank", "Books", "MyName", "Baskets", "Trace", "Stickers", "Memory", "Munch", "PopUp")]
+            string scene
     )
     {
         using var game = HeadlessGame.Start(scene);
