@@ -55,8 +55,11 @@ public class StoreTests
         mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.Run(.5f);
         Assert.That(Stage.Find("PfUiStores"), Is.Not.Null, "a double tap goes one page back");
+        var isVillageSeen = false;
+        UIStore.OnStoreClosed += () => isVillageSeen = Camera.Main!.Layers != LayerMask.Nothing;
         mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the way out");
+        Assert.That(isVillageSeen, "the first picture without the shop shows the village");
     }
 
     [Test]

@@ -132,6 +132,13 @@ public class UIStoreZVQ : UIStore
             Leave();
     }
 
+    public override void ExitStore()
+    {
+        // The next picture is already without the shop.
+        ShowWorld();
+        base.ExitStore();
+    }
+
     /// <summary>Bruno says it, and the purse shakes where there is too little in it. Only who can't stay gets a window.</summary>
     public override void ShowDialog(string text, SoundClip? clip, string closeMessage)
     {
@@ -199,8 +206,7 @@ public class UIStoreZVQ : UIStore
 
     protected override void OnDestroy()
     {
-        if (mWorld.Camera != null)
-            mWorld.Camera.Layers = mWorld.Layers;
+        ShowWorld();
         base.OnDestroy();
     }
 
@@ -216,6 +222,12 @@ public class UIStoreZVQ : UIStore
             return;
         mWorld = (camera, camera.Layers);
         camera.Layers = LayerMask.Nothing;
+    }
+
+    private void ShowWorld()
+    {
+        if (mWorld.Camera != null)
+            mWorld.Camera.Layers = mWorld.Layers;
     }
 
     private bool IsFirstEgg(ItemData item) =>
