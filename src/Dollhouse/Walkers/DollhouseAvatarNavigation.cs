@@ -29,9 +29,6 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     private const float HopSpeed = 6;
     private const float HopHeight = .5f;
 
-    /// <summary>Degrees a second.</summary>
-    private const float TurnSpeed = 480;
-
     public Transform _StartMarker;
 
     /// <summary>Without one the figure's own spot stays.</summary>
@@ -52,7 +49,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     private AvatarAnim? mGestures;
 
     // To the viewer, or as its seat stands.
-    private Quaternion? mFacing;
+    private readonly Facing mFacing = new();
 
     // The way back to where it hops from, and how much of it is left, from 1 to 0.
     private Vector3 mHop;
@@ -99,8 +96,8 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
             StandUp();
             FaceCamera();
         }
-        if (mFacing is { } facing && AvAvatar.pObject.OrNull() is { } figure)
-            figure.Transform.Rotation = Maths.TurnTowards(figure.Transform.Rotation, facing, TurnSpeed * Clock.Delta);
+        if (AvAvatar.pObject != null)
+            mFacing.Turn(AvAvatar.pObject.Transform);
         base.Update();
     }
 
@@ -185,7 +182,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     protected override void OnWaitDone()
     {
         StandUp();
-        mFacing = null;
+        mFacing.End();
         base.OnWaitDone();
         SetAnimSpeed(pWalk);
         AvAvatar.pState = AvatarState.MOVING;
@@ -248,7 +245,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         mSeat = seat;
         mSeatPlace = place.Position;
         figure.Transform.Position = place.Position + new Vector3(0, SeatOf(seat) + BedOf(seat), isBed ? 0 : SeatFront);
-        mFacing = place.Rotation * Maths.Turn(0, isBed ? -90 : 0, 0);
+        mFacing.TurnTo(place.Rotation * Maths.Turn(0, isBed ? -90 : 0, 0));
         HopFrom(mFloor.Value);
         mAnimator.Play(isBed ? Sleeping : Sitting);
         if (!isBed && FindMeal(room, place.Position) is { } food)
@@ -294,10 +291,8 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
 
     private void FaceCamera()
     {
-        if (AvAvatar.pObject == null)
-            return;
-        var way = _DollhouseManager._Camera.Transform.Position - AvAvatar.position;
-        mFacing = Maths.Look(way with { Y = 0 });
+        if (AvAvatar.pObject != null)
+            mFacing.Look(_DollhouseManager._Camera.Transform.Position - AvAvatar.position);
     }
 
     // Its own movement would write over the stroll's in each tick.

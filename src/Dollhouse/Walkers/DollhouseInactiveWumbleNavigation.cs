@@ -8,9 +8,6 @@ public class DollhouseInactiveWumbleNavigation : Component
     private const float Near = .2f;
     private const float WalkPace = .25f;
 
-    /// <summary>Degrees a second.</summary>
-    private const float TurnSpeed = 480;
-
     /// <summary>Seconds, into its basket and out of it.</summary>
     private const float HopLasts = .5f;
     private const float HopHeight = .4f;
@@ -29,7 +26,7 @@ public class DollhouseInactiveWumbleNavigation : Component
     protected bool mStateStarted;
 
     // To the viewer, or as its basket stands.
-    private Quaternion? mFacing;
+    private readonly Facing mFacing = new();
 
     // How much of its hop it has made, from 0 to 1.
     private float mHopped = 1;
@@ -83,8 +80,7 @@ public class DollhouseInactiveWumbleNavigation : Component
     {
         if (!mInit || mNavMeshAgent == null)
             return;
-        if (mFacing is { } facing)
-            Transform.Rotation = Maths.TurnTowards(Transform.Rotation, facing, TurnSpeed * Clock.Delta);
+        mFacing.Turn(Transform);
         if (mHopped < 1)
         {
             Hop();
@@ -158,7 +154,7 @@ public class DollhouseInactiveWumbleNavigation : Component
         // With a single thing to do, it does that again.
         if (others.Length > 0)
             mCurActivityIndex = others[Chance.Range(0, others.Length)];
-        mFacing = null;
+        mFacing.End();
         mCurDestination = pActivity._Transform.Position;
         mNavMeshAgent!.Destination = mCurDestination.Value;
         SetAnimSpeed(WalkPace);
@@ -187,7 +183,7 @@ public class DollhouseInactiveWumbleNavigation : Component
             .Where(thing => thing.Name.Contains(mWumbleBedName, StringComparison.Ordinal))
             .MinBy(thing => Vector3.DistanceSquared(thing.Transform.Position, Transform.Position));
         var anchor = bed == null ? pActivity._Transform : (bed.FindChild(mWumbleSleepTransform) ?? bed).Transform;
-        mFacing = anchor.Rotation;
+        mFacing.TurnTo(anchor.Rotation);
         HopTo(anchor.Position);
     }
 
@@ -234,6 +230,6 @@ public class DollhouseInactiveWumbleNavigation : Component
     private void FaceCamera()
     {
         if (Camera.Main is { } viewer)
-            mFacing = Maths.Look((viewer.Transform.Position - Transform.Position) with { Y = 0 });
+            mFacing.Look(viewer.Transform.Position - Transform.Position);
     }
 }

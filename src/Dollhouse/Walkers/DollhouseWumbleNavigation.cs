@@ -8,9 +8,6 @@ public class DollhouseWumbleNavigation : DollhouseNavigation
     private const int AvoidancePriority = 1;
     private const float WalkPace = .25f;
 
-    /// <summary>Degrees a second.</summary>
-    private const float TurnSpeed = 480;
-
     protected RaisedPet? mCurPet;
     protected Vector3 mPetStartPosition;
     protected float mSpeed;
@@ -25,7 +22,7 @@ public class DollhouseWumbleNavigation : DollhouseNavigation
     protected bool mIsInsideCollisionRange;
 
     // It turns to the viewer once it has arrived.
-    private Quaternion? mFacing;
+    private readonly Facing mFacing = new();
 
     public void InitWumbleNavigation(
         float speed,
@@ -66,12 +63,7 @@ public class DollhouseWumbleNavigation : DollhouseNavigation
     protected override void Update()
     {
         base.Update();
-        if (mFacing is { } facing)
-        {
-            Transform.Rotation = Maths.TurnTowards(Transform.Rotation, facing, TurnSpeed * Clock.Delta);
-            if (Transform.Rotation == facing)
-                mFacing = null;
-        }
+        mFacing.Turn(Transform);
         if (!mIsInitialized || mAvatarAgent == null || mNavMeshAgent == null)
             return;
         var distance = Vector3.DistanceSquared(mAvatarAgent.Transform.Position, Transform.Position);
@@ -93,14 +85,13 @@ public class DollhouseWumbleNavigation : DollhouseNavigation
     {
         base.OnDestinationReached();
         SetAnimSpeed(0);
-        var way = _DollhouseManager._Camera.Transform.Position - Transform.Position;
-        mFacing = Maths.Look(way with { Y = 0 });
+        mFacing.Look(_DollhouseManager._Camera.Transform.Position - Transform.Position);
     }
 
     protected override void OnWaitDone()
     {
         base.OnWaitDone();
-        mFacing = null;
+        mFacing.End();
         SetAnimSpeed(WalkPace);
     }
 

@@ -8,9 +8,6 @@ public class NavMeshLinkNavigation : Component
     private const float HopHeight = 2;
     private const float HopLasts = .5f;
 
-    /// <summary>Degrees a second.</summary>
-    private const float TurnSpeed = 480;
-
     public OffMeshLinkMoveMethod m_Method = OffMeshLinkMoveMethod.NormalSpeed;
 
     /// <summary>Metres above the straight way, from its beginning to its end.</summary>
@@ -20,18 +17,14 @@ public class NavMeshLinkNavigation : Component
     /// <summary>Where the way leads on which it is.</summary>
     protected Vector3? mOffMeshData;
     protected bool mStopNavmeshlinkMove;
-    private Quaternion? mFacing;
+    private readonly Facing mFacing = new();
 
     /// <summary>Whose pauses hold here, too.</summary>
     public DollhouseNavigation? _DollhouseNavigation { get; set; }
 
     protected override void Start() => StartRoutine(Run());
 
-    protected override void Update()
-    {
-        if (mFacing is { } facing)
-            Transform.Rotation = Maths.TurnTowards(Transform.Rotation, facing, TurnSpeed * Clock.Delta);
-    }
+    protected override void Update() => mFacing.Turn(Transform);
 
     public void StopOffLinkMovement() => mStopNavmeshlinkMove = true;
 
@@ -90,7 +83,7 @@ public class NavMeshLinkNavigation : Component
                     FaceEnd(agent);
                 if (Cross(agent) is { } way)
                     yield return StartRoutine(way);
-                mFacing = null;
+                mFacing.End();
                 if (agent != null)
                     agent.CompleteLink();
             }
@@ -106,9 +99,7 @@ public class NavMeshLinkNavigation : Component
     {
         mOffMeshData = agent.LinkEnd;
         agent.TurnsByItself = false;
-        var way = (agent.LinkEnd - Transform.Position) with { Y = 0 };
-        if (way.LengthSquared() > 1e-4f)
-            mFacing = Maths.Look(way);
+        mFacing.Look(agent.LinkEnd - Transform.Position);
     }
 
     private IEnumerator? Cross(NavigationAgent agent) =>
