@@ -9,8 +9,7 @@ public class PetBathBuffer : ZVBehaviour
     private const float HeldScale = .7f;
     private const float SpinSpeed = 200;
 
-    /// <summary>Seconds in which it has come to the finger, and the share of its way back that it makes in each tick.</summary>
-    private const float WayThere = .15f;
+    /// <summary>The share of its way back that it makes in each tick.</summary>
     private const float WayBack = .2f;
     private const float Near = .002f;
 
@@ -32,7 +31,7 @@ public class PetBathBuffer : ZVBehaviour
 
     private Vector3 mOldPos;
     private bool mSelected;
-    private float mGrip;
+    private WayToFinger? mWay;
     private float mBufferTimer;
     private float mUnused;
     private bool mPaused;
@@ -52,7 +51,7 @@ public class PetBathBuffer : ZVBehaviour
         if (mBathManager == null)
             return;
         mSelected = true;
-        mGrip = 0;
+        mWay = null;
         mUnused = AfterTap;
         mBathManager.SelectBuffer(true);
         transform.LocalScale = new Vector3(HeldScale);
@@ -94,8 +93,9 @@ public class PetBathBuffer : ZVBehaviour
         if (!mSelected || _Camera == null || mBathManager.OrNull() is not { } bath || bath.pPet.OrNull() is not { } pet)
             return;
         var pointer = ZVInput.mousePosition;
-        mGrip = Math.Min(mGrip + Clock.Delta / WayThere, 1);
-        _Object.Position = Vector3.Lerp(_Object.Position, _Camera.ScreenToWorld(pointer with { Z = Depth }), mGrip);
+        var finger = _Camera.ScreenToWorld(pointer with { Z = Depth });
+        mWay ??= new WayToFinger(_Object.Position - finger);
+        _Object.Position = finger + mWay.Value.pLeft;
         mUnused += Clock.Delta;
         if (
             ZVInput.GetMouseButton(0)

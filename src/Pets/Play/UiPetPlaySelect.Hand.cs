@@ -6,10 +6,8 @@ public partial class UiPetPlaySelect
     /// <summary>Share of its way to where it rests that a thing makes in each tick once no finger leads it.</summary>
     private const float WayBack = .2f;
 
-    /// <summary>Seconds in which it has come to a finger.</summary>
-    private const float WayThere = .15f;
-
-    private float mGrip;
+    /// <summary>To the finger that leads it; null while none does.</summary>
+    private WayToFinger? mWay;
 
     public void HoldObject(SceneObject inThing, PetToyType inType, bool inAttach)
     {
@@ -130,11 +128,10 @@ public partial class UiPetPlaySelect
         var isLed = mDragObjectFingerID >= 0 && pObjectinHandType != PetToyType.LASER;
         var point = isLed && FindFinger(mDragObjectFingerID) is { } finger ? finger : mRest;
         var goal = _Camera.ScreenToWorld(new Vector3(point, Reach));
-        mGrip = isLed ? Math.Min(mGrip + Clock.Delta / WayThere, 1) : WayBack;
-        thing.Transform.Position = Vector3.Lerp(
-            thing.Transform.Position,
-            goal,
-            thing.Transform.Position == default ? 1 : mGrip
-        );
+        var place = thing.Transform.Position;
+        mWay = isLed ? mWay ?? new WayToFinger(place - goal) : null;
+        thing.Transform.Position = mWay is { } way
+            ? goal + way.pLeft
+            : Vector3.Lerp(place, goal, place == default ? 1 : WayBack);
     }
 }
