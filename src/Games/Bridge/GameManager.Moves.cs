@@ -1,13 +1,9 @@
 namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
-using System.Collections;
-
 /// <summary>Which pencil belongs where, and how the game helps.</summary>
 public partial class GameManager
 {
-    /// <summary>While the game makes a move itself, the child can't change anything.</summary>
     private bool mHasFaded;
-    private bool mIsHelping;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         m_UIMain._BtnBuild.pInteractableInHierarchy ? Find(isRight) : null;
@@ -59,13 +55,13 @@ public partial class GameManager
         HideOthers();
     }
 
-    /// <summary>Pencil by pencil, and then the button.</summary>
+    /// <summary>Pencil by pencil, and then the button, which the child can't tap meanwhile.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
-        if (mIsHelping)
+        if (mIsMakingAll)
             return;
         m_UIMain._BtnBuild.pState = WidgetState.DISABLED;
-        StartRoutine(Build());
+        StartRoutine(MakeAll(() => Find(true)));
     }
 
     private void HideOthers()
@@ -76,23 +72,5 @@ public partial class GameManager
         var needed = solution.SelectMany(part => part).ToList();
         foreach (var pencil in m_PencilManager.pPencils)
             pencil.Owner.Active = needed.Remove((int)pencil.pLength);
-    }
-
-    private IEnumerator Build()
-    {
-        var question = mQuestion;
-        var hand = m_PencilManager.m_DragDropController;
-        mIsHelping = true;
-        while (question == mQuestion && Find(true) is { } move)
-        {
-            if (move.Where == null)
-                m_UIMain.OnNextClick();
-            else
-                hand.Carry(move.What, move.Where);
-            yield return null;
-            while (hand.pSelectedObject != null)
-                yield return null;
-        }
-        mIsHelping = false;
     }
 }

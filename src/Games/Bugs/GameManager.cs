@@ -12,9 +12,6 @@ public class GameManager : QuestionGame
 
     public UIMain m_UIMain;
 
-    /// <summary>The game fills the box; nobody is corrected meanwhile.</summary>
-    private bool mIsHelping;
-
     protected override void Start()
     {
         m_UIMain.Done += OnDone;
@@ -109,43 +106,25 @@ public class GameManager : QuestionGame
     protected override void FadeWrong() => m_UIMain.EmptyBoxOfOthers();
 
     /// <summary>Bug by bug, and then the button.</summary>
-    protected override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(FillBox());
+    protected override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(MakeAll());
 
     private void OnDone()
     {
         if (!m_UIMain.CheckNotepadConditions())
         {
-            if (!mIsHelping)
-                Miss(
-                    m_UIMain.pBoxed,
-                    mMisses switch
-                    {
-                        0 => m_UIMain.mWrongFeedbackVO,
-                        1 => m_UIMain._WrongVOs[Chance.Range(0, m_UIMain._WrongVOs.Length)],
-                        _ => m_UIMain._Wrong3VO,
-                    }
-                );
+            Miss(
+                m_UIMain.pBoxed,
+                mMisses switch
+                {
+                    0 => m_UIMain.mWrongFeedbackVO,
+                    1 => m_UIMain._WrongVOs[Chance.Range(0, m_UIMain._WrongVOs.Length)],
+                    _ => m_UIMain._Wrong3VO,
+                }
+            );
             return;
         }
         if (Take(mQuestion!.Answers![0]))
             m_UIMain.EnableClickShield();
-    }
-
-    private IEnumerator FillBox()
-    {
-        var question = mQuestion;
-        mIsHelping = true;
-        while (question == mQuestion && FindMove(true) is { } move)
-        {
-            if (move.Where == null)
-                m_UIMain.mDoneButton.pEventTarget!.TriggerOnClick(m_UIMain.mDoneButton, null);
-            else
-                mDragDropController3D!.Carry(move.What, move.Where);
-            yield return null;
-            while (mDragDropController3D!.pSelectedObject != null)
-                yield return null;
-        }
-        mIsHelping = false;
     }
 
     private static int Level(string setting) =>

@@ -17,9 +17,6 @@ public class GameManager : QuestionGame
     public SoundClip[] _WrongVOs;
     public Particles _Confetti;
 
-    /// <summary>The game dresses the puppets; nobody is corrected meanwhile.</summary>
-    private bool mIsHelping;
-
     protected override void Start()
     {
         m_UIMain.Done += OnDone;
@@ -75,14 +72,14 @@ public class GameManager : QuestionGame
     /// <summary>Nothing on the stage is wrong; something is missing, which the hand shows.</summary>
     protected override void FadeWrong() => m_UIMain.RemoveLooseItems();
 
-    protected override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(DressAll());
+    /// <summary>One after the other, and then the button.</summary>
+    protected override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(MakeAll());
 
     private void OnDone()
     {
         if (m_UIMain.CheckIfSequenceIsCorrect() is { } missing)
         {
-            if (!mIsHelping)
-                Miss(m_UIMain.pMissing, _WrongVOs[missing]);
+            Miss(m_UIMain.pMissing, _WrongVOs[missing]);
             return;
         }
         if (!Take(mQuestion!.Answers![0]))
@@ -91,27 +88,6 @@ public class GameManager : QuestionGame
         m_UIMain.RemoveLooseItems();
         m_UIMain.ShowLights(true);
         _Confetti.Play();
-    }
-
-    /// <summary>One after the other, and then the button.</summary>
-    private IEnumerator DressAll()
-    {
-        var question = mQuestion;
-        mIsHelping = true;
-        while (question == mQuestion && FindMove(true) is { } move)
-        {
-            // Something may be in the child's hand already.
-            if (mDragDropController2D!.pSelectedWidget is var held && held != null)
-                mDragDropController2D.Carry(held, move.What);
-            else if (move.Where == null)
-                m_UIMain.mDoneButton.pEventTarget!.TriggerOnClick(m_UIMain.mDoneButton, null);
-            else
-                mDragDropController2D.Carry(move.What.Get<UIWidget>()!, move.Where);
-            yield return null;
-            while (mDragDropController2D!.pSelectedWidget != null)
-                yield return null;
-        }
-        mIsHelping = false;
     }
 
     /// <summary>How many kinds of things a question asks for: "1 2 3" asks for more each time.</summary>

@@ -30,6 +30,9 @@ public partial class MiniGameManager
     /// <summary>The game makes the move, for which nobody is praised.</summary>
     protected bool mIsPlacing;
 
+    /// <summary>The game makes an answer of several parts. Nobody is corrected meanwhile.</summary>
+    protected bool mIsMakingAll;
+
     private readonly Dictionary<UIWidget, WidgetState> mFaded = [];
     private Question? mMissed;
     private int mAnswers;
@@ -51,7 +54,7 @@ public partial class MiniGameManager
     /// </summary>
     protected virtual void ShowHelp()
     {
-        if (FindMove(true) != null && !IsCarrying)
+        if (FindMove(true) != null && FindCarried() == null)
             PlayHint();
         else if (_HintManager != null)
             _HintManager.HintSoon();
@@ -96,7 +99,7 @@ public partial class MiniGameManager
         if (inWhere == null)
             PointAt(OnScreen(inWhat));
         else if (_HintManager != null)
-            _HintManager.ShowDrag(OnScreen(inWhat), OnScreen(inWhere), HandParent, IsCarrying);
+            _HintManager.ShowDrag(OnScreen(inWhat), OnScreen(inWhere), HandParent, FindCarried() != null);
     }
 
     /// <summary>The middle of a thing as the child sees it.</summary>
@@ -193,7 +196,28 @@ public partial class MiniGameManager
     }
 
     /// <summary>The game taps or drags before the child's eyes.</summary>
-    protected virtual void Make((SceneObject What, SceneObject? Where) move)
+    protected virtual void Make((SceneObject What, SceneObject? Where) move) => MakeMove(move);
+
+    /// <summary>For an answer of several parts: move by move, and then the button.</summary>
+    /// <param name="findMove">For games in which the child can't do anything itself meanwhile.</param>
+    protected IEnumerator MakeAll(Func<(SceneObject What, SceneObject? Where)?>? findMove = null)
+    {
+        findMove ??= () => FindMove(true);
+        var question = mQuestion;
+        mIsMakingAll = true;
+        while (question == mQuestion && findMove() is { } move)
+        {
+            // What is in the child's hand already only needs its place.
+            var held = FindCarried();
+            MakeMove(move.Where == null && held != null ? (held, move.What) : move);
+            yield return null;
+            while (FindCarried() != null)
+                yield return null;
+        }
+        mIsMakingAll = false;
+    }
+
+    private void MakeMove((SceneObject What, SceneObject? Where) move)
     {
         var widget = move.What.Get<UIWidget>();
         if (move.Where == null)
@@ -204,9 +228,13 @@ public partial class MiniGameManager
             mDragDropController3D.OrNull()?.Carry(move.What, move.Where);
     }
 
-    private bool IsCarrying =>
-        mDragDropController2D.OrNull()?.pSelectedWidget != null
-        || mDragDropController3D.OrNull()?.pSelectedObject != null;
+    private SceneObject? FindCarried()
+    {
+        var widget = mDragDropController2D == null ? null : mDragDropController2D.pSelectedWidget;
+        return widget != null ? widget.Owner
+            : mDragDropController3D == null ? null
+            : mDragDropController3D.pSelectedObject;
+    }
 
     private Transform? HandParent => _UIGameHUD == null ? null : _UIGameHUD.Transform;
 

@@ -129,7 +129,7 @@ public abstract class QuestionGame : MiniGameManager
     /// <param name="about">Said before the comfort, such as that there are more.</param>
     protected bool Miss(object made, SoundClip? about = null)
     {
-        if (!mIsAsking || mMistakes.IsEcho(made))
+        if (!mIsAsking || mIsMakingAll || mMistakes.IsEcho(made))
             return false;
         ResetIdle();
         SetAnswer(mQuestion, "", made as string, true);
