@@ -283,13 +283,7 @@ public class UIMain : UI
             : null;
     }
 
-    private void ResetDragItem(UIWidget answer) =>
-        Tween.MoveLocalTo(
-            answer.Owner,
-            answer.pLocalPosition,
-            mHomes[answer],
-            new TweenParam(.3f, EaseType.EaseOutQuad)
-        );
+    private void ResetDragItem(UIWidget answer) => answer.Owner.GlideLocalTo(mHomes[answer], .3f);
 
     /// <summary>It falls in, and looks out: to the left and to the right by turns.</summary>
     private void DropDragItemAtBaloon(UIWidget answer, UIWidget basket)

@@ -192,12 +192,7 @@ public partial class GameManager
         inSticker.Owner.SetParent(inPlace.Owner);
         inSticker.Transform.LocalRotation = Quaternion.Identity;
         inSticker.Transform.LocalScale = m_PlaceHolderScaleOffset;
-        Tween.MoveLocalTo(
-            inSticker.Owner,
-            inSticker.Transform.LocalPosition,
-            m_PlaceHolderPosOffset,
-            new TweenParam(FlyTime, EaseType.EaseOutQuad)
-        );
+        inSticker.Owner.GlideLocalTo(m_PlaceHolderPosOffset, FlyTime);
         inSticker.pParentSticker = inPlace;
         if (mDragDropController3D != null)
             mDragDropController3D.pTaps.Settle(inSticker.Owner);
@@ -216,12 +211,7 @@ public partial class GameManager
         inSticker.Owner.SetParent(m_StickerBoard.Owner);
         inSticker.Transform.Rotation = m_BoardTopLeftMarker.Rotation;
         inSticker.Transform.LocalScale = CellSize;
-        Tween.MoveTo(
-            inSticker.Owner,
-            inSticker.Transform.Position,
-            mSrcPositions[IndexOf(inSticker)],
-            new TweenParam(FlyTime, EaseType.EaseOutQuad)
-        );
+        inSticker.Owner.GlideTo(mSrcPositions[IndexOf(inSticker)], FlyTime);
         inSticker.EnableInput(true);
     }
 

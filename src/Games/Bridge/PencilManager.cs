@@ -77,7 +77,7 @@ public class PencilManager : Component
     {
         var from = pencil.Transform.Position;
         RevertPencilToStack(pencil);
-        Tween.MoveTo(pencil.Owner, from, pencil.Transform.Position, new TweenParam(ReturnTime, EaseType.EaseOutQuad));
+        pencil.Owner.GlideFrom(from, ReturnTime);
     }
 
     public void RevertAll() => pPencils.ForEach(RevertPencilToStack);

@@ -156,15 +156,7 @@ public partial class UIMain : UI
         bug.SetSlotID(slot);
         var turn = Maths.AngleBetween(0, bug.Transform.LocalEuler.Y);
         bug.StopBug();
-        Tween.MoveTo(
-            bug.Owner,
-            bug.Transform.Position,
-            GetPlace(slot).Transform.Position with
-            {
-                Y = 5,
-            },
-            new TweenParam(PutDownTime, EaseType.EaseOutQuad)
-        );
+        bug.Owner.GlideTo(GetPlace(slot).Transform.Position with { Y = 5 }, PutDownTime);
         Tween.RotateLocalTo(
             bug.Owner,
             new Vector3(0, turn, 0),

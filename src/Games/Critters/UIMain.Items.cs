@@ -102,9 +102,7 @@ public partial class UIMain
             }
             var place = item.pPosition;
             DropItemOnCritter(item, critter);
-            var seat = item.pLocalPosition;
-            item.pPosition = place;
-            Tween.MoveLocalTo(item.Owner, item.pLocalPosition, seat, new TweenParam(PutOnTime, EaseType.EaseOutQuad));
+            item.Owner.GlideFrom(place, PutOnTime);
             _Fingers.pTaps.Settle(item);
             Effects.Play(_PutDownSFX);
         }

@@ -144,14 +144,9 @@ public partial class UIMain
         mAttachedToPointerWidget = null;
         if (FindSlot(sticker) is { } slot)
         {
-            var place = sticker.pLocalPosition;
+            var place = sticker.pPosition;
             PutStickerInSlot(slot, sticker);
-            Tween.MoveLocalTo(
-                sticker.Owner,
-                place,
-                sticker.pLocalPosition,
-                new TweenParam(SettleTime, EaseType.EaseOutQuad)
-            );
+            sticker.Owner.GlideFrom(place, SettleTime);
         }
         else
             ReturnSticker(sticker);

@@ -40,6 +40,5 @@ public class AnswerTile : Component
         Owner.PopIn(0);
     }
 
-    public void GlideHome() =>
-        Tween.MoveLocalTo(Owner, pCard.pLocalPosition, pHome, new TweenParam(.3f, EaseType.EaseOutQuad));
+    public void GlideHome() => Owner.GlideLocalTo(pHome, .3f);
 }

@@ -249,12 +249,7 @@ public partial class GameManager
     {
         _WrongSFX.Play(null);
         answer.pCard.pState = WidgetState.NOT_INTERACTIVE;
-        Tween.MoveTo(
-            answer.pCard.Owner,
-            answer.pCard.pPosition,
-            tile.pLeaf.pPosition,
-            new TweenParam(PutDownTime, EaseType.EaseOutQuad)
-        );
+        answer.pCard.Owner.GlideTo(tile.pLeaf.pPosition, PutDownTime);
         answer.SetColor(m_WrongTileContentColor);
         Tween.RotateLocalTo(
             answer.Owner,

@@ -137,7 +137,7 @@ public class Domino : Component
     {
         Tween.Stop(Owner);
         Transform.LocalScale = Vector3.One;
-        Tween.MoveLocalTo(Owner, Transform.LocalPosition, way, new TweenParam(LiftTime, EaseType.EaseOutQuad));
+        Owner.GlideLocalTo(way, LiftTime);
         Transform.LocalEuler = new Vector3(0, Turns * QuarterTurn, 0);
     }
 
@@ -147,7 +147,7 @@ public class Domino : Component
         Owner.SetParent(null);
         Tween.Stop(Owner);
         Transform.LocalScale = Vector3.One;
-        Tween.MoveTo(Owner, Transform.Position, place, new TweenParam(SettleTime, EaseType.EaseOutQuad));
+        Owner.GlideTo(place, SettleTime);
         SetDisable(false);
         m_BoundCollider.Enabled = false;
         PutBackPips();

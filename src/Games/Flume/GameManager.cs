@@ -486,12 +486,7 @@ public class GameManager : MiniGameManager
             mPickedItem.Active = true;
             if (mDuplicateItem != null)
                 mPickedItem.Transform.Position = mDuplicateItem.Transform.Position;
-            Tween.MoveLocalTo(
-                mPickedItem,
-                mPickedItem.Transform.LocalPosition,
-                mCardPlace!.Value,
-                new TweenParam(ReturnTime, EaseType.EaseOutQuad)
-            );
+            mPickedItem.GlideLocalTo(mCardPlace!.Value, ReturnTime);
         }
         if (mDuplicateItem != null)
             Destroy(mDuplicateItem);

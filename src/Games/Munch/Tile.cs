@@ -51,12 +51,7 @@ public class Tile
         mIsShared = isShared;
         var aside = isShared ? (IsWord ? new Vector2(0, .22f) : new Vector2(-.22f, 0)) * pSize : default;
         Tween.Stop(content);
-        Tween.MoveLocalTo(
-            content,
-            content.Transform.LocalPosition,
-            new Vector3(aside / pObject.Transform.LocalScale.X, 0),
-            new TweenParam(MakingRoomTime, EaseType.EaseOutQuad)
-        );
+        content.GlideLocalTo(new Vector3(aside / pObject.Transform.LocalScale.X, 0), MakingRoomTime);
     }
 
     /// <summary>Its answer has been munched.</summary>

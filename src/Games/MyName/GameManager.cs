@@ -239,11 +239,10 @@ public partial class GameManager : Sequence.GameManager
         ForgetMistakes();
         OnItemDrop(dropped.pName, target.pName);
         Tween.Stop(dropped._Object);
-        var (place, turn) = (dropped._Object.Transform.Position, dropped._Object.Transform.Euler);
+        var turn = dropped._Object.Transform.Euler;
         turn = new Vector3(Maths.AngleBetween(0, turn.X), Maths.AngleBetween(0, turn.Y), Maths.AngleBetween(0, turn.Z));
-        var slip = new TweenParam(SlipTime, EaseType.EaseOutQuad);
-        Tween.MoveTo(dropped._Object, place, target._Position, slip);
-        Tween.RotateTo(dropped._Object, turn, Vector3.Zero, slip);
+        dropped._Object.GlideTo(target._Position, SlipTime);
+        Tween.RotateTo(dropped._Object, turn, Vector3.Zero, new TweenParam(SlipTime, EaseType.EaseOutQuad));
         mPlacedSeqLetters.Add(dropped._Object);
         mDraggableLetters.Remove(dropped);
         SetPickable(dropped, false);

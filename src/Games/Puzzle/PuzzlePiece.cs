@@ -74,7 +74,7 @@ public class PuzzlePiece : UIWidget
         HideCopies();
         var from = Transform.Position;
         Lay(this, page);
-        Tween.MoveTo(Owner, from, pPlace!.Transform.Position, new TweenParam(SlipTime, EaseType.EaseOutQuad));
+        Owner.GlideFrom(from, SlipTime);
         Tween.ScaleTo(Owner, new Vector3(1.08f), Vector3.One, new TweenParam(.25f, EaseType.EaseOutBounce));
     }
 

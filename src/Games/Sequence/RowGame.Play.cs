@@ -152,13 +152,7 @@ public abstract partial class RowGame
     protected virtual void OnItemPlaced() { }
 
     /// <summary>The finger has let a thing go where it doesn't fit.</summary>
-    protected virtual void LetGo(Slot thing) =>
-        Tween.MoveLocalTo(
-            thing.Card.Owner,
-            thing.Card.pLocalPosition,
-            thing.Home,
-            new TweenParam(.25f, EaseType.EaseOutQuad)
-        );
+    protected virtual void LetGo(Slot thing) => thing.Card.Owner.GlideLocalTo(thing.Home, .25f);
 
     /// <summary>A thing that was wrong comes out of the row.</summary>
     protected virtual void TakeBack(Slot thing) => thing.GoHome();
