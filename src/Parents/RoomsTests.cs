@@ -107,13 +107,11 @@ public class RoomsTests
     [Test]
     public void WhoHasGoneToAnotherPageWhileChoosingBeginsAnew()
     {
-        Open("Assignments");
-        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons");
+        OpenLessons();
         ChooseCounting();
         Open("Certificates");
         Assert.That(UI._GlobalExclusiveUI == null, "the page answers");
-        Open("Assignments");
-        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons again");
+        OpenLessons();
         Assert.That(Given.pChildName, Is.EqualTo("Tom"));
         ChooseCounting();
         mGame.Tap("BtnGive");
@@ -127,8 +125,7 @@ public class RoomsTests
     [Test]
     public void LessonsOfSeveralTopicsAreGivenTogether()
     {
-        Open("Assignments");
-        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons");
+        OpenLessons();
         ClickTwice("BtnChoose");
         ClickTwice("SubjectLevel/Viewport/Content/Maths");
         ClickTwice("TopicLevel/Viewport/Content/Numbers");
@@ -148,16 +145,9 @@ public class RoomsTests
     [Test]
     public void MoreThanFiveLessonsAreRefusedOnce()
     {
-        BulkAssignmentResponse? given = null;
-        AssignmentHandler.CreateAssignment(mTom, ["P.WD.1", "P.WD.2", "P.WD.3", "P.WD.4"], answer => given = answer);
-        mGame.RunUntil(() => given != null, "four lessons");
-        Open("Assignments");
-        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons");
-        ClickTwice("BtnChoose");
-        ClickTwice("SubjectLevel/Viewport/Content/Maths");
-        ClickTwice("TopicLevel/Viewport/Content/Numbers");
-        mGame.Tap("LessonView/LessonContent/Count to three");
-        mGame.Tap("LessonView/LessonContent/Count to five");
+        GiveTom("P.WD.1", "P.WD.2", "P.WD.3", "P.WD.4");
+        OpenLessons();
+        TickCounting();
         mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the notice");
         mGame.Run(.5f);
         ClickTwice("PfUIGenericDB/Panel/Buttons/BtnOK");
@@ -280,12 +270,7 @@ public class RoomsTests
         Enter(mTom);
         var words = Stage.Find("TxtFinished")!.Get<UIWidget>()!;
         mGame.RunUntil(() => words.pText.Contains("choose the next year", StringComparison.Ordinal), "the way on");
-        Open("Account");
-        var details = Stage.FindFirst<UIUserAccount>()!._UserProfileDetails;
-        mGame.RunUntil(() => details._Name.pText == "Tom", "Tom's details");
-        Choose(details._SchoolYear, "5 years");
-        mGame.Tap("BtnSaveChild");
-        Confirm("BtnOK");
+        MoveTomToNextYear();
         mGame.RunUntil(() => words.pText.Length == 0, "the lessons of the next year");
     }
 
@@ -337,12 +322,7 @@ public class RoomsTests
         AchievementManager.SetAchievement(title._ID, 50);
         mGame.RunUntil(() => AchievementManager.GetRedeemableRewardCount(title) == 3, "a trophy that waits");
         Enter(mTom);
-        Open("Account");
-        var details = Stage.FindFirst<UIUserAccount>()!._UserProfileDetails;
-        mGame.RunUntil(() => details._Name.pText == "Tom", "Tom's details");
-        Choose(details._SchoolYear, "5 years");
-        mGame.Tap("BtnSaveChild");
-        Confirm("BtnOK");
+        MoveTomToNextYear();
         mGame.RunUntil(
             () => AchievementManager.GetRewardedTrophyItemList().Contains(title._TrophyRewardItemID),
             "the trophy on its shelf"
@@ -418,8 +398,7 @@ public class RoomsTests
     public void TheYearAtAGlanceIsThatOfWhoWasChosenOnAnotherPage()
     {
         mGame.Tap("BtnOverview");
-        Open("Assignments");
-        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons");
+        OpenLessons();
         Choose(Given.m_UIChildSelection, "Mia");
         mGame.RunUntil(() => Given.m_TutorialNotYetCompleted.pVisible, "Mia's page");
         Open("Lessons");
@@ -511,49 +490,31 @@ public class RoomsTests
         mGame.Run(1);
         Choose(Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget, "Tom");
         mGame.Run(1);
-        BulkAssignmentResponse? given = null;
-        AssignmentHandler.CreateAssignment(mTom, ["P.CN.1"], answer => given = answer);
-        mGame.RunUntil(() => given != null, "a lesson");
+        GiveTom("P.CN.1");
         mGame.StopServer();
-        Open("Assignments");
-        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "the page");
+        OpenLessons();
         Assert.That(Given.m_LessonAssignInstruction.pVisible);
         Assert.That(Given.m_LessonAssignInstruction.pText, Is.EqualTo(Given.m_UnknownText._Text));
         mGame.RestartServer();
         mGame.Run(12);
-        Open("Account");
-        var page = Stage.FindFirst<UIUserAccount>()!;
-        mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
-        Choose(page._UserProfileDetails._SchoolYear, "5 years");
-        mGame.Tap("BtnSaveChild");
-        Confirm("BtnOK");
-        Open("Assignments");
-        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "the page");
+        MoveTomToNextYear();
+        OpenLessons();
         Assert.That(Titles, Is.Empty);
     }
 
     [Test]
     public void LessonsThatCameBeforeTheirNamesAreNamedLater()
     {
-        BulkAssignmentResponse? given = null;
-        AssignmentHandler.CreateAssignment(mTom, ["P.CN.1"], answer => given = answer);
-        mGame.RunUntil(() => given != null, "a lesson");
+        GiveTom("P.CN.1");
         UserAssignmentsInfo? known = null;
         AssignmentHandler.GetAssignments(mTom, info => known = info);
         mGame.RunUntil(() => known != null, "the lesson without its name");
-        Open("Assignments");
-        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons");
+        OpenLessons();
         Assert.That(Titles, Is.EqualTo(new[] { "Count to three" }));
 
         // In another school year it waits, though its name is known.
-        Open("Account");
-        var details = Stage.FindFirst<UIUserAccount>()!._UserProfileDetails;
-        mGame.RunUntil(() => details._Name.pText == "Tom", "Tom's details");
-        Choose(details._SchoolYear, "5 years");
-        mGame.Tap("BtnSaveChild");
-        Confirm("BtnOK");
-        Open("Assignments");
-        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "the page");
+        MoveTomToNextYear();
+        OpenLessons();
         Assert.That(Titles, Is.Empty);
     }
 
@@ -573,13 +534,18 @@ public class RoomsTests
         mGame.Tap("PfUIPasswordConfirmationDB/Panel/BtnSubmit");
     }
 
-    private void ChooseCounting()
+    private void TickCounting()
     {
         ClickTwice("BtnChoose");
         ClickTwice("SubjectLevel/Viewport/Content/Maths");
         ClickTwice("TopicLevel/Viewport/Content/Numbers");
         mGame.Tap("LessonView/LessonContent/Count to three");
         mGame.Tap("LessonView/LessonContent/Count to five");
+    }
+
+    private void ChooseCounting()
+    {
+        TickCounting();
         Shots.Save("parents-picker");
         ClickTwice("BtnNext");
     }
@@ -595,6 +561,29 @@ public class RoomsTests
             () => Stage.FindFirst<UIAssignmentSkillTree>() is { pVisible: true, pState: WidgetState.INTERACTIVE },
             "the next list"
         );
+    }
+
+    private void OpenLessons()
+    {
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "the child's lessons");
+    }
+
+    private void GiveTom(params string[] lessons)
+    {
+        BulkAssignmentResponse? given = null;
+        AssignmentHandler.CreateAssignment(mTom, [.. lessons], answer => given = answer);
+        mGame.RunUntil(() => given != null, "the lessons are given");
+    }
+
+    private void MoveTomToNextYear()
+    {
+        Open("Account");
+        var details = Stage.FindFirst<UIUserAccount>()!._UserProfileDetails;
+        mGame.RunUntil(() => details._Name.pText == "Tom", "Tom's details");
+        Choose(details._SchoolYear, "5 years");
+        mGame.Tap("BtnSaveChild");
+        Confirm("BtnOK");
     }
 
     private void Open(string page)
