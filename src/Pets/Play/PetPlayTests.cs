@@ -55,6 +55,7 @@ public class PetPlayTests
         Finger.Press(apple);
         Finger.Move(Finger.Place(pet.Owner));
         Finger.Move(Finger.Place(pet.Owner), 1);
+        Assert.That(Stage.Find("Pulled") != null, "the apple is seen on its way");
         Finger.Lift();
         game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HUNGER) > .6f, "what is pulled onto the pet is eaten");
         pet.SetMeter(RaisedPetMeterType.HUNGER, .4f);

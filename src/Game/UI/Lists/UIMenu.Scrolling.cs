@@ -17,7 +17,7 @@ public partial class UIMenu
     private bool mIsUpdateDue;
 
     /// <summary>The item by which a finger pulls the list.</summary>
-    private (UIWidget Item, PointerEvent Finger)? mPull;
+    protected (UIWidget Item, PointerEvent Finger)? pPull { get; private set; }
 
     public event Action? OnWidgetScrollToCenterComplete;
 
@@ -155,16 +155,16 @@ public partial class UIMenu
     // An item that is taken away hears nothing of the finger's end, and a list that is held for ever stays out of sight.
     private void EndPull(UIWidget removed)
     {
-        if (mPull is not { } pull || pull.Item != removed)
+        if (pPull is not { } pull || pull.Item != removed)
             return;
-        mPull = null;
+        pPull = null;
         if (pScrollRect != null)
             pScrollRect.OnEndDrag(pull.Finger);
     }
 
     private void OnItemBeginDrag(UIWidget widget, PointerEvent eventData)
     {
-        mPull = (widget, eventData);
+        pPull = (widget, eventData);
         if (pScrollRect != null && pScrollRect.Enabled)
             pScrollRect.OnBeginDrag(eventData);
     }
@@ -177,7 +177,7 @@ public partial class UIMenu
 
     private void OnItemEndDrag(UIWidget widget, PointerEvent eventData)
     {
-        mPull = null;
+        pPull = null;
         if (pScrollRect != null && pScrollRect.Enabled)
             pScrollRect.OnEndDrag(eventData);
         if (mPageFlip != null)

@@ -130,7 +130,7 @@ public partial class UIMenu : UI
         if (mWidgetPoolParent != null)
             for (var i = mChildWidgets.Count - 1; i >= 0; i--)
                 RemoveWidget(mChildWidgets[i]);
-        if (mPull is { } pull)
+        if (pPull is { } pull)
             EndPull(pull.Item);
         mCurrentVisibleWidgets.Clear();
         base.ClearChildren();

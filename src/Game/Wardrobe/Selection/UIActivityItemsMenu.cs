@@ -1,8 +1,16 @@
 namespace DEZidaz.CommonInventory;
 
+using DEZidaz.Tween;
+
 /// <summary>The tray of an activity, which says anew each time what it offers.</summary>
 public class UIActivityItemsMenu : UIInventorySelectMenu
 {
+    private const float ReturnTime = .2f;
+
+    /// <summary>The picture of a thing that a finger pulls out, on its way to the finger or there.</summary>
+    private SceneObject? mPulled;
+    private WayToFinger mWay;
+
     /// <summary>While a thing is taken: where the finger let go that pulled it out; null if it was tapped.</summary>
     public Vector2? pLetGoAt { get; private set; }
 
@@ -13,19 +21,56 @@ public class UIActivityItemsMenu : UIInventorySelectMenu
         SetCategory(inCategoryIDs, inForce);
     }
 
-    /// <summary>Who pulls a thing out of the tray wants it as much as who taps it; who scrolls only drifts out of it.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (pPull is not { } pull)
+        {
+            Destroy(mPulled);
+            mPulled = null;
+            return;
+        }
+        var finger = new Vector3(pull.Finger.Position, 0);
+        if (mPulled == null)
+        {
+            var picture = pull.Item._RawImageBackground;
+            if (picture == null || !IsPulledOut(pull.Finger))
+                return;
+            mPulled = new SceneObject("Pulled", Owner, rect: true);
+            mPulled.Rect!.SizeDelta = picture.Rect.Rect.Size;
+            mPulled.Add<RawImage>().Texture = picture.Texture;
+            mWay = new WayToFinger(pull.Item.pPosition - finger);
+        }
+        mPulled.Transform.Position = finger + mWay.pLeft;
+    }
+
     protected override void OnEndDrag(UIWidget widget, PointerEvent eventData)
     {
         base.OnEndDrag(widget, eventData);
-        var way = eventData.Position - eventData.PressPosition;
-        if (
-            way.X <= MathF.Abs(way.Y)
-            || _ViewPortRectTransform!.ToLocal(new Vector3(eventData.Position, 0)).X
-                <= _ViewPortRectTransform.Rect.Right
-        )
+        if (!IsPulledOut(eventData))
+        {
+            PutBack(widget);
             return;
+        }
         pLetGoAt = eventData.Position;
         pEventReceiver.TriggerOnClick(widget, eventData);
         pLetGoAt = null;
+    }
+
+    private void PutBack(UIWidget item)
+    {
+        if (mPulled == null)
+            return;
+        mPulled.GlideTo(item.pPosition, ReturnTime);
+        Destroy(mPulled, ReturnTime);
+        mPulled = null;
+    }
+
+    /// <summary>Who pulls a thing out of the tray wants it as much as who taps it; who scrolls only drifts out of it.</summary>
+    private bool IsPulledOut(PointerEvent finger)
+    {
+        var way = finger.Position - finger.PressPosition;
+        return way.X > MathF.Abs(way.Y)
+            && _ViewPortRectTransform!.ToLocal(new Vector3(finger.Position, 0)).X > _ViewPortRectTransform.Rect.Right;
     }
 }
