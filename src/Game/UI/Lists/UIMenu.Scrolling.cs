@@ -16,10 +16,10 @@ public partial class UIMenu
     private Vector2 mPrevScrollValue;
     private bool mIsUpdateDue;
 
+    public event Action? OnWidgetScrollToCenterComplete;
+
     /// <summary>The item by which a finger pulls the list.</summary>
     protected (UIWidget Item, PointerEvent Finger)? pPull { get; private set; }
-
-    public event Action? OnWidgetScrollToCenterComplete;
 
     /// <summary>An item has left the view: lets go of what costs memory.</summary>
     protected virtual void UnloadWidget(UIWidget widget) { }
