@@ -233,6 +233,8 @@ public class UIMain : UI
 
     private void OnItemPick(UIWidget answer)
     {
+        // It may still be on its way home.
+        Tween.Stop(answer.Owner);
         StartRoutine(Hold());
         Speech.Say((answer.pData as Answer).FindPart(AssetType.Sound)?.pVO);
     }

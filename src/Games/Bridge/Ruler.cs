@@ -1,6 +1,7 @@
 namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
 using System.Globalization;
+using DEZidaz.Tween;
 using ZVQMiniGames.Util;
 
 /// <summary>As long as the gap, with a number for each inch. What lies on it is measured.</summary>
@@ -8,6 +9,7 @@ public class Ruler : Component
 {
     /// <summary>Metres from one mark to the next; where they stand closer, their numbers are smaller.</summary>
     private const float RoomForNumber = .42f;
+    private const float SlideTime = .2f;
 
     public Template m_MarkerTemplate;
     public SceneObject m_MarkerContainer;
@@ -73,11 +75,14 @@ public class Ruler : Component
         }
     }
 
+    /// <summary>Wherever it was let go, it slides to where the inches begin.</summary>
     public void SnapObject(SceneObject thing)
     {
         pSnapedObj = thing;
+        var place = thing.Transform.Position;
         thing.SetParent(m_ObjHolder, keepWorld: false);
         thing.Transform.LocalPosition = Vector3.Zero;
+        thing.GlideFrom(place, SlideTime);
         if (thing.Get<Measurable>() is { } measured)
             measured.pIsMeasured = true;
     }

@@ -229,6 +229,7 @@ public partial class UIMain : UI
             Math.Clamp(place.Z, area.Min.Y, area.Max.Y)
         );
         AddBugToPlay(bug);
+        dropped.GlideFrom(place, TakeOutTime);
     }
 
     private int FindSlot(float x, float z)

@@ -45,6 +45,22 @@ public class CrittersTests
         Assert.That(thing.pPosition.X, Is.EqualTo(Finger.Place(critter!).X).Within(20));
     }
 
+    /// <summary>The game puts it on, too.</summary>
+    [Test]
+    public void WhatIsTappedWhileTheGameHelpsDoesNotStopIt()
+    {
+        using var game = HeadlessGame.Start("Critters", grade: Grade.Kindergarten);
+        var play = Stage.FindFirst<GameManager>()!;
+        var stage = play.m_UIMain;
+        game.RunUntil(() => play.FindMove(true) != null, "the first question");
+        var question = play.pQuestion;
+        while (play.mMistakes.pTotal < play._MissesBeforePlacing)
+            game.Tap(Finger.Place(stage.mDoneButton.Owner));
+        game.RunUntil(() => stage._Fingers.pSelectedWidget != null, "the game's own move");
+        game.Tap(Finger.Place(stage._Boxes[0].Owner));
+        game.RunUntil(() => play.pQuestion != question, "the next question");
+    }
+
     [Test]
     public void LooseThingsLieApart()
     {

@@ -76,6 +76,9 @@ public partial class GameManager
     {
         if (inWidget.Get<AnswerTile>() is not { } answer)
             return;
+        // It may still be on its way home, and shake.
+        Tween.Stop(inWidget.Owner);
+        answer.Transform.LocalRotation = Quaternion.Identity;
         m_AnswerContentDummy.pCard.pLocalPosition = answer.pHome;
         m_AnswerContentDummy.UpdaAnswerContent(answer);
         SayName(answer.pData?._AudioClip);

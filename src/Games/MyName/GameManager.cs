@@ -120,6 +120,8 @@ public partial class GameManager : Sequence.GameManager
 
     public override void OnItemPick3D(SceneObject inObject)
     {
+        // It may still be on its way home.
+        Tween.Stop(inObject);
         if (GetLetter(mDraggableLetters, inObject) is { } letter)
             SoundChannel.Play(VoiceOf(letter._Value), Speech.Pool, true);
         ResetIdle();

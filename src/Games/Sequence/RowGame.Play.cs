@@ -45,6 +45,8 @@ public abstract partial class RowGame
     public override void OnItemPick2D(UIWidget inWidget)
     {
         mTakenOut = null;
+        // It may still be on its way home.
+        Tween.Stop(inWidget.Owner);
         var index = GetDestIndexFromName(inWidget.Name);
         if (index < 0)
             return;

@@ -94,7 +94,8 @@ public class PetBathBuffer : ZVBehaviour
             return;
         var pointer = ZVInput.mousePosition;
         var finger = _Camera.ScreenToWorld(pointer with { Z = Depth });
-        mWay ??= new WayToFinger(_Object.Position - finger);
+        if (mWay == null || ZVInput.GetMouseButtonDown(0))
+            mWay = new WayToFinger(_Object.Position - finger);
         _Object.Position = finger + mWay.Value.pLeft;
         mUnused += Clock.Delta;
         if (

@@ -64,6 +64,7 @@ public partial class UiPetPlaySelect
     public void SetDragFinger(int inFinger)
     {
         mDragObjectFingerID = inFinger;
+        mWay = null;
         if (pSelectedItem is { pIsAttachedToPointer: true } item)
             item.AttachToPointer(inFinger);
     }

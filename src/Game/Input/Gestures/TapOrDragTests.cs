@@ -33,19 +33,30 @@ public class TapOrDragTests
     {
         using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);
         var manager = Stage.FindFirst<MiniGameManager>()!;
-        game.RunUntil(() => manager.FindMove(true) != null, "the child's turn");
-        while (manager.FindMove(true) is var (button, nothing) && nothing == null)
-        {
-            game.Tap(Finger.Place(button));
-            game.RunUntil(() => manager.FindMove(true) != null, "the next move");
-        }
-        game.Run(1);
-        var move = manager.FindMove(true)!.Value;
+        var move = AwaitDrag(game, manager);
         Finger.Press(Finger.Place(move.What));
         Finger.Ticks(10);
         Inputs.ReportTouch(0, TouchPhase.Ended, Finger.Place(move.Where!));
         game.Run(1);
         Assert.That(manager.FindMove(true), Is.Not.EqualTo(move));
+    }
+
+    /// <summary>It doesn't go on below the finger.</summary>
+    [TestCase("Baskets")]
+    [TestCase("Chest")]
+    [TestCase("Dice")]
+    [TestCase("MyName")]
+    public void WhatIsCaughtOnItsWayHomeStaysInTheHand(string scene)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);
+        var thing = AwaitDrag(game, Stage.FindFirst<MiniGameManager>()!).What;
+        var besides = new Vector2(1150, 300);
+        Finger.Press(Finger.Place(thing));
+        Finger.Move(besides);
+        Finger.Lift();
+        Finger.Press(Finger.Place(thing));
+        Finger.Move(besides);
+        Assert.That(Vector2.Distance(Finger.Place(thing), besides), Is.LessThan(100));
     }
 
     /// <summary>Who takes a thing at its edge sees it come to the finger.</summary>
@@ -97,5 +108,18 @@ public class TapOrDragTests
         Finger.Run(.1f);
         taps.LetGo();
         Assert.That(card.Transform.LocalScale, Is.EqualTo(Vector3.One), "it has another size now");
+    }
+
+    /// <summary>Taps all buttons that come before the first thing to drag.</summary>
+    private static (SceneObject What, SceneObject? Where) AwaitDrag(HeadlessGame game, MiniGameManager manager)
+    {
+        game.RunUntil(() => manager.FindMove(true) != null, "the child's turn");
+        while (manager.FindMove(true) is var (button, nothing) && nothing == null)
+        {
+            game.Tap(Finger.Place(button));
+            game.RunUntil(() => manager.FindMove(true) != null, "the next move");
+        }
+        game.Run(1);
+        return manager.FindMove(true)!.Value;
     }
 }

@@ -210,8 +210,10 @@ public partial class MiniGameManager
             // What is in the child's hand already only needs its place.
             var held = FindCarried();
             MakeMove(move.Where == null && held != null ? (held, move.What) : move);
+            var carried = FindCarried();
             yield return null;
-            while (FindCarried() != null)
+            // What the child only taps meanwhile is put to its place next.
+            while (FindCarried() is var thing && thing != null && (thing == carried || IsDragging))
                 yield return null;
         }
         mIsMakingAll = false;
@@ -235,6 +237,10 @@ public partial class MiniGameManager
             : mDragDropController3D == null ? null
             : mDragDropController3D.pSelectedObject;
     }
+
+    private bool IsDragging =>
+        mDragDropController2D.OrNull() is { pIsDragging: true }
+        || mDragDropController3D.OrNull() is { pIsDragging: true };
 
     private Transform? HandParent => _UIGameHUD == null ? null : _UIGameHUD.Transform;
 
@@ -280,12 +286,7 @@ public partial class MiniGameManager
         while (question == mQuestion && mMistakes.pCount >= _MissesBeforePlacing && !mIsPlacing)
         {
             yield return null;
-            if (
-                Speech.pIsSpeaking && Clock.Game < latest
-                || mDragDropController2D.OrNull() is { pIsDragging: true }
-                || mDragDropController3D.OrNull() is { pIsDragging: true }
-                || FindMove(true) is not { } move
-            )
+            if (Speech.pIsSpeaking && Clock.Game < latest || IsDragging || FindMove(true) is not { } move)
                 continue;
             mIsPlacing = true;
             // What it points at is about to go.

@@ -162,6 +162,14 @@ public partial class UIMenu
             pScrollRect.OnEndDrag(pull.Finger);
     }
 
+    // Nor does it in a list that takes no touches by then.
+    protected override void Update()
+    {
+        base.Update();
+        if (pPull is { Finger.IsDragging: false } pull)
+            EndPull(pull.Item);
+    }
+
     private void OnItemBeginDrag(UIWidget widget, PointerEvent eventData)
     {
         pPull = (widget, eventData);
@@ -177,7 +185,9 @@ public partial class UIMenu
 
     private void OnItemEndDrag(UIWidget widget, PointerEvent eventData)
     {
-        pPull = null;
+        // Another finger may pull by now.
+        if (pPull?.Finger == eventData)
+            pPull = null;
         if (pScrollRect != null && pScrollRect.Enabled)
             pScrollRect.OnEndDrag(eventData);
         if (mPageFlip != null)

@@ -150,6 +150,22 @@ public class UIMenuTests
     }
 
     [Test]
+    public void AListThatTakesNoTouchesWhenTheFingerLetsGoComesBackToItsPlace()
+    {
+        Make(new MinMax());
+        for (var i = 0; i < 8; i++)
+            mMenu.AddWidget($"{i}");
+        Ticks(2);
+        Press(Place("0"));
+        Move(Place("0") - new Vector2(0, 300));
+        mMenu.pState = WidgetState.DISABLED;
+        Lift();
+        mMenu.pState = WidgetState.INTERACTIVE;
+        Ticks(60);
+        Assert.That(mMenu.pScrollRect!.Place.Y, Is.EqualTo(1).Within(.001f));
+    }
+
+    [Test]
     public void AListThatIsFilledAnewAfterItWasScrolledBeginsAtItsFirstItem()
     {
         Make(new MinMax());
@@ -215,6 +231,7 @@ public class UIMenuTests
     {
         var item = new SceneObject("Item", rect: true) { Active = false };
         item.Add<NonDrawableGraphic>();
+        item.Add<UIWidgetDraggable>();
         var widget = item.Add<UIWidget>();
         widget._Background = Shots.Put<Image>(item, 0, 0, 10, 10);
         widget._Text = Shots.Put<Text>(item, 0, 0, 10, 10);

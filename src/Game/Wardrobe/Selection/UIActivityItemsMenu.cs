@@ -7,8 +7,12 @@ public class UIActivityItemsMenu : UIInventorySelectMenu
 {
     private const float ReturnTime = .2f;
 
+    /// <summary>Seconds until what was pulled out is there itself.</summary>
+    private const float HandOver = .08f;
+
     /// <summary>The picture of a thing that a finger pulls out, on its way to the finger or there.</summary>
     private SceneObject? mPulled;
+    private UIWidget? mPulledItem;
     private WayToFinger mWay;
 
     /// <summary>While a thing is taken: where the finger let go that pulled it out; null if it was tapped.</summary>
@@ -24,10 +28,11 @@ public class UIActivityItemsMenu : UIInventorySelectMenu
     protected override void Update()
     {
         base.Update();
-        if (pPull is not { } pull)
+        if (pPull is not { } pull || pull.Item != mPulledItem)
         {
             Destroy(mPulled);
             mPulled = null;
+            mPulledItem = pPull?.Item;
             return;
         }
         var finger = new Vector3(pull.Finger.Position, 0);
@@ -36,7 +41,7 @@ public class UIActivityItemsMenu : UIInventorySelectMenu
             var picture = pull.Item._RawImageBackground;
             if (picture == null || !IsPulledOut(pull.Finger))
                 return;
-            mPulled = new SceneObject("Pulled", Owner, rect: true);
+            mPulled = new SceneObject("Pulled", pParentUI!.Owner, rect: true);
             mPulled.Rect!.SizeDelta = picture.Rect.Rect.Size;
             mPulled.Add<RawImage>().Texture = picture.Texture;
             mWay = new WayToFinger(pull.Item.pPosition - finger);
@@ -49,20 +54,21 @@ public class UIActivityItemsMenu : UIInventorySelectMenu
         base.OnEndDrag(widget, eventData);
         if (!IsPulledOut(eventData))
         {
-            PutBack(widget);
+            LetGo(widget, widget.pPosition, ReturnTime);
             return;
         }
+        LetGo(widget, new Vector3(eventData.Position, 0), HandOver);
         pLetGoAt = eventData.Position;
         pEventReceiver.TriggerOnClick(widget, eventData);
         pLetGoAt = null;
     }
 
-    private void PutBack(UIWidget item)
+    private void LetGo(UIWidget item, Vector3 place, float seconds)
     {
-        if (mPulled == null)
+        if (mPulled == null || item != mPulledItem)
             return;
-        mPulled.GlideTo(item.pPosition, ReturnTime);
-        Destroy(mPulled, ReturnTime);
+        mPulled.GlideTo(place, seconds);
+        Destroy(mPulled, seconds);
         mPulled = null;
     }
 
