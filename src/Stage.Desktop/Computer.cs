@@ -1,5 +1,6 @@
 namespace Zidaz.Desktop;
 
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using static SDL.SDL3;
 
@@ -48,6 +49,21 @@ internal sealed unsafe class Computer
         catch (EntryPointNotFoundException) { } // another C library
     }
 
+    /// <summary>
+    /// Lets the game live on when X11 refuses something. Left to itself, that ends the program at once: without a word if a part of the
+    /// graphics driver is missing, and without the last saves if it happens later.
+    /// </summary>
+    public static void OutliveRefusals()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            SetErrorHandler(&Ignore);
+        }
+        catch (DllNotFoundException) { } // another desktop
+    }
+
     /// <summary>After each tick.</summary>
     public void Follow()
     {
@@ -60,6 +76,12 @@ internal sealed unsafe class Computer
         else
             SDL_EnableScreenSaver();
     }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int Ignore(nint display, nint error) => 0;
+
+    [DllImport("libX11.so.6", EntryPoint = "XSetErrorHandler")]
+    private static extern nint SetErrorHandler(delegate* unmanaged[Cdecl]<nint, nint, int> handler);
 
     [DllImport("libc", EntryPoint = "mallopt")]
     private static extern int SetMemoryOption(int option, int value);

@@ -57,6 +57,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     {
         mOptions = options;
         Computer.LimitHoles();
+        Computer.OutliveRefusals();
         var isOffscreen = options.IsOffscreen || !HasDisplay;
         if (isOffscreen && !options.IsOffscreen)
             Log.Info("There is no display: the game plays unseen. With --shot FILE it saves a picture.");
@@ -71,15 +72,6 @@ public sealed unsafe class DesktopWindow : IDisposable
         // Whoever comes back from another window taps once, not twice.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_APP_NAME, options.Title);
-        Must(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
-
-        Must(
-            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE)
-        );
-        Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3));
-        Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3));
-        Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8));
-        var (width, height) = options.Size ?? (isOffscreen ? (Screen.Width, Screen.Height) : BestSize());
         var flags =
             SDL_WindowFlags.SDL_WINDOW_OPENGL
             | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
@@ -90,9 +82,21 @@ public sealed unsafe class DesktopWindow : IDisposable
             flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         if (isHidden)
             flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        mWindow = SDL_CreateWindow(options.Title, width, height, flags);
-        Must(mWindow != null);
-        mContext = SDL_GL_CreateContext(mWindow);
+        Open(options, isOffscreen, flags, out mWindow, out mContext);
+        if (mContext == null && OperatingSystem.IsLinux())
+        {
+            // The graphics chips of old and of very small computers lack a new enough OpenGL. Linux has one that the processor draws with.
+            Log.Info($"The processor draws: {SDL_GetError()}");
+            // A question that was asked before has begun it, too.
+            while (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0)
+                SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+            _ = SDL_setenv_unsafe("LIBGL_ALWAYS_SOFTWARE", "1", 1);
+            _ = SDL_setenv_unsafe("__GLX_VENDOR_LIBRARY_NAME", "mesa", 1);
+            Open(options, isOffscreen, flags, out mWindow, out mContext);
+            // A browser that is opened from the game draws as it always does.
+            _ = SDL_unsetenv_unsafe("LIBGL_ALWAYS_SOFTWARE");
+            _ = SDL_unsetenv_unsafe("__GLX_VENDOR_LIBRARY_NAME");
+        }
         Must(mContext != null);
         SDL_GL_SetSwapInterval(isOffscreen ? 0 : 1);
 
@@ -116,6 +120,27 @@ public sealed unsafe class DesktopWindow : IDisposable
         options.ChangeFacts();
         if (options.Film != null)
             mFilm = new FilmMaker(options);
+    }
+
+    /// <summary>Gives no context if the graphics driver can't do what the game needs.</summary>
+    private static void Open(
+        WindowOptions options,
+        bool isOffscreen,
+        SDL_WindowFlags flags,
+        out SDL_Window* window,
+        out SDL_GLContextState* context
+    )
+    {
+        Must(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+        Must(
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE)
+        );
+        Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3));
+        Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3));
+        Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8));
+        var (width, height) = options.Size ?? (isOffscreen ? (Screen.Width, Screen.Height) : BestSize());
+        window = SDL_CreateWindow(options.Title, width, height, flags);
+        context = window == null ? null : SDL_GL_CreateContext(window);
     }
 
     // Ctrl+C, the system or the end of its terminal ends the game as a click on the window's cross does, with its last saves.

@@ -10,6 +10,7 @@ public sealed class GameHome : IAsyncDisposable
     // What the system answers when another program holds the file.
     private const int SharingViolation = unchecked((int)0x80070020);
     private const int WouldBlock = 11;
+    private const int WouldBlockOnMac = 35;
 
     private readonly FileStream mLock;
     private readonly (string Folder, string Content, bool OverHttp) mPlace;
@@ -75,7 +76,7 @@ public sealed class GameHome : IAsyncDisposable
                 FileOptions.DeleteOnClose
             );
         }
-        catch (IOException e) when (e.HResult is SharingViolation or WouldBlock)
+        catch (IOException e) when (e.HResult is SharingViolation or WouldBlock or WouldBlockOnMac)
         {
             throw new FolderInUseException(folder);
         }

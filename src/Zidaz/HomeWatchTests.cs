@@ -36,6 +36,13 @@ public class HomeWatchTests
     }
 
     [Test]
+    public void AFamilysFolderBelongsToOneGameAtATime()
+    {
+        using var game = HeadlessGame.Start();
+        Assert.That(() => GameHome.Open(game.Home.Folder, ContentFolder.Path), Throws.TypeOf<FolderInUseException>());
+    }
+
+    [Test]
     public void AfterATroubleTheFolderIsFreeForAnotherTry()
     {
         var folder = Directory.CreateTempSubdirectory("zidaz-again-").FullName;

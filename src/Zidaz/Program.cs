@@ -1,5 +1,6 @@
 namespace Zidaz.Program;
 
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Zidaz.Desktop;
 
@@ -22,6 +23,8 @@ internal static class Program
           --device FACT=VALUE       lets the game believe in another device, such as Language=de-DE or TotalMemory=900000000
           --size WIDTHxHEIGHT  --full-screen  --offscreen
         """;
+
+    private static readonly TimeSpan TimeForSaves = TimeSpan.FromSeconds(3);
 
     // What belongs to a child in the projects that the game doesn't see.
     static Program() =>
@@ -91,8 +94,15 @@ internal static class Program
             else
                 SystemQuestion.Tell(
                     "Zidaz",
-                    $"Zidaz can't show its pictures on this computer. A newer driver for the graphics card may help.\n({e.Message})"
+                    $"Zidaz can't show its pictures on this computer. It needs OpenGL 3.3: a newer driver for the graphics card may help.\n({e.Message})"
                 );
+            return 1;
+        }
+        // A library that is missing or doesn't fit fails in any way, and only when it is needed.
+        catch (Exception e) when (!options.IsOffscreen)
+        {
+            Log.Exception(e);
+            SystemQuestion.Tell("Zidaz", StartTrouble.Explain(e, home.Folder));
             return 1;
         }
         finally
@@ -105,6 +115,7 @@ internal static class Program
     // Null if a grown-up has given up.
     private static GameHome? OpenHome(string? data, DEZidaz.Grade? grade)
     {
+        var watch = Stopwatch.StartNew();
         while (true)
         {
             try
@@ -115,6 +126,11 @@ internal static class Program
                 );
                 DEZidaz.ProductSettingsZVQ.pIsFixed = grade != null;
                 return GameHome.Open(data, ContentFolder.Path);
+            }
+            // Whoever has just closed the game may open it again before its last saves are done.
+            catch (FolderInUseException) when (watch.Elapsed < TimeForSaves)
+            {
+                Thread.Sleep(100);
             }
             // Damaged content fails in any way.
             catch (Exception e)

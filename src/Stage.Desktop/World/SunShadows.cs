@@ -298,8 +298,12 @@ internal sealed unsafe class SunShadows : GpuThing
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToBorder);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToBorder);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBorderColor, [1f, 1f, 1f, 1f]);
+        // Older drivers draw nothing into a frame that lacks the colours which it names.
         if (place == FramebufferAttachment.DepthAttachment)
+        {
             gl.DrawBuffer(DrawBufferMode.None);
+            gl.ReadBuffer(ReadBufferMode.None);
+        }
         return made;
     }
 }
