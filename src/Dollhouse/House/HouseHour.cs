@@ -41,7 +41,7 @@ public class HouseHour : Component
     protected override void OnCreate()
     {
         base.OnCreate();
-        var hour = DateTime.UtcNow.ToLocalTime().Hour;
+        var hour = ServerTime.pCurrentTime.ToLocalTime().Hour;
         mIsEvening = _Always == 0 ? hour >= _EveningFrom || hour < _MorningFrom : _Always == 2;
         _DollhouseManager.OnDollhouseUpdated += OnUpdated;
         _DollhouseManager.OnDollhouseCameraUpdated += OnCameraUpdated;

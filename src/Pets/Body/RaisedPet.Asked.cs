@@ -33,7 +33,8 @@ public partial class RaisedPet
     {
         if (pData is not { } data)
             return;
-        var minutes = (float)(ServerTime.pCurrentTime - data.pSleepTime).TotalMinutes;
+        // The clock may have been set back meanwhile: sleep never tires.
+        var minutes = Math.Max((float)(ServerTime.pCurrentTime - data.pSleepTime).TotalMinutes, 0);
         UpdateActionMeters(PetActions.SLEEP, minutes, true);
         ZVDebug.Log($"Pet slept minutes : {minutes}");
         data.SetSleepMode(false, true);

@@ -76,6 +76,18 @@ public class EggTests
     }
 
     [Test]
+    public void NoPetIsTiredByAClockThatIsSetBackWhileItSleeps()
+    {
+        ZVConsole.Execute("Pet give 1");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
+        var pet = RaisedPetManager.pCurPetInstance!;
+        pet.DoSleep();
+        ServerTime.AddOffsetTime(-3600);
+        pet.DoWakeUp();
+        Assert.That(pet.GetMeterValue(RaisedPetMeterType.ENERGY), Is.EqualTo(1f));
+    }
+
+    [Test]
     public void APetThatMayGrowGetsANewBody()
     {
         ZVConsole.Execute("Pet give 1");

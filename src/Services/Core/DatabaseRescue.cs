@@ -22,12 +22,13 @@ internal static class DatabaseRescue
     private const string Complete = ".new";
     private const string Map = ".map";
     private const string Mapped = ".mapped";
+    private const string DayFormat = "yyyyMMdd";
 
     // Where the head of a file tells how many pages it has.
     private const int PageCount = 28;
 
     /// <param name="onRescued">Hears that something may be missing.</param>
-    public static Database Open(string path, Action<string> log, Action onRescued)
+    public static Database Open(string path, TimeProvider clock, Action<string> log, Action onRescued)
     {
         // If the mark is there, an earlier start had finished the rescue, but ended before the file was in its place.
         if (!File.Exists(path + Complete))
@@ -45,26 +46,44 @@ internal static class DatabaseRescue
             var isEmptied = database is { IsSound: true, IsNew: true } && HasCopy(path);
             if (database is { IsSound: true } && !isEmptied)
             {
-                FamilyKeys.Mend(database, CopiesOf(path).Reverse(), log);
-                KeepCopy(database, path, log);
+                FamilyKeys.Mend(database, CopiesOf(path, clock).Reverse(), log);
+                KeepCopy(database, path, clock, log);
                 return database;
             }
             database?.Dispose();
             log($"{path} is damaged; it is put together again");
-            PutTogether(path, log);
+            PutTogether(path, clock, log);
         }
         log($"The damaged file is kept as {TakePlace(path)}");
         onRescued();
         return new Database(path);
     }
 
-    public static bool HasCopy(string path) => CopiesOf(path).Any();
+    public static bool HasCopy(string path) => FindCopies(path).Length > 0;
+
+    /// <summary>The latest one of which there is a copy.</summary>
+    public static DateTime? FindLastDay(string path) =>
+        DateTime.TryParseExact(
+            FindCopies(path).Max(StringComparer.Ordinal)?[^DayFormat.Length..],
+            DayFormat,
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.None,
+            out var day
+        )
+            ? day
+            : null;
 
     /// <summary>One for each day.</summary>
     /// <param name="mayReplace">Today's makes room for a newer one.</param>
-    public static void KeepCopy(Database database, string path, Action<string> log, bool mayReplace = false)
+    public static void KeepCopy(
+        Database database,
+        string path,
+        TimeProvider clock,
+        Action<string> log,
+        bool mayReplace = false
+    )
     {
-        var copy = CopyOf(path, DateTime.UtcNow);
+        var copy = CopyOf(path, clock);
         if (!mayReplace && (File.Exists(copy) || database.IsNew))
             return;
         try
@@ -76,7 +95,7 @@ internal static class DatabaseRescue
             using (var half = File.OpenWrite(copy + Half))
                 half.Flush(flushToDisk: true);
             File.Move(copy + Half, copy, overwrite: true);
-            foreach (var old in CopiesOf(path).SkipLast(Copies).ToArray())
+            foreach (var old in CopiesOf(path, clock).SkipLast(Copies).ToArray())
                 File.Delete(old);
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
@@ -119,18 +138,20 @@ internal static class DatabaseRescue
         }
     }
 
-    private static string CopyOf(string path, DateTime day) =>
-        $"{path}.day-{day.ToString("yyyyMMdd", CultureInfo.InvariantCulture)}";
+    private static string CopyOf(string path, TimeProvider clock) =>
+        $"{path}.day-{clock.GetUtcNow().ToString(DayFormat, CultureInfo.InvariantCulture)}";
 
     /// <summary>The newest comes last. One from a day that is still to come was made when the clock was wrong: nobody knows how old it is.</summary>
-    private static IEnumerable<string> CopiesOf(string path) =>
-        Directory
-            .GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".day-????????")
-            .OrderBy(copy => string.CompareOrdinal(copy, CopyOf(path, DateTime.UtcNow)) <= 0)
+    private static IEnumerable<string> CopiesOf(string path, TimeProvider clock) =>
+        FindCopies(path)
+            .OrderBy(copy => string.CompareOrdinal(copy, CopyOf(path, clock)) <= 0)
             .ThenBy(copy => copy, StringComparer.Ordinal);
 
+    private static string[] FindCopies(string path) =>
+        Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".day-????????");
+
     /// <summary>Makes the whole new file, or none if there is no room for it.</summary>
-    private static void PutTogether(string path, Action<string> log)
+    private static void PutTogether(string path, TimeProvider clock, Action<string> log)
     {
         File.Delete(path + Half);
         try
@@ -150,7 +171,7 @@ internal static class DatabaseRescue
                     Salvage(source, to, whole, log);
                 }
                 var lost = FamilyTraces.All.Where(trace => !whole.Contains(trace.Table)).ToArray();
-                foreach (var copy in CopiesOf(path).Reverse())
+                foreach (var copy in CopiesOf(path, clock).Reverse())
                     Salvage(copy, to, whole, log);
                 Try(to, "ATTACH @0 AS old", source);
                 foreach (var trace in lost)

@@ -60,8 +60,9 @@ public sealed class HomeServer : IAsyncDisposable
             NullLoggerFactory.Instance
         );
         var listener = new KestrelServer(Options.Create(kestrel), sockets, NullLoggerFactory.Instance);
-        var path = Path.Combine(options.DataFolder, "home.db");
-        var database = DatabaseRescue.Open(path, options.Log, options.Rescued);
+        var path = Path.Combine(Directory.CreateDirectory(options.DataFolder).FullName, "home.db");
+        options = options with { Clock = new HomeClock(options.Clock, DatabaseRescue.FindLastDay(path)) };
+        var database = DatabaseRescue.Open(path, options.Clock, options.Log, options.Rescued);
         database.Warn = options.Warn;
         try
         {
@@ -79,7 +80,7 @@ public sealed class HomeServer : IAsyncDisposable
             throw;
         }
         var server = new HomeServer(listener, database, !DatabaseRescue.HasCopy(path), mayReplace =>
-            DatabaseRescue.KeepCopy(database, path, options.Log, mayReplace)
+            DatabaseRescue.KeepCopy(database, path, options.Clock, options.Log, mayReplace)
         );
         options.Log($"Home server on {server.Address}");
         return server;

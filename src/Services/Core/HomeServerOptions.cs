@@ -30,6 +30,9 @@ public sealed record HomeServerOptions
     /// <summary>Deals questions and prizes.</summary>
     public Random Random { get; init; } = Random.Shared;
 
+    /// <summary>The computer's.</summary>
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
     /// <summary>0 takes a free port.</summary>
     public int Port { get; init; }
 

@@ -18,12 +18,14 @@ public class ServicesTests
     private string mFolder;
     private HomeServer mServer;
     private HttpClient mClient;
+    private TimeProvider mClock;
     private long mTicks = 1;
 
     [SetUp]
     public void Begin()
     {
         mLetters.Clear();
+        mClock = TimeProvider.System;
         mFolder = Directory.CreateTempSubdirectory("zidaz-server-").FullName;
         StartServer();
     }
@@ -42,6 +44,7 @@ public class ServicesTests
                     ApiKey = Key,
                     Secret = Secret,
                     ConfigurationKey = Secret,
+                    Clock = mClock,
                     KeepsLetter = mLetters.Enqueue,
                 }
             )
@@ -654,6 +657,29 @@ public class ServicesTests
             File.SetUnixFileMode(file, UnixFileMode.UserRead);
         StartServer();
         Assert.That(files.Select(File.GetUnixFileMode), Is.All.EqualTo(UnixFileMode.UserRead | UnixFileMode.UserWrite));
+    }
+
+    [Test]
+    public void EachStartIsAnotherDayWhileTheClockIsNotSet()
+    {
+        Guest("device 1");
+        var today = TellDay();
+        mClock = new UnsetClock();
+        Restart();
+        Assert.That(TellDay(), Is.EqualTo(today.AddDays(1)));
+        Restart();
+        Assert.That(TellDay(), Is.EqualTo(today.AddDays(2)));
+        mClock = TimeProvider.System;
+        Restart();
+        Assert.That(TellDay(), Is.LessThan(today.AddDays(2)), "it is set again");
+    }
+
+    private DateTime TellDay() =>
+        ((DateTime)XmlRecords.Read(Post(Content + "GetAuthoritativeTime").Text, typeof(DateTime))!).Date;
+
+    private sealed class UnsetClock : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => new(2015, 1, 1, 0, 5, 0, TimeSpan.Zero);
     }
 
     private void Restart()

@@ -28,7 +28,7 @@ public sealed class ContentService : Service
     private Looks Looks => field ??= new Looks(Database, Options.Warn);
 
     [Call(Open = true)]
-    public object GetAuthoritativeTime(Call call) => DateTime.UtcNow;
+    public object GetAuthoritativeTime(Call call) => Options.Clock.GetUtcNow().UtcDateTime;
 
     /// <summary>The token ends.</summary>
     [Call]

@@ -135,6 +135,8 @@ public class TokenMonitor : ZVBehaviour
             return;
         mRefreshServerTime = false;
         ServerTime.Init(true);
+        // The family may have travelled.
+        TimeZoneInfo.ClearCachedData();
     }
 
     protected override void OnPause(bool paused)
