@@ -35,24 +35,12 @@ public class AnswerScanner : FourTileBox
         GameManager.OnAnswerScannerEnter += OnEnterFourTileBox;
         OnQuestionScanned = onQuestionScanned;
         mExitTile = grid.AnswerScannerValidExitTile(own);
-        mFlume = ShowFlume()!;
+        var sides = grid.FindValidExitPath(own).ConvertAll(grid.GetIndex);
+        var direction = new Vector2(Math.Sign(sides[0].X - sides[1].X), Math.Sign(sides[0].Y - sides[1].Y));
+        mFlume = Array.Find(_FlumesInfo, flume => flume._Directions == direction)!._flume;
+        mFlume.Owner.Active = true;
         own._Path = mFlume._Path;
         mFlume.SetUVScrollDirection(grid.IsReversePath(mExitTile!.Transform.Position, mFlume._Path!) ? 1 : -1);
-    }
-
-    /// <summary>Only the flume that joins two neighbours lies below the sign; none without them.</summary>
-    public TileData? ShowFlume()
-    {
-        var grid = GridManager.pInstance!;
-        var sides = grid.FindValidExitPath(Get<TileData>()!).ConvertAll(grid.GetIndex);
-        var direction =
-            sides.Count < 2
-                ? default
-                : new Vector2(Math.Sign(sides[0].X - sides[1].X), Math.Sign(sides[0].Y - sides[1].Y));
-        var shown = Array.Find(_FlumesInfo, flume => flume._Directions == direction)?._flume;
-        foreach (var flume in _FlumesInfo)
-            flume._flume.Owner.Active = flume._flume == shown;
-        return shown;
     }
 
     public void DisplayQuestion(Question question)

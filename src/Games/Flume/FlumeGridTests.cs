@@ -51,7 +51,6 @@ public class FlumeGridTests
                     mGrid.GetPath(mGrid.GetFarEnd(sign.Transform.Position, way[0]._Path!), way[0], way, TileData.Exit);
                 Assert.That(way[^1]._ChuteType, Is.EqualTo(TileData.Exit), save._Name);
             }
-            Assert.That(mGrid.IsPlayable(), save._Name);
             var written = mGrid.GetGridSaveData();
             using (Assert.EnterMultipleScope())
             {
@@ -69,31 +68,12 @@ public class FlumeGridTests
         Assert.That(mGrid.GetGridSaveData()._GridData, Is.Empty);
     }
 
-    [TestCase(2, 1, TileData.EmptyTile, ExpectedResult = false, TestName = "a hole before the dial")]
-    [TestCase(4, 6, TileData.EmptyTile, ExpectedResult = false, TestName = "a hole behind a sign")]
-    [TestCase(4, 5, Level, ExpectedResult = false, TestName = "a way past all signs")]
-    [TestCase(4, 6, Upright, ExpectedResult = false, TestName = "a flume that lies across")]
-    [TestCase(2, 6, TileData.AnswerScanner, ExpectedResult = false, TestName = "a sign in the grass")]
-    [TestCase(3, 6, Level, ExpectedResult = true, TestName = "a flume in the grass")]
-    [TestCase(3, 6, "TILE_CURVED_BOTTOMRIGHT", ExpectedResult = true, TestName = "a bend that runs into a flume")]
-    public bool BoatsCanPass(int row, int column, string tile)
-    {
-        mGrid.GenerateGrid(mGrid.Get<GridSaveData>()!._GridSaves[0], false);
-        mGrid.ReplaceTile(row, column, tile);
-        var signs = Stage.FindAll<AnswerScanner>().ConvertAll(sign => sign.Get<TileData>()!);
-        Assert.That(
-            !mGrid.IsPlayable() || signs.TrueForAll(sign => mGrid.AnswerScannerValidExitTile(sign) != null),
-            "they also find the way out"
-        );
-        return mGrid.IsPlayable();
-    }
-
     /// <summary>D is the dial, S a sign; boats come from the top right.</summary>
     [Test]
     public void FlumesMayBendRightBesideTheDial()
     {
         string[] board = ["...└S┐│.", "...┌DD┘.", "..S┘DD..", "──┘....."];
-        mGrid.GenerateGrid(board.Length, board[0].Length, true);
+        var tiles = mGrid.GenerateGrid(board.Length, board[0].Length, true);
         foreach (var (row, line) in board.Index())
         foreach (var (column, piece) in line.Index())
             mGrid.ReplaceTile(
@@ -115,7 +95,11 @@ public class FlumeGridTests
         mGrid.ReplaceChute(0, 6, TileData.Entry);
         mGrid.ReplaceChute(0, 3, TileData.Exit);
         mGrid.ReplaceChute(3, 0, TileData.Exit);
-        Assert.That(mGrid.IsPlayable());
+        List<TileData> exits = [];
+        List<TileData> entries = [];
+        mGrid.SwitcherDialValidExitTiles(tiles[1, 4], exits, entries);
+        Assert.That(exits, Is.EquivalentTo(new[] { tiles[0, 5], tiles[1, 3] }));
+        Assert.That(entries, Is.EqualTo(new[] { tiles[1, 6] }));
     }
 
     [Test]

@@ -88,75 +88,6 @@ public class FlumeTests
     }
 
     [Test]
-    public void AChildLaysItsOwnFlumeAndFindsItAgain()
-    {
-        var folder = Directory.CreateTempSubdirectory("flume").FullName;
-        using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
-        {
-            Map.pIsFreePlayMode = true;
-            ResourceManager.LoadLevel("Flume");
-            game.Tap("Extras/BtnEditor");
-            game.RunUntil(() => Stage.FindFirst<ConveyorBeltLevelEditor>() != null, "the building site");
-            game.Run(1);
-            var site = Stage.FindFirst<ConveyorBeltLevelEditor>()!;
-            Assert.That(site.pIsReady, "the first board is a model");
-            game.Drag(Finger.Place("Board/Tile(4, 4)"), new Vector2(640, 215));
-            Assert.That(site.pIsReady, Is.False);
-            Assert.That(
-                Stage.FindFirst<GridManager>()!.FindGap()!.Name,
-                Is.EqualTo("Tile(4, 4)"),
-                "what is dropped in the grass is gone"
-            );
-            game.Drag(Finger.Place("Pieces/Straight"), Finger.Place("Board/Tile(4, 4)"));
-            Assert.That(site.pIsReady);
-            game.Tap(Finger.Place("Board/Tile(4, 4)"));
-            game.Run(.5f);
-            Assert.That(site.pIsReady, Is.False, "a tap turns it");
-            foreach (var (piece, isReady) in new[] { ("Curve", false), ("Straight", true) })
-            {
-                game.Tap(Finger.Place("Pieces/" + piece));
-                game.Tap(Finger.Place("Board/Tile(4, 4)"));
-                game.Run(.5f);
-                Assert.That(
-                    Stage.Find("Board/Tile(4, 4)")!.Get<TileData>()!._TileType,
-                    Is.EqualTo(Stage.Find("Pieces/" + piece)!.Get<TileData>()!._TileType)
-                );
-                Assert.That(site.pIsReady, Is.EqualTo(isReady), "a piece can be tapped, too");
-            }
-            game.Drag(Finger.Place("Pieces/Dial"), Finger.Place("Board/Tile(4, 7)"));
-            Assert.That(
-                Stage.Find("Board/Tile(3, 6)")!.Get<TileData>()!._TileType,
-                Is.EqualTo(TileData.SwitcherDial),
-                "what needs four cells doesn't stick out"
-            );
-            game.Tap("Site/BtnClear");
-            game.Run(.3f);
-            game.Tap("Site/BtnClear");
-            game.Drag(Finger.Place("Board/Tile(3, 6)"), Finger.Place("Board/Tile(1, 2)"));
-            game.Drag(Finger.Place("Pieces/Roof"), Finger.Place("Board/Tile(4, 7)"));
-            foreach (var column in new[] { 6, 7 })
-                game.Drag(Finger.Place("Pieces/Straight"), Finger.Place($"Board/Tile(4, {column})"));
-            Assert.That(site.pIsReady, "the whole board can be mended");
-            game.Drag(Finger.Place("Board/Tile(2, 0)/Chute(2, 0)"), new Vector2(640, 90));
-            Assert.That(site.pIsReady, Is.False, "no boat comes without the cave");
-            game.Drag(Finger.Place("Pieces/Cave"), Finger.Place("Board/Tile(2, 0)") - new Vector2(90, 0));
-            Assert.That(site.pIsReady, "it stands beside its flume");
-            game.Drag(Finger.Place("Pieces/Mill"), Finger.Place("Board/Tile(1, 6)"));
-            Shots.Save("flume-site");
-        }
-        using (var game = HeadlessGame.Start("ConveyorBeltLevelEditor", folder))
-        {
-            game.Run(1);
-            Assert.That(Stage.Find("Board/Tile(1, 6)")!.Get<TileData>()!._TileType, Is.EqualTo("DECOR_WINDMILL"));
-            game.Tap("Site/BtnPlay");
-            game.RunUntil(() => Stage.Scene.Name == "Flume" && Game.FindMove(true) != null, "the boats");
-            Shots.Save("flume-own");
-            game.Tap("Extras/BtnEditor");
-            game.RunUntil(() => Stage.Scene.Name == "ConveyorBeltLevelEditor", "the way back");
-        }
-    }
-
-    [Test]
     public void ABoardCanBeTriedOut()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
@@ -174,6 +105,5 @@ public class FlumeTests
         );
         game.Run(.1f);
         Assert.That(Game.pAnswerScanners.Select(sign => sign.pQuestion).Distinct().Count(), Is.EqualTo(1));
-        Assert.That(Stage.Find("Extras/BtnEditor"), Is.Not.Null, "the way back to the editor");
     }
 }

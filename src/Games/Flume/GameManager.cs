@@ -77,7 +77,7 @@ public class GameManager : MiniGameManager
     protected override void Start()
     {
         base.Start();
-        if (IsTryingOut || Map.pIsFreePlayMode)
+        if (IsTryingOut)
             _ConveyorBeltHUD.Enabled = true;
         mGrade = ProductSettingsZVQ.pGrade;
         if (mDragDropController3D == null)
@@ -182,15 +182,6 @@ public class GameManager : MiniGameManager
     {
         ResetGame();
         base.OnPlayAgain();
-    }
-
-    /// <summary>After a trial of a board that was built in the editor, it leads back there.</summary>
-    public override void OnNext()
-    {
-        if (IsTryingOut)
-            ResourceManager.LoadLevel(UIConveyorBeltHUD.Editor);
-        else
-            base.OnNext();
     }
 
     /// <summary>The card of the boat that waits, and the sign where it belongs or another one.</summary>

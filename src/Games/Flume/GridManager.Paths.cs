@@ -6,10 +6,6 @@ namespace ZVQMiniGames.Sorting.ConveyorBelt;
 /// </summary>
 public partial class GridManager
 {
-    /// <summary>Two flumes whose ends are so near are one, and so far from its end lies the middle of what it leads into.</summary>
-    private const float Joint = .1f;
-    private const float Into = .5f + Joint;
-
     /// <summary>Above, left, right and below: of two that are equally near, the first one counts.</summary>
     private static readonly (int X, int Y)[] Neighbours = [(-1, 0), (0, -1), (0, 1), (1, 0)];
 
@@ -161,66 +157,7 @@ public partial class GridManager
         return null;
     }
 
-    /// <summary>Whether boats come to the dial, can only be sent to signs from there, and float out behind each of them.</summary>
-    public bool IsPlayable()
-    {
-        TileData[] tiles = [.. mGrid!.Cast<TileData>().Where(tile => !tile._IsLinkedTile)];
-        if (Array.Find(tiles, tile => tile._TileType == TileData.SwitcherDial) is not { } dial)
-            return false;
-        var ends = FindValidExitPath(dial).ConvertAll(tile => FollowFlume(GetPlaceBeside(tile, dial), tile));
-        var signs = Array.FindAll(tiles, tile => tile._TileType == TileData.AnswerScanner);
-        var entries = Array.FindAll(tiles, tile => tile._ChuteType == TileData.Entry);
-        return signs.Length > 0
-            && entries.Length > 0
-            && ends.Count == signs.Length + entries.Length
-            && Array.TrueForAll([.. signs, .. entries], ends.Contains)
-            && Array.TrueForAll(signs, LeadsOut);
-    }
-
-    /// <summary>An empty cell into which a flume runs.</summary>
-    public TileData? FindGap()
-    {
-        foreach (var tile in mGrid!)
-        {
-            if (tile._Path == null)
-                continue;
-            foreach (var end in new[] { tile._Path.GetPoint(0), tile._Path.GetPoint(tile._Path.Count - 1) })
-                if (
-                    GetNextTileToMove(end, GetIndex(tile)) is { _TileType: TileData.EmptyTile } next
-                    && IsNear(next.Transform.Position, end, Into)
-                )
-                    return next;
-        }
-        return null;
-    }
-
     /// <summary>Counted from the end of the flume away from what it meets: from its middle, a piece that lies beside it could be as near as the next one.</summary>
     private bool LeadsTo(string chute, TileData tile, TileData from) =>
         IsValidPath(GetFarEnd(GetPlaceBeside(tile, from), tile._Path!), tile, chute);
-
-    private static bool IsNear(Vector3 one, Vector3 other, float reach) =>
-        Vector3.Distance(one with { Y = 0 }, other with { Y = 0 }) < reach;
-
-    private bool LeadsOut(TileData sign) =>
-        FindValidExitPath(sign) is { Count: 2 } sides
-        && sides.Exists(tile => FollowFlume(sign.Transform.Position, tile) is { _ChuteType: TileData.Exit });
-
-    /// <summary>Where the flume ends that begins with a tile: before a chute, a sign or the dial; null if that is in the grass.</summary>
-    private TileData? FollowFlume(Vector3 position, TileData tile)
-    {
-        for (var left = mRows * mColumns; left > 0; left--)
-        {
-            position = GetFarEnd(position, tile._Path!);
-            if (tile._ChuteChildObject.OrNull() is { } chute)
-                return IsNear(tile.Transform.Position - chute.Transform.Forward / 2, position, Joint) ? tile : null;
-            if (GetNextTileToMove(position, GetIndex(tile)) is not { } next)
-                return null;
-            if (next._TileType is TileData.AnswerScanner or TileData.SwitcherDial)
-                return IsNear(next.Transform.Position, position, Into) ? next : null;
-            if (next._Path == null || !IsNear(GetNearEnd(position, next._Path), position, Joint))
-                return null;
-            tile = next;
-        }
-        return null;
-    }
 }

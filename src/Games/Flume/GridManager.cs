@@ -247,7 +247,7 @@ public partial class GridManager : Component
 
     public TileSize GetTileTypeSize(SceneObject tileObj) => SizeOf(GetTileTypeName(tileObj));
 
-    public TileSize SizeOf(string? type) => FindType(type)?._TileTypeSize ?? TileSize.ONE_TILE;
+    private TileSize SizeOf(string? type) => FindType(type)?._TileTypeSize ?? TileSize.ONE_TILE;
 
     /// <summary>Row and column; -1, -1 if it doesn't lie here.</summary>
     public (int X, int Y) GetIndex(TileData tile)

@@ -1,11 +1,10 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>Shows the clock or the speaker; and the way to the building site to those who play for fun or try out their own board, for whom alone it is switched on.</summary>
+/// <summary>Shows the clock or the speaker; and the way back to those who try out a board that they have made, for whom alone it is switched on.</summary>
 public class UIConveyorBeltHUD : UI
 {
-    public const string Editor = "ConveyorBeltLevelEditor";
-
-    public UIButton _BtnBackToEditor;
+    /// <summary>None in the game itself, which has no editor.</summary>
+    public UIButton? _BtnBackToEditor;
 
     [Usually("#Hud")]
     public UIGameHUD _GameHUD;
@@ -32,13 +31,14 @@ public class UIConveyorBeltHUD : UI
     protected override void Start()
     {
         base.Start();
-        _BtnBackToEditor.Owner.Active = true;
+        if (_BtnBackToEditor != null)
+            _BtnBackToEditor.Owner.Active = true;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
         if (widget == _BtnBackToEditor)
-            ResourceManager.LoadLevel(Editor);
+            ResourceManager.LoadLevel("ConveyorBeltLevelEditor");
     }
 }
