@@ -1,14 +1,17 @@
 namespace Zidaz.Services;
 
-using System.Net;
-using System.Net.Mail;
-using System.Text;
 using System.Text.Json;
+using MailKit.Net.Smtp;
+using MailKit.Security;
+using MimeKit;
 
 /// <summary>The family's own way to send mail, if it has entered one in "mail-server.json" beside the database.</summary>
 public sealed record MailServer
 {
     public const string FileName = "mail-server.json";
+
+    // Here the line is enciphered from the first word; at all others both sides agree on it first.
+    private const int EncipheredPort = 465;
 
     // A server that says nothing would keep a letter on its way for ever.
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
@@ -30,18 +33,30 @@ public sealed record MailServer
         return File.Exists(file) ? JsonSerializer.Deserialize<MailServer>(File.ReadAllText(file)) : null;
     }
 
+    /// <summary>Throws if the letter isn't taken, also if an enciphered line was asked for and the server can't have one or isn't who it says.</summary>
     public async Task Send(string to, string subject, string text, byte[]? picture)
     {
-        using var letter = new MailMessage(From, to, subject, text);
+        var body = new BodyBuilder { TextBody = text };
         if (picture != null)
-            letter.Attachments.Add(new Attachment(new MemoryStream(picture), "certificate.png", "image/png"));
-        using var client = new SmtpClient(Host, Port) { EnableSsl = IsSecure };
-        // Only a name before the @ needs it: a domain has a plain form, too.
-        if (!Ascii.IsValid(letter.To[0].User))
-            client.DeliveryFormat = SmtpDeliveryFormat.International;
-        if (User.Length > 0)
-            client.Credentials = new NetworkCredential(User, Password);
+            body.Attachments.Add("certificate.png", picture, new ContentType("image", "png"));
+        using var letter = new MimeMessage(
+            [MailboxAddress.Parse(From)],
+            [MailboxAddress.Parse(to)],
+            subject,
+            body.ToMessageBody()
+        );
         using var limit = new CancellationTokenSource(Patience);
-        await client.SendMailAsync(letter, limit.Token);
+        // Whether a certificate was called back is asked at a third place, which often doesn't answer.
+        using var client = new SmtpClient { CheckCertificateRevocation = false };
+        var security =
+            !IsSecure ? SecureSocketOptions.None
+            : Port == EncipheredPort ? SecureSocketOptions.SslOnConnect
+            : SecureSocketOptions.StartTls;
+        await client.ConnectAsync(Host, Port, security, limit.Token);
+        if (User.Length > 0)
+            await client.AuthenticateAsync(User, Password, limit.Token);
+        await client.SendAsync(letter, limit.Token);
+        // It is on its way, whatever becomes of the good-bye.
+        await client.DisconnectAsync(quit: true, limit.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
     }
 }
