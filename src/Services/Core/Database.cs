@@ -99,12 +99,16 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Makes a whole file of its own between two calls.</summary>
-    public void CopyTo(string path)
+    /// <summary>Makes a whole file of its own between two calls. Throws if it takes too long, or if a page has been damaged meanwhile.</summary>
+    public void CopyTo(string path, TimeSpan patience)
     {
         mTurn.Wait();
         try
         {
+            using var limit = new CancellationTokenSource(patience);
+            using var end = limit.Token.Register(() => SQLitePCL.raw.sqlite3_interrupt(mConnection.Handle));
+            if (Value<string>("PRAGMA quick_check(1)") is var finding and not "ok")
+                throw new IOException(finding);
             Execute("VACUUM INTO @0", path);
         }
         finally

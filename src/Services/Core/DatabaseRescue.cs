@@ -74,22 +74,22 @@ internal static class DatabaseRescue
             : null;
 
     /// <summary>One for each day.</summary>
-    /// <param name="mayReplace">Today's makes room for a newer one.</param>
+    /// <param name="renewsWithin">Today's makes room for a newer one, if that is ready in this time.</param>
     public static void KeepCopy(
         Database database,
         string path,
         TimeProvider clock,
         Action<string> log,
-        bool mayReplace = false
+        TimeSpan? renewsWithin = null
     )
     {
         var copy = CopyOf(path, clock);
-        if (!mayReplace && (File.Exists(copy) || database.IsNew))
+        if (renewsWithin == null && (File.Exists(copy) || database.IsNew))
             return;
         try
         {
             File.Delete(copy + Half);
-            database.CopyTo(copy + Half);
+            database.CopyTo(copy + Half, renewsWithin ?? Timeout.InfiniteTimeSpan);
             Database.Protect(copy + Half);
             // A power cut may keep the new name and lose what is still on its way to the disk.
             using (var half = File.OpenWrite(copy + Half))
@@ -100,7 +100,7 @@ internal static class DatabaseRescue
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
-            log($"No copy of the database today: {e.Message}");
+            log($"No new copy of the database: {e.Message}");
             DropHalf(copy);
         }
     }

@@ -20,17 +20,18 @@ public sealed class HomeServer : IAsyncDisposable
 
     private static readonly TimeSpan CopyPause = TimeSpan.FromMinutes(1);
 
+    // A family's database takes a tenth of this, unless its children paint for years.
+    private static readonly TimeSpan LastCopyPatience = TimeSpan.FromSeconds(1);
+
     private readonly KestrelServer mListener;
-    private readonly Action<bool> mKeepCopy;
-    private readonly bool mIsFirstDay;
+    private readonly Action<TimeSpan> mRenewCopy;
     private readonly Timer mCopyTimer;
 
-    private HomeServer(KestrelServer listener, Database database, bool isFirstDay, Action<bool> keepCopy)
+    private HomeServer(KestrelServer listener, Database database, Action<TimeSpan> renewCopy)
     {
         mListener = listener;
         Database = database;
-        mIsFirstDay = isFirstDay;
-        mKeepCopy = keepCopy;
+        mRenewCopy = renewCopy;
         mCopyTimer = new Timer(_ => KeepDueCopy(), null, CopyPause, CopyPause);
         Address = listener.Features.Get<IServerAddressesFeature>()!.Addresses.First();
     }
@@ -79,22 +80,21 @@ public sealed class HomeServer : IAsyncDisposable
             database.Dispose();
             throw;
         }
-        var server = new HomeServer(listener, database, !DatabaseRescue.HasCopy(path), mayReplace =>
-            DatabaseRescue.KeepCopy(database, path, options.Clock, options.Log, mayReplace)
+        var server = new HomeServer(listener, database, patience =>
+            DatabaseRescue.KeepCopy(database, path, options.Clock, options.Log, patience)
         );
         options.Log($"Home server on {server.Address}");
         return server;
     }
 
-    /// <summary>Answers what has come in, then ends.</summary>
+    /// <summary>Answers what has come in, keeps a copy of the day, then ends.</summary>
     public async ValueTask DisposeAsync()
     {
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(3));
         await mListener.StopAsync(limit.Token);
         mListener.Dispose();
         await mCopyTimer.DisposeAsync();
-        // A family's first day has no other.
-        mKeepCopy(mIsFirstDay || Database.IsCopyDue);
+        mRenewCopy(LastCopyPatience);
         Database.Dispose();
     }
 
@@ -103,7 +103,7 @@ public sealed class HomeServer : IAsyncDisposable
         if (!Database.IsCopyDue)
             return;
         Database.IsCopyDue = false;
-        mKeepCopy(true);
+        mRenewCopy(CopyPause);
     }
 
     private sealed class Requests(ContentDelivery delivery, CallTable calls, Database database)

@@ -510,6 +510,39 @@ public class ServicesTests
         Assert.That(Directory.GetFiles(mFolder, "home.db.before-*"), Has.Length.EqualTo(1), "mended once");
     }
 
+    /// <summary>The day's copy is renewed at each end, but not from a file that was damaged meanwhile.</summary>
+    [Test]
+    public void AFileThatIsCutShortCostsNothingOfTheDay([Values] bool whileItRuns)
+    {
+        var child = Guest("device 1").ChildList![0];
+        Restart();
+        Post(Content + "SetGameCurrency", Signed(child.ApiToken!, ("amount", "7")));
+        Restart();
+        if (!whileItRuns)
+            mServer.DisposeAsync().AsTask().Wait();
+        else
+            mServer.Database.Execute("PRAGMA wal_checkpoint(TRUNCATE)");
+        using (
+            var file = new FileStream(
+                Path.Combine(mFolder, "home.db"),
+                FileMode.Open,
+                FileAccess.Write,
+                FileShare.ReadWrite
+            )
+        )
+            file.SetLength(8192);
+        if (whileItRuns)
+        {
+            mServer.Database.Execute("PRAGMA shrink_memory");
+            mServer.DisposeAsync().AsTask().Wait();
+        }
+        StartServer();
+        Assert.That(
+            Post(Content + "SetGameCurrency", Signed(child.ApiToken!, ("amount", "1"))).Text,
+            Does.Contain(">8<")
+        );
+    }
+
     /// <summary>Today's copy was there before them.</summary>
     [Test]
     public void ANewAccountAndAFirstLessonAreSoonInTheCopy()
@@ -568,10 +601,19 @@ public class ServicesTests
         return reader.ReadToEnd();
     }
 
+    // As if the power was cut: a copy of the day that was there already isn't renewed.
+    private void Crash()
+    {
+        var copies = Directory.GetFiles(mFolder, "home.db.day*").ToDictionary(copy => copy, File.ReadAllBytes);
+        mServer.DisposeAsync().AsTask().Wait();
+        foreach (var (copy, content) in copies)
+            File.WriteAllBytes(copy, content);
+    }
+
     // Nobody checks what a disk does.
     private void Spoil(string value, bool hasCopy)
     {
-        mServer.DisposeAsync().AsTask().Wait();
+        Crash();
         foreach (var copy in Directory.GetFiles(mFolder, "home.db.day*"))
             if (!hasCopy)
                 File.Delete(copy);
@@ -594,7 +636,7 @@ public class ServicesTests
     private void Lose(string name)
     {
         var page = mServer.Database.Value<int>("SELECT rootpage FROM sqlite_schema WHERE name = @0", name);
-        mServer.DisposeAsync().AsTask().Wait();
+        Crash();
         var path = Path.Combine(mFolder, "home.db");
         var file = File.ReadAllBytes(path);
         if (page > 0)
