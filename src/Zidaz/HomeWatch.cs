@@ -57,7 +57,7 @@ internal sealed class HomeWatch : Component
         {
             GameUtilities.Ask(
                 this,
-                "This computer could not send the letter by mail, so it stays here. Do you want to open it?",
+                $"This computer couldn't send the email, so it's been saved in the folder {Path.GetDirectoryName(letter)}. Would you like to open it?",
                 () => Open(letter),
                 title: ForGrownUps
             );

@@ -236,7 +236,9 @@ public class AccountTests
     [Test]
     public void WhoForgotThePasswordGetsAnotherByMail()
     {
-        mGame.Register(new SceneObject("Login").Add<LoginManager>(), 6);
+        var manager = new SceneObject("Login").Add<LoginManager>();
+        mGame.Register(manager, 6);
+        mGame.Await(done => manager.LoginParent(done));
         var isOpen = false;
         Ask();
         mGame.Tap("BtnForgot");
@@ -249,9 +251,15 @@ public class AccountTests
         Assert.That(mGame.Home.Letters.TryDequeue(out var letter));
         Ask();
         mGame.Run(.3f);
-        mGame.Type(File.ReadAllText(letter!).Split("until tomorrow: ")[1].Split('\r')[0]);
+        mGame.Type(File.ReadAllText(letter!).Split("within an hour: ")[1].Split('\r')[0]);
+        Finger.Strike(KeyCode.Return);
+        mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
+        Assert.That(isOpen, Is.False, "first a new one is chosen");
+        mGame.Run(.3f);
+        mGame.Type("starlight");
         Finger.Strike(KeyCode.Return);
         mGame.RunUntil(() => isOpen, "the door");
+        Assert.That(LoginManager.pPassword, Is.EqualTo("starlight"));
 
         void Ask() => UIPasswordConfirmationDB.Init("", LoginManager.pPassword, () => isOpen = true, null);
     }

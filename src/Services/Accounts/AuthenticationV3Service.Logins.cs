@@ -15,6 +15,7 @@ public sealed partial class AuthenticationV3Service
         var (status, family) = Accounts.LogIn(data.UserName ?? "", data.Password ?? "");
         if (family == null)
             return new ParentLoginInfo { Status = status };
+        ForgetLetter(family, data.Password!);
         if (!family.HasAgreed)
         {
             if (!Agrees(data.UserPolicy))
@@ -93,11 +94,14 @@ public sealed partial class AuthenticationV3Service
     [Call(Open = true)]
     public object? AuthenticateUser(Call call)
     {
-        var status = Accounts.Check(call.Deciphered("username"), call.Deciphered("password")).Status;
+        var password = call.Deciphered("password");
+        var (status, family) = Accounts.Check(call.Deciphered("username"), password);
+        if (family != null)
+            ForgetLetter(family, password);
         return status == MembershipUserStatus.LoginAttemptsTooMany ? null : status == MembershipUserStatus.Success;
     }
 
-    /// <summary>Mails a second password that holds for a day; the old one stays good until it is used.</summary>
+    /// <summary>Mails a second password that opens the account once, within an hour.</summary>
     [Call(Open = true)]
     public object RecoverPassword(Call call)
     {
@@ -107,22 +111,22 @@ public sealed partial class AuthenticationV3Service
         Accounts.NoteAttempt(RecoveryAttempts, email);
         if (Accounts.ByEmail(email) is not { Email: { } address } family)
             return MembershipUserStatus.InvalidEmail;
-        var password = Passwords.Invent();
-        Database.Execute(
-            "UPDATE accounts SET spare = @1, spare_until = @2 WHERE family = @0",
-            family.Id,
-            Passwords.Hash(password),
-            DateTime.UtcNow.AddDays(1).ToString("O")
-        );
+        Outbox.DropPasswords(Options, family.Id);
         Outbox.Send(
             Options,
             address,
             "Your password for Zidaz",
-            $"Hello,\r\n\r\nwith this password you can log in until tomorrow: {password}\r\nOnce used, it takes the place of your old one, until you choose another in the area for parents.\r\n\r\nIf you did not ask for it, there is nothing to do: your old password still works.",
-            null,
-            Options.KeepsLetter
+            $"Hello,\r\n\r\nyou can log in with this password once, within an hour: {Accounts.LendPassword(family.Id)}\r\nYou will then be asked to choose a new one.\r\n\r\nIf you didn't ask for this, you don't need to do anything: your old password still works.",
+            onKept: Options.KeepsLetter,
+            passwordOf: family.Id
         );
         return MembershipUserStatus.Success;
+    }
+
+    private void ForgetLetter(Family family, string password)
+    {
+        if (MailedPassword.IsOne(password))
+            Outbox.DropPasswords(Options, family.Id);
     }
 
     private static bool Agrees(UserPolicy? policy) => policy is { TermsAndConditions: true, PrivacyPolicy: true };

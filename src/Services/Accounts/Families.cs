@@ -198,13 +198,32 @@ internal sealed class Families(Database database)
         return known != null ? (MembershipUserStatus.Success, known) : (MembershipUserStatus.InvalidPassword, null);
     }
 
+    /// <summary>A second password, for a letter. The old one stays good until this one is used.</summary>
+    public string LendPassword(long family)
+    {
+        var password = MailedPassword.Invent();
+        // One that was used and never replaced ends now.
+        database.Execute(
+            "UPDATE accounts SET hash = NULLIF(hash, spare), spare = @1, spare_until = @2 WHERE family = @0",
+            family,
+            Passwords.Hash(password),
+            (DateTime.UtcNow + MailedPassword.Validity).ToString("O")
+        );
+        return password;
+    }
+
     /// <summary>Compares a password. After too many wrong ones not even the right one counts for a while.</summary>
-    public (MembershipUserStatus Status, Family? Family) Check(string email, string password)
+    /// <param name="choosesAnother">A mailed one that was used already is still good for that.</param>
+    public (MembershipUserStatus Status, Family? Family) Check(
+        string email,
+        string password,
+        bool choosesAnother = false
+    )
     {
         if (TriesTooOften(Guesses, email, MostGuesses, Watched))
             return (MembershipUserStatus.LoginAttemptsTooMany, null);
         var family = ByEmail(email);
-        if (family != null && (Passwords.Fits(password, family.Hash) || FitsSpare(family.Id, password)))
+        if (family != null && Fits(family, password, choosesAnother))
         {
             database.Execute("DELETE FROM attempts WHERE kind = @0 AND name = @1", Guesses, Plain(email));
             if (Passwords.IsOld(family.Hash))
@@ -244,18 +263,21 @@ internal sealed class Families(Database database)
             _ => Gender.Unknown,
         };
 
-    // A mailed password becomes the account's own, so the letter is worth nothing afterwards.
-    private bool FitsSpare(long family, string password)
+    // A mailed password that was used stands in both places until another is chosen.
+    private bool Fits(Family family, string password, bool choosesAnother)
     {
+        var isUsed = database.Value<bool>("SELECT hash = spare FROM accounts WHERE family = @0", family.Id);
+        if (!isUsed && Passwords.Fits(password, family.Hash))
+            return true;
         var spare = database.Value<string>(
             "SELECT spare FROM accounts WHERE family = @0 AND spare_until BETWEEN @1 AND @2",
-            family,
+            family.Id,
             Sessions.Now,
-            DateTime.UtcNow.AddDays(1).ToString("O")
+            (DateTime.UtcNow + MailedPassword.Validity).ToString("O")
         );
-        if (!Passwords.Fits(password, spare))
+        if (isUsed && !choosesAnother || !Passwords.Fits(password, spare))
             return false;
-        database.Execute("UPDATE accounts SET hash = spare, spare = NULL WHERE family = @0", family);
+        database.Execute("UPDATE accounts SET hash = spare WHERE family = @0", family.Id);
         return true;
     }
 

@@ -31,7 +31,7 @@ public sealed class MembershipService : OwnershipService
         if (call.Session!.ChildId != null || family?.Email == null)
             return MembershipUserStatus.InvalidApiToken;
         if (
-            Accounts.Check(family.Email, change.CurrentPassword ?? "").Status
+            Accounts.Check(family.Email, change.CurrentPassword ?? "", change.NewPassword?.Length > 0).Status
             is not MembershipUserStatus.Success
                 and var refusal
         )
@@ -41,12 +41,17 @@ public sealed class MembershipService : OwnershipService
         var email = change.NewUserName?.Trim() ?? "";
         if (password.Length > 0 && !Passwords.HasGoodLength(password))
             return MembershipUserStatus.PasswordLengthMismatch;
+        if (MailedPassword.IsOne(password))
+            return MembershipUserStatus.PasswordIsOfSameCharacter;
         if (email.Length > 0 && !Registration.IsAddress(email))
             return MembershipUserStatus.InvalidEmail;
         if (email.Length > 0 && Accounts.ByEmail(email) is { } other && other.Id != family.Id)
             return MembershipUserStatus.DuplicateEmail;
         if (password.Length > 0)
+        {
             Accounts.ChangePassword(family.Id, password, call.Session.Token);
+            Outbox.DropPasswords(Options, family.Id);
+        }
         if (email.Length > 0)
             Database.Execute("UPDATE accounts SET email = @1 WHERE family = @0", family.Id, email);
         Database.Execute(

@@ -1,74 +1,110 @@
 namespace Zidaz.Services;
 
 using System.Globalization;
+using System.Text;
 
 /// <summary>
 /// Mail that the server sends. A letter lies in a folder until it is on its way, for good where the family has entered no mail
-/// server: as plain text and a picture, which every computer can open.
+/// server: as plain text and a picture, which every computer can open. Only one with a password goes as soon as that is worth nothing.
 /// </summary>
 internal static class Outbox
 {
+    private const string HasPassword = "-password-";
+
     /// <summary>False if there is no mail server: the letter stays here.</summary>
     /// <param name="picture">A PNG that goes with it.</param>
     /// <param name="onKept">Hears what to open if the letter can't be sent.</param>
+    /// <param name="passwordOf">The family whose mailed password is in it.</param>
     public static bool Send(
         HomeServerOptions options,
         string to,
         string subject,
         string text,
         byte[]? picture = null,
-        Action<string>? onKept = null
+        Action<string>? onKept = null,
+        long? passwordOf = null
     )
     {
-        var files = Write(options, to, subject, text, picture);
+        var name = DateTime.UtcNow.ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture);
+        if (passwordOf != null)
+            name += HasPassword + passwordOf;
+        var files = Write(
+            Path.Combine(Directory.CreateDirectory(FolderOf(options)).FullName, name),
+            to,
+            subject,
+            text,
+            picture
+        );
         var hasServer = File.Exists(Path.Combine(options.DataFolder, MailServer.FileName));
-        _ = Deliver();
+        // Whoever plays doesn't wait for a mail server.
+        if (hasServer)
+            _ = Task.Run(Deliver);
+        else
+            onKept?.Invoke(files[^1]);
         return hasServer;
 
         async Task Deliver()
         {
             try
             {
-                if (MailServer.Find(options.DataFolder) is { } server)
-                {
-                    await server.Send(to, OneLine(subject), text, picture);
-                    files.ForEach(File.Delete);
-                    return;
-                }
+                await MailServer.Find(options.DataFolder)!.Send(to, OneLine(subject), text, picture);
+                files.ForEach(File.Delete);
             }
             catch (Exception e)
             {
                 options.Log($"A mail can't be sent: {e.GetBaseException().Message}");
+                onKept?.Invoke(files[^1]);
             }
-            onKept?.Invoke(files[^1]);
         }
     }
 
-    private static List<string> Write(
-        HomeServerOptions options,
-        string to,
-        string subject,
-        string text,
-        byte[]? picture
-    )
+    /// <summary>Deletes the letters with a family's mailed password; without a family all those whose password holds no longer.</summary>
+    public static void DropPasswords(HomeServerOptions options, long? family = null)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "mail")).FullName;
-        var name = Path.Combine(folder, DateTime.UtcNow.ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture));
+        if (!Directory.Exists(FolderOf(options)))
+            return;
+        foreach (
+            var letter in new DirectoryInfo(FolderOf(options)).GetFiles(
+                $"*{HasPassword}{family?.ToString() ?? "*"}.txt"
+            )
+        )
+        {
+            try
+            {
+                if (family != null || letter.LastWriteTimeUtc < DateTime.UtcNow - MailedPassword.Validity)
+                    letter.Delete();
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                // On Windows whatever shows it may hold it.
+                options.Log($"A letter can't be deleted yet: {e.Message}");
+            }
+        }
+    }
+
+    private static string FolderOf(HomeServerOptions options) => Path.Combine(options.DataFolder, "mail");
+
+    private static List<string> Write(string name, string to, string subject, string text, byte[]? picture)
+    {
         var files = new List<string> { name + ".txt" };
-        File.WriteAllText(
-            files[0],
-            $"To: {OneLine(to)}\r\nSubject: {OneLine(subject)}\r\nDate: {DateTime.UtcNow:R}\r\n\r\n{text}\r\n"
-        );
+        var head = $"To: {OneLine(to)}\r\nSubject: {OneLine(subject)}\r\nDate: {DateTime.UtcNow:R}\r\n\r\n";
+        WriteForOwner(files[0], Encoding.UTF8.GetBytes($"{head}{text}\r\n"));
         if (picture != null)
         {
             files.Add(name + ".png");
-            File.WriteAllBytes(files[1], picture);
+            WriteForOwner(files[1], picture);
         }
-        if (OperatingSystem.IsWindows())
-            return files;
-        foreach (var file in files)
-            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         return files;
+    }
+
+    // Nobody else may read it, not even while it is written.
+    private static void WriteForOwner(string path, byte[] content)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using var file = new FileStream(path, options);
+        file.Write(content);
     }
 
     private static string OneLine(string text) => text.ReplaceLineEndings(" ");

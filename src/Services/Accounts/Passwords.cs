@@ -43,9 +43,6 @@ internal static class Passwords
     public static string HashOfChance(string password) =>
         Convert.ToHexString(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(password)));
 
-    /// <summary>Short enough to type, long enough not to be guessed in the hours that it holds.</summary>
-    public static string Invent() => RandomNumberGenerator.GetString("abcdefghkmnpqrstuvwxyz23456789", 10);
-
     private static byte[] Derive(string password, byte[] salt, int rounds) =>
         Rfc2898DeriveBytes.Pbkdf2(password, salt, rounds, HashAlgorithmName.SHA512, Bytes);
 }

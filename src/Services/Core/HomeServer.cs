@@ -18,21 +18,21 @@ public sealed class HomeServer : IAsyncDisposable
 {
     private const long LargestBody = 4 << 20;
 
-    private static readonly TimeSpan CopyPause = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan ChorePause = TimeSpan.FromMinutes(1);
 
     // A family's database takes a tenth of this, unless its children paint for years.
     private static readonly TimeSpan LastCopyPatience = TimeSpan.FromSeconds(1);
 
     private readonly KestrelServer mListener;
     private readonly Action<TimeSpan> mRenewCopy;
-    private readonly Timer mCopyTimer;
+    private readonly Timer mChores;
 
-    private HomeServer(KestrelServer listener, Database database, Action<TimeSpan> renewCopy)
+    private HomeServer(KestrelServer listener, Database database, Action<TimeSpan> renewCopy, Action dropLetters)
     {
         mListener = listener;
         Database = database;
         mRenewCopy = renewCopy;
-        mCopyTimer = new Timer(_ => KeepDueCopy(), null, CopyPause, CopyPause);
+        mChores = new Timer(_ => DoChores(dropLetters), null, TimeSpan.Zero, ChorePause);
         Address = listener.Features.Get<IServerAddressesFeature>()!.Addresses.First();
     }
 
@@ -80,8 +80,11 @@ public sealed class HomeServer : IAsyncDisposable
             database.Dispose();
             throw;
         }
-        var server = new HomeServer(listener, database, patience =>
-            DatabaseRescue.KeepCopy(database, path, options.Clock, options.Log, patience)
+        var server = new HomeServer(
+            listener,
+            database,
+            patience => DatabaseRescue.KeepCopy(database, path, options.Clock, options.Log, patience),
+            () => Outbox.DropPasswords(options)
         );
         options.Log($"Home server on {server.Address}");
         return server;
@@ -93,7 +96,7 @@ public sealed class HomeServer : IAsyncDisposable
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(3));
         await mListener.StopAsync(limit.Token);
         mListener.Dispose();
-        await mCopyTimer.DisposeAsync();
+        await mChores.DisposeAsync();
         mRenewCopy(LastCopyPatience);
         Database.Dispose();
     }
@@ -103,7 +106,13 @@ public sealed class HomeServer : IAsyncDisposable
         if (!Database.IsCopyDue)
             return;
         Database.IsCopyDue = false;
-        mRenewCopy(CopyPause);
+        mRenewCopy(ChorePause);
+    }
+
+    private void DoChores(Action dropLetters)
+    {
+        dropLetters();
+        KeepDueCopy();
     }
 
     private sealed class Requests(ContentDelivery delivery, CallTable calls, Database database)

@@ -808,13 +808,45 @@ public class ServicesTests
             Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", "")).Text,
             Does.Contain("Success")
         );
-        var mail = File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "mail")).Single());
-        var password = mail.Split("until tomorrow: ")[1].Split('\r')[0];
+        var password = ReadMailedPassword();
+        Assert.That(Parent("mum@home.org", "long enough").Status, Is.EqualTo(old));
+        var parent = Parent("mum@home.org", password);
+        Assert.That(parent.Status, Is.EqualTo(MembershipUserStatus.Success));
+        Assert.That(Directory.GetFiles(Path.Combine(mFolder, "mail")), Is.Empty, "the letter has done its work");
         Assert.That(
-            new[] { "long enough", password, "long enough" }.Select(word => Parent("mum@home.org", word).Status),
-            Is.EqualTo(new[] { old, MembershipUserStatus.Success, MembershipUserStatus.InvalidPassword })
+            new[] { password, "long enough" }.Select(word => Parent("mum@home.org", word).Status),
+            Is.All.EqualTo(MembershipUserStatus.InvalidPassword)
         );
+        var change = new UpdateParentRequest { CurrentPassword = password, NewPassword = "chosen now" };
+        Post(
+            "/Common/MembershipWebService.asmx/UpdateParent",
+            ("apiToken", parent.ApiToken!),
+            ("parentData", XmlRecords.Write(change, change.GetType(), "utf-8"))
+        );
+        Assert.That(Parent("mum@home.org", "chosen now").Status, Is.EqualTo(MembershipUserStatus.Success));
     }
+
+    [Test]
+    public void AMailedPasswordEndsAfterAnHour()
+    {
+        Register("mum@home.org", "long enough");
+        Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", ""));
+        var password = ReadMailedPassword();
+        var letter = Directory.GetFiles(Path.Combine(mFolder, "mail")).Single();
+        mServer.Database.Execute("UPDATE accounts SET spare_until = @0", DateTime.UtcNow.AddSeconds(-1).ToString("O"));
+        File.SetLastWriteTimeUtc(letter, DateTime.UtcNow.AddMinutes(-61));
+        Assert.That(
+            new[] { password, "long enough" }.Select(word => Parent("mum@home.org", word).Status),
+            Is.EqualTo(new[] { MembershipUserStatus.InvalidPassword, MembershipUserStatus.Success })
+        );
+        Restart();
+        Assert.That(() => File.Exists(letter), Is.False.After(10_000, 20));
+    }
+
+    private string ReadMailedPassword() =>
+        File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "mail")).Single())
+            .Split("within an hour: ")[1]
+            .Split('\r')[0];
 
     /// <summary>Through the family's mail server if there is one; else, or if that refuses, the letter stays and is told of.</summary>
     [TestCase("mum@home.org", true)]

@@ -292,11 +292,20 @@ public class LoginTests
         Shots.Save("login-recover");
         mGame.Tap("RecoverPage/Panel/Send");
         Assert.That(Dismiss(), Does.Contain("written you a letter"));
-        Assert.That(
-            File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "home/mail")).Single()),
-            Does.Contain("To: " + Email)
-        );
+        var letter = File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "home/mail")).Single());
+        Assert.That(letter, Does.Contain("To: " + Email));
         mGame.Tap("RecoverPage/Panel/Close");
+        Write("LoginPage/Panel/Password", letter.Split("within an hour: ")[1].Split('\r')[0], "moonlight".Length);
+        Press(KeyCode.Return);
+        Assert.That(Dismiss(), Does.Contain("only works once"));
+        Write("LoginPage/Panel/Password", "short");
+        Press(KeyCode.Return);
+        Assert.That(Dismiss(), Does.Contain("only works once"));
+        Write("LoginPage/Panel/Password", "sunshine");
+        Press(KeyCode.Return);
+        AwaitPage<UIChildLogin>();
+
+        OpenLogin();
         mGame.Tap("Account/RegisterTab");
         FillIn("Tom");
         ChooseBirthday("RegisterPage");

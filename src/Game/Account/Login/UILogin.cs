@@ -26,9 +26,16 @@ public class UILogin : LoginPage
     private bool mIsAutomatic;
     private bool mRemembers;
 
+    /// <summary>A parent came in with a mailed password; another is awaited in its place.</summary>
+    private bool mAwaitsNewPassword;
+
     /// <summary>The family has six children already.</summary>
     public LocaleString _NoRoomForGuestText = new(
         "Your family has six children already, so the child that has played here without an account stays on this computer."
+    );
+
+    public LocaleString _NewPasswordText = new(
+        "Welcome back! The password in the email only works once. Please enter a new one with at least 8 characters."
     );
 
     /// <summary>Which login the accepted terms repeat.</summary>
@@ -38,6 +45,11 @@ public class UILogin : LoginPage
     {
         if (LoginManager.pInstance is not { } manager || _TxtUsername == null || _TxtPassword == null)
             return;
+        if (mAwaitsNewPassword)
+        {
+            ReplaceMailedPassword(_TxtPassword.pText);
+            return;
+        }
         if (_UserNameIsEmailID && !Utilities.IsValidEmail(_TxtUsername.pText))
         {
             // What the device has kept may be no address any more: then the form takes over.
@@ -158,6 +170,13 @@ public class UILogin : LoginPage
             return;
         }
         LoginManager.pGuestToTakeAlong = "";
+        mAwaitsNewPassword = MailedPassword.IsOne(LoginManager.pPassword);
+        if (mAwaitsNewPassword)
+        {
+            Fill(LoginManager.pUserName, "");
+            ShowMessage(_NewPasswordText.GetLocalizedString());
+            return;
+        }
         if (mRemembers)
             LoginManager.SaveUserCredentials();
         if (mTakesGuest && LoginManager.pParentInfo?.GuestStaysOutside == true)
@@ -233,6 +252,7 @@ public class UILogin : LoginPage
         else
         {
             Fill("", "");
+            mAwaitsNewPassword = false;
         }
     }
 
@@ -318,6 +338,34 @@ public class UILogin : LoginPage
         {
             LoginAsGuest();
         }
+    }
+
+    private void ReplaceMailedPassword(string typed)
+    {
+        SetStates(WidgetState.DISABLED);
+        SetBusy(true);
+        LoginManager.ChangePassword(
+            LoginManager.pParentInfo?.UserID ?? "",
+            LoginManager.pUserName,
+            LoginManager.pPassword,
+            typed,
+            Reply<MembershipUserStatus?>.Then(this, status =>
+            {
+                if (status == MembershipUserStatus.Success)
+                    LoginManager.pPassword = typed;
+                // Its hour may be over, or the server away.
+                mAwaitsNewPassword = status == null;
+                var refusal = status switch
+                {
+                    null => LoginManager.pInstance?.GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE),
+                    MembershipUserStatus.InvalidPassword => MessageFor(MembershipUserStatus.InvalidPassword),
+                    _ => null,
+                };
+                // The login goes on, or asks once more.
+                ParentLoginServiceResponse(new LoginServiceResponse(refusal == null, refusal, null));
+            }),
+            null
+        );
     }
 
     private void SendGuestLogin(LoginManager manager, UserPolicy? policy) =>

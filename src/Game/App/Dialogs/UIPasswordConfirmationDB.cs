@@ -23,9 +23,17 @@ public class UIPasswordConfirmationDB : UI
     public LocaleString _MailedText = new("We have written you a letter with a new password.");
     public LocaleString _NotMailedText = new("We can't send you a new password now. Please try again in an hour.");
 
+    public LocaleString _NewPasswordTitle = new("Your new password");
+    public LocaleString _NewPasswordText = new(
+        "The password in the email only works once. Please choose a new one with at least 8 characters."
+    );
+
     private readonly byte[] mSalt = RandomNumberGenerator.GetBytes(16);
     private byte[]? mPassword;
     private bool mIsAsking;
+
+    /// <summary>The mailed password that was right: another is awaited in its place.</summary>
+    private string? mMailed;
 
     public Action? OnSubmit { get; set; }
     public Action? OnClose { get; set; }
@@ -83,6 +91,8 @@ public class UIPasswordConfirmationDB : UI
         var typed = _PasswordField == null ? "" : _PasswordField.pText;
         if (typed.Length == 0)
             Tell(_EmptyPasswordText);
+        else if (mMailed != null)
+            StartRoutine(ReplaceMailed(mMailed, typed));
         else if (mPassword == null)
             Tell(_WrongPasswordText);
         else if (CryptographicOperations.FixedTimeEquals(Digest(typed), mPassword))
@@ -99,7 +109,15 @@ public class UIPasswordConfirmationDB : UI
         );
         yield return isRight.pEnd;
         pState = WidgetState.INTERACTIVE;
-        if (isRight.pResult == true)
+        if (isRight.pResult == true && MailedPassword.IsOne(typed))
+        {
+            mMailed = typed;
+            if (_TitleText != null)
+                _TitleText.pText = _NewPasswordTitle.GetLocalizedString();
+            _PasswordField!.pText = "";
+            Tell(_NewPasswordText);
+        }
+        else if (isRight.pResult == true)
         {
             // The account's pages ask the server for changes in its name.
             LoginManager.pPassword = typed;
@@ -107,6 +125,39 @@ public class UIPasswordConfirmationDB : UI
         }
         else
             Tell(isRight.pResult == null ? _NoAnswerText : _WrongPasswordText);
+    }
+
+    private IEnumerator ReplaceMailed(string mailed, string typed)
+    {
+        pState = WidgetState.DISABLED;
+        var answer = new Reply<MembershipUserStatus?>(hear =>
+            LoginManager.ChangePassword(
+                LoginManager.pParentInfo?.UserID ?? "",
+                LoginManager.pUserName,
+                mailed,
+                typed,
+                hear,
+                null
+            )
+        );
+        yield return answer.pEnd;
+        pState = WidgetState.INTERACTIVE;
+        if (answer.pResult == MembershipUserStatus.Success)
+        {
+            LoginManager.pPassword = typed;
+            // All devices were logged out, also this one.
+            if (LoginManager.pIsRemembered)
+                LoginManager.SaveUserCredentials();
+            Leave(OnSubmit);
+        }
+        else
+        {
+            var isPoor =
+                answer.pResult
+                is MembershipUserStatus.PasswordLengthMismatch
+                    or MembershipUserStatus.PasswordIsOfSameCharacter;
+            Tell(isPoor ? _NewPasswordText : _NoAnswerText);
+        }
     }
 
     private IEnumerator MailPassword()
