@@ -1,23 +1,24 @@
 namespace Zidaz.Desktop;
 
 /// <summary>
-/// Saves pictures while nobody plays. Some seconds after the last touch or key and the last journey of the camera, a few are enough for
-/// what only breathes, waves and drifts; somebody who speaks gets some more, and whoever crosses the screen twice as many.
+/// Throttles the frame rate while nobody is playing: a few seconds after the last input or camera movement, idle
+/// animations are drawn at a fraction of the full rate. The rate is higher while somebody speaks, and when something
+/// moves across the screen.
 /// </summary>
-/// <param name="step">Ticks from one picture to the next while it is calm.</param>
+/// <param name="step">Number of ticks per frame while throttled.</param>
 internal sealed class Calm(int step)
 {
-    // Who has just touched something will do it again; what hops or waves by itself comes to rest.
+    // Ticks until throttling starts: long after input, because more is likely to follow, but short after a widget has moved.
     private const int Patience = 3 * Clock.Rate;
     private const int ShortPatience = Clock.Rate / 2;
 
     private Matrix4x4 mView;
     private int mLively;
 
-    /// <summary>For some seconds nobody has touched anything, and nothing has crossed the screen.</summary>
+    /// <summary>True if there has been no input for some seconds and nothing is moving across the screen.</summary>
     public bool IsCalm => IsUntouched && !HasTraffic && Clock.Tick - Picture.LastJourney >= ShortPatience;
 
-    /// <summary>The worlds have moved enough since their last picture.</summary>
+    /// <summary>True if the 3D worlds should be redrawn in this tick.</summary>
     public bool WantsWorlds =>
         !IsUntouched
         || Clock.Tick
@@ -32,7 +33,7 @@ internal sealed class Calm(int step)
 
     private static bool HasTraffic => Camera.Main is { IsLively: true };
 
-    /// <summary>Looks round, once in a tick; true if a picture is worth its time.</summary>
+    /// <summary>Checks for activity and returns true if a frame should be drawn. Call it once per tick.</summary>
     public bool WantsPicture()
     {
         var view = Camera.Main is { } camera ? camera.Transform.World : default;

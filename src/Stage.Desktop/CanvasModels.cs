@@ -4,14 +4,15 @@ using Silk.NET.OpenGL;
 using SkiaSharp;
 
 /// <summary>
-/// Models, sprites, lines and particles among widgets. Those of a canvas are drawn into one transparent picture, of which each
-/// then shows its piece; so clips, opacity and widgets above them just work.
+/// Renders models, sprites, lines and particles between widgets. Those of a canvas are rendered together into a
+/// transparent texture, and each one then displays its part of it. So clipping, opacity and the drawing order of
+/// widgets apply to them as usual.
 /// </summary>
 internal sealed class CanvasModels(Gpu gpu, WorldPainter world, SoftEdges edges, Func<GpuTarget, SKImage> look)
     : ICanvasModels
 {
-    /// <param name="Place">On the game's picture, in pixels from its upper left.</param>
-    /// <param name="Shift">From there to the pixels of the target.</param>
+    /// <param name="Place">Position on the screen, in pixels from the upper left corner.</param>
+    /// <param name="Shift">Offset from there to the pixels of the target.</param>
     private readonly record struct Piece(GpuTarget Target, SKRectI Place, SKPointI Shift);
 
     private readonly List<GpuTarget> mTargets = [];
@@ -23,21 +24,21 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, SoftEdges edges,
     private int mUsed;
     private int mTop;
 
-    // The flat screen whose models the targets show; null if it isn't known where all of them stand.
+    // The 2D screen whose models are cached in the targets, or null if some of their positions aren't known.
     private (int Tree, PictureArea Area)? mScreen;
     private bool mIsKept;
 
     public int Version { get; private set; }
 
-    /// <summary>Begins the picture of a flat screen.</summary>
-    /// <param name="hasNewModels">False if only widgets go somewhere: models that just breathe and look may wait.</param>
+    /// <summary>Starts a frame of a 2D screen.</summary>
+    /// <param name="hasNewModels">False if only widgets have moved. Models with idle animations may then keep their previous image.</param>
     public void BeginFlat(PictureArea area, bool hasNewModels)
     {
         var screen = (Stage.TreeVersion, area);
         mIsKept = !hasNewModels && mScreen == screen && mPlaces.Count > 0 && mPlaces.TrueForAll(HasStayed);
         if (mIsKept)
         {
-            // They must not wait for the next change.
+            // Requests another frame, so that the models are updated even if nothing else changes.
             Picture.Change();
             return;
         }
@@ -45,8 +46,8 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, SoftEdges edges,
         mScreen = screen;
     }
 
-    /// <summary>Begins the picture of a screen or of a camera's texture.</summary>
-    /// <param name="top">Pixels above it on its surface.</param>
+    /// <summary>Starts a frame of the screen or of a camera's texture.</summary>
+    /// <param name="top">Number of pixels above it on its surface.</param>
     public void Begin(PictureArea area, int top)
     {
         mArea = area;
@@ -95,7 +96,7 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, SoftEdges edges,
                 );
         mNearer.Clear();
         world.FindBetween(camera, depth, nearer, mNearer);
-        // Renderers of canvases painted earlier are drawn once more, without their clips.
+        // Renderers of canvases that were painted earlier are drawn again, without their masks.
         foreach (var renderer in mPieces.Keys)
         {
             if (
@@ -119,7 +120,7 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, SoftEdges edges,
         last.Renderer is not LineRenderer and not Particles { Flying.Count: > 0 }
         && Vector3.Distance(last.Renderer.Transform.Position, last.Place) <= Graphic.Step;
 
-    /// <summary>Draws renderers into a target just large enough, and gives all that they take.</summary>
+    /// <summary>Renders the objects into a target that is just large enough, and returns the area that they cover.</summary>
     private Piece? Draw(Camera camera, IReadOnlyList<Renderer> renderers)
     {
         world.Refresh(renderers);
@@ -175,7 +176,7 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, SoftEdges edges,
             known.Dispose();
             mTargets.RemoveAt(mUsed);
         }
-        // Room to move, so that there is no new target for each picture.
+        // Rounded up, so that a small movement doesn't require a new target.
         mTargets.Insert(
             mUsed,
             new GpuTarget(gpu, (width + Step - 1) / Step * Step, (height + Step - 1) / Step * Step, samples)
@@ -183,7 +184,7 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, SoftEdges edges,
         return mTargets[mUsed++];
     }
 
-    /// <summary>Its box on the game's picture, in pixels from the upper left.</summary>
+    /// <summary>Returns the object's bounding box on the screen, in pixels from the upper left corner.</summary>
     private SKRectI PlaceOf(Renderer renderer, Camera camera)
     {
         var box = Standing.Of(renderer).Box;
@@ -201,7 +202,7 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, SoftEdges edges,
         return new SKRectI((int)min.X, (int)min.Y, (int)MathF.Ceiling(max.X), (int)MathF.Ceiling(max.Y));
     }
 
-    /// <summary>Overlay canvases measure in units of the screen from its lower left.</summary>
+    /// <summary>Creates the camera for overlay canvases, which use screen units from the lower left corner.</summary>
     private static Camera MakeScreenEye()
     {
         var eye = (Camera)SceneObject.Dormant("Screen", rect: false).AddDormant(typeof(Camera));

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using static SDL.SDL3;
 
-/// <summary>Tells the game about the computer below it, and passes on what the game asks of that.</summary>
+/// <summary>Reports the properties of the computer to the game, and applies the game's settings to it.</summary>
 internal sealed unsafe class Computer
 {
     private const uint RendererName = 0x1F01;
@@ -22,9 +22,7 @@ internal sealed unsafe class Computer
         );
     }
 
-    /// <summary>
-    /// Has Linux take back at once what large pictures leave. Left to itself, the C library keeps ever larger holes.
-    /// </summary>
+    /// <summary>Makes Linux take back the memory of large images as soon as they are freed. By default, the heap becomes fragmented.</summary>
     public static void LimitHoles()
     {
         const int SmallestMapped = -3;
@@ -34,10 +32,10 @@ internal sealed unsafe class Computer
         {
             SetMemoryOption(SmallestMapped, 1 << 20);
         }
-        catch (EntryPointNotFoundException) { } // another C library
+        catch (EntryPointNotFoundException) { } // not the GNU C library
     }
 
-    /// <summary>Gives Linux the free memory back that lies between things in use. Left to itself, the C library keeps it.</summary>
+    /// <summary>Returns free memory inside the heap to Linux, which the C library would otherwise keep.</summary>
     public static void FreeHoles()
     {
         if (!OperatingSystem.IsLinux())
@@ -46,12 +44,12 @@ internal sealed unsafe class Computer
         {
             TrimMemory(0);
         }
-        catch (EntryPointNotFoundException) { } // another C library
+        catch (EntryPointNotFoundException) { } // not the GNU C library
     }
 
     /// <summary>
-    /// Lets the game live on when X11 refuses something. Left to itself, that ends the program at once: without a word if a part of the
-    /// graphics driver is missing, and without the last saves if it happens later.
+    /// Ignores X11 errors. By default, the first one ends the program immediately: without any message if part of the
+    /// graphics driver is missing, and without saving if it happens during the game.
     /// </summary>
     public static void OutliveRefusals()
     {
@@ -61,10 +59,10 @@ internal sealed unsafe class Computer
         {
             SetErrorHandler(&Ignore);
         }
-        catch (DllNotFoundException) { } // another desktop
+        catch (DllNotFoundException) { } // X11 isn't installed
     }
 
-    /// <summary>After each tick.</summary>
+    /// <summary>Applies changed settings. Called after each tick.</summary>
     public void Follow()
     {
         var keepsAwake = Device.SleepTimeout == Device.NeverSleep;

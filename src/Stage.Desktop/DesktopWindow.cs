@@ -6,18 +6,19 @@ using SDL;
 using static SDL.SDL3;
 
 /// <summary>
-/// The window of the game. It runs the ticks at their pace, draws a picture in the last of those that are due, and reports
-/// what the child does. Minimised, it lets the game rest; closed, it leaves it three seconds for its last saves.
+/// Main window and game loop: runs the ticks at a fixed rate, draws a frame in the last one that is due, and passes
+/// input to the game. The game is paused while the window is minimised, and has three seconds to save when it is
+/// closed.
 /// </summary>
 public sealed unsafe class DesktopWindow : IDisposable
 {
     private const double SecondsForSaves = 3;
 
-    // Things that stand still are drawn in their final quality only after some pictures.
+    // Number of frames to draw before a screenshot, because static objects only reach their final quality after some frames.
     private const int PicturesBeforeShot = 10;
     private const int LatestSweep = 30 * Clock.Rate;
 
-    // Each change of place loads two scenes.
+    // Scene loads after which memory is freed without waiting for a quiet moment. Each change of place loads two scenes.
     private const int MostUnswept = 6;
     private const string FullScreenKey = "FullScreen";
 
@@ -61,15 +62,15 @@ public sealed unsafe class DesktopWindow : IDisposable
         var isOffscreen = options.IsOffscreen || !HasDisplay;
         if (isOffscreen && !options.IsOffscreen)
             Log.Info("There is no display: the game plays unseen. With --shot FILE it saves a picture.");
-        // Only Linux draws without a display; elsewhere nobody sees the window.
+        // Only Linux can render without a display. Elsewhere the window is hidden.
         var isHidden = isOffscreen && !OperatingSystem.IsLinux();
         if (isOffscreen && !isHidden)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-        // A pen counts as the mouse; as a finger, too, it would press twice.
+        // A pen acts as the mouse. If it also counted as a finger, each press would be reported twice.
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");
-        // Whoever comes back from another window taps once, not twice.
+        // The first click into an inactive window also counts for the game, so that the child needn't click twice.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_APP_NAME, options.Title);
         var flags =
@@ -85,19 +86,20 @@ public sealed unsafe class DesktopWindow : IDisposable
         Open(options, isOffscreen, flags, out mWindow, out mContext);
         if (mContext == null && OperatingSystem.IsLinux())
         {
-            // The graphics chips of old and of very small computers lack a new enough OpenGL. Linux has one that the processor draws with.
+            // Old and very small computers lack the required OpenGL version. Linux has a software renderer to fall back on.
             Log.Info($"The processor draws: {SDL_GetError()}");
-            // A question that was asked before has begun it, too.
+            // An earlier message box may have initialised the video system, too.
             while (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0)
                 SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
             _ = SDL_setenv_unsafe("LIBGL_ALWAYS_SOFTWARE", "1", 1);
             _ = SDL_setenv_unsafe("__GLX_VENDOR_LIBRARY_NAME", "mesa", 1);
             Open(options, isOffscreen, flags, out mWindow, out mContext);
-            // A browser that is opened from the game draws as it always does.
+            // Restores the environment, so that a browser opened from the game still uses the GPU.
             _ = SDL_unsetenv_unsafe("LIBGL_ALWAYS_SOFTWARE");
             _ = SDL_unsetenv_unsafe("__GLX_VENDOR_LIBRARY_NAME");
         }
         Must(mContext != null);
+        // Vertical sync (vsync).
         SDL_GL_SetSwapInterval(isOffscreen ? 0 : 1);
 
         Stage.Headless = IsHurrying;
@@ -122,7 +124,7 @@ public sealed unsafe class DesktopWindow : IDisposable
             mFilm = new FilmMaker(options);
     }
 
-    /// <summary>Gives no context if the graphics driver can't do what the game needs.</summary>
+    /// <summary>Opens the window. The context is null if the graphics driver lacks a required feature.</summary>
     private static void Open(
         WindowOptions options,
         bool isOffscreen,
@@ -143,7 +145,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         context = window == null ? null : SDL_GL_CreateContext(window);
     }
 
-    // Ctrl+C, the system or the end of its terminal ends the game as a click on the window's cross does, with its last saves.
+    // Ctrl+C, a system shutdown or a closed terminal ends the game like the window's close button, so that it can save.
     private static void Close(PosixSignalContext signal)
     {
         signal.Cancel = true;
@@ -181,13 +183,13 @@ public sealed unsafe class DesktopWindow : IDisposable
             SDL_Quit();
     }
 
-    /// <summary>Only pictures are wanted: the game's time needn't wait for the clock.</summary>
+    /// <summary>True if only images are recorded, so that game time can run as fast as possible.</summary>
     private bool IsHurrying => (mOptions.Shot != null || mOptions.Film != null) && mOptions.Measure == 0;
 
-    /// <summary>A game that ends sends its last saves, minimised or not.</summary>
+    /// <summary>A game that is ending continues to run while minimised, so that it can finish saving.</summary>
     private bool Rests => mIsResting && !Stage.IsClosing;
 
-    /// <summary>One round: waits for input or the next tick, then runs the ticks that are due.</summary>
+    /// <summary>One iteration of the game loop: waits for input or the next tick, and runs the ticks that are due.</summary>
     private void Step()
     {
         if (Rests)
@@ -217,8 +219,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         }
         if (mTicks >= mSweep && (mPainter.IsCalm || mTicks >= mSweep + LatestSweep))
         {
-            // Reading files fills the heap with what nobody needs afterwards; this gives it back to the system. It takes the time of
-            // some pictures, so a child that plays comes first.
+            // Loading scenes leaves much unused memory in the heap, which is returned to the system here. That takes as
+            // long as several frames, so it waits until nobody is playing.
             GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             mPainter.FreeMemory();
             Computer.FreeHoles();
@@ -234,7 +236,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         StoredSettings.Set(FullScreenKey, mWasFullScreen ? 1 : 0);
     }
 
-    /// <summary>Opens what takes a moment and what the first picture needn't wait for. Sounds that have begun wait for their device.</summary>
+    /// <summary>Opens the sound device and loads the icon once the first frame has been drawn. Sounds wait for the device.</summary>
     private void Complete()
     {
         mIsComplete = true;
@@ -259,7 +261,7 @@ public sealed unsafe class DesktopWindow : IDisposable
             Stage.Quit();
     }
 
-    // Whoever runs from place to place is never calm; the load screen hides the pause then.
+    // For a child who keeps moving from place to place, memory is freed right after loading, hidden by the loading screen.
     private void AfterLoading(string scene, bool added) =>
         mSweep = ++mUnswept < MostUnswept ? mTicks + Clock.Rate * 2 : mTicks - LatestSweep;
 
@@ -268,7 +270,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         if (!Stage.IsClosing)
             return false;
         var now = mWatch.Elapsed.TotalSeconds;
-        // Some saves go out only in the tick after the notice.
+        // Some requests that save data are only sent in the tick after the notification.
         if (double.IsPositiveInfinity(mClosing))
         {
             mClosing = now;
@@ -286,7 +288,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         };
     }
 
-    /// <summary>The first second belongs to the start: things are compiled and copied when they are first used.</summary>
+    /// <summary>The first second isn't measured, because code is compiled and assets are uploaded when they are first used.</summary>
     private void Measure(bool hasPicture)
     {
         mWaits.Follow(hasPicture);
@@ -308,7 +310,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         return PictureArea.Fit(width, height);
     }
 
-    /// <summary>Four fifths of the display, in the picture's own shape.</summary>
+    /// <summary>Returns four fifths of the display size, with the aspect ratio of the game.</summary>
     private static (int Width, int Height) BestSize()
     {
         SDL_Rect free;
@@ -323,7 +325,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         const float Pixels = 128;
         if (Library.Load<Sprite>(mOptions.Icon) is not { } icon)
             return;
-        // The sprite keeps the picture.
+        // The image belongs to the sprite, so only the pixels are borrowed.
         using var pixels = icon.Images.Get(Pixels / icon.Size.Y, exact: true, out _).PeekPixels();
         var surface = SDL_CreateSurfaceFrom(
             pixels.Width,

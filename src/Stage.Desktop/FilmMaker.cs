@@ -2,7 +2,7 @@ namespace Zidaz.Desktop;
 
 using SkiaSharp;
 
-/// <summary>Makes a film of what the window shows: one picture after the other, in the time of the game, with a sound track from a file.</summary>
+/// <summary>Records a film of the game: frame by frame in game time, with a sound track from a file.</summary>
 internal sealed class FilmMaker(WindowOptions options)
 {
     private const int Quality = 76;
@@ -12,7 +12,7 @@ internal sealed class FilmMaker(WindowOptions options)
 
     private int Count => (int)MathF.Round(options.Length * options.Rate);
 
-    /// <summary>The next picture belongs to this tick.</summary>
+    /// <summary>True if the next frame of the film must be recorded in this tick.</summary>
     public bool IsDue(int tick) =>
         mPictures.Count < Count && tick >= (options.After + mPictures.Count / options.Rate) * Clock.Rate;
 
@@ -28,7 +28,7 @@ internal sealed class FilmMaker(WindowOptions options)
         Stage.Quit();
     }
 
-    /// <summary>As <see cref="Film"/> describes it.</summary>
+    /// <summary>Writes the file in the format described in <see cref="Film"/>.</summary>
     private void Save()
     {
         using var writer = new BinaryWriter(File.Create(options.Film!));

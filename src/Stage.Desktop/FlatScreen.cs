@@ -4,8 +4,9 @@ using Silk.NET.OpenGL;
 using SkiaSharp;
 
 /// <summary>
-/// The picture of a screen on which canvases lie before a plain colour. It is kept, and only the parts that have changed are
-/// painted anew. The rearmost canvas is kept by itself, too: the wall behind a game needn't be painted for those who move before it.
+/// Renderer for 2D screens, on which canvases cover a plain background. The image is kept, and only the dirty
+/// rectangles are painted again. The rearmost canvas has an image of its own, so that the background of a game isn't
+/// repainted for everything that moves in front of it.
 /// </summary>
 internal sealed class FlatScreen(Gpu gpu, CanvasModels models, Func<GpuTarget, SKSurface> surfaceOf)
 {
@@ -14,17 +15,17 @@ internal sealed class FlatScreen(Gpu gpu, CanvasModels models, Func<GpuTarget, S
     private readonly SKPictureRecorder mWallRecorder = new();
     private readonly SKPictureRecorder mRecorder = new();
 
-    /// <summary>What the last painting has changed, from the upper left.</summary>
+    /// <summary>Dirty rectangles of the last frame, from the upper left corner.</summary>
     private readonly List<Patch> mParts = [];
     private GpuTarget? mWall;
     private GpuTarget? mTarget;
     private SKColor mBackground;
 
-    /// <summary>False if the picture is still the same.</summary>
+    /// <summary>Paints a frame. Returns false if nothing has changed.</summary>
     public bool Paint(PictureArea area, SKColor background, bool hasNewModels)
     {
         models.BeginFlat(area with { Left = 0, Low = 0 }, hasNewModels);
-        // What to paint is known only when all have told what they would draw.
+        // Drawing is recorded first, because the changed areas are only known after all graphics have been visited.
         var whole = new SKRect(0, 0, area.Width, area.Height);
         CanvasPainter.Paint(
             mWallRecorder.BeginRecording(whole),
@@ -75,7 +76,7 @@ internal sealed class FlatScreen(Gpu gpu, CanvasModels models, Func<GpuTarget, S
         surface.Flush();
     }
 
-    /// <summary>Copies the parts to another frame, in which the picture's lower left corner stands at a place of its own.</summary>
+    /// <summary>Copies the dirty rectangles to another framebuffer, at an offset.</summary>
     private void Copy(GpuTarget picture, uint frame, int left = 0, int low = 0)
     {
         var gl = gpu.Gl;
@@ -102,7 +103,7 @@ internal sealed class FlatScreen(Gpu gpu, CanvasModels models, Func<GpuTarget, S
     }
 
     /// <summary>Copies the picture to the window.</summary>
-    /// <param name="isWhole">The window doesn't show the picture before this one.</param>
+    /// <param name="isWhole">True if the window doesn't show the previous frame.</param>
     public void Show(PictureArea area, bool isWhole)
     {
         if (isWhole || !gpu.KeepsWindow)
@@ -118,7 +119,7 @@ internal sealed class FlatScreen(Gpu gpu, CanvasModels models, Func<GpuTarget, S
         Copy(mTarget!, 0, area.Left, area.Low);
     }
 
-    /// <summary>The next picture is painted as a whole.</summary>
+    /// <summary>Discards the image, so that the next frame is painted completely.</summary>
     public void Forget()
     {
         mWall?.Dispose();

@@ -3,7 +3,7 @@ namespace Zidaz.Desktop;
 using SDL;
 using static SDL.SDL_Scancode;
 
-/// <summary>The game's names of the window's keys.</summary>
+/// <summary>Maps the key codes of SDL to those of the game.</summary>
 internal static class Keys
 {
     private static readonly Dictionary<SDL_Scancode, KeyCode> Known = new()

@@ -6,14 +6,14 @@ using SDL;
 using static SDL.SDL3;
 
 /// <summary>
-/// Ends the program when the Wayland desktop has ended under it. SDL can wait for that desktop's next picture for ever; the family
-/// then couldn't open the game again.
+/// Watchdog that ends the program when the Wayland desktop has crashed. SDL may then wait for the next frame for ever,
+/// and the family couldn't start the game again.
 /// </summary>
 internal sealed unsafe class LostDesktop : IDisposable
 {
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
 
-    // Where SDL notices the loss itself, the last saves have their time.
+    // Number of checks before the program is killed, to leave time for saving if SDL notices the loss itself.
     private const int MostLooks = 3;
 
     private readonly nint mDisplay;
@@ -30,7 +30,7 @@ internal sealed unsafe class LostDesktop : IDisposable
         mTimer = new Timer(_ => Look(), null, mDisplay == 0 ? Timeout.InfiniteTimeSpan : Pause, Pause);
     }
 
-    // What it looks at is freed afterwards.
+    // Waits for a running check, because it uses memory that is freed afterwards.
     public void Dispose() => mTimer.DisposeAsync().AsTask().Wait();
 
     private void Look()

@@ -2,7 +2,7 @@ namespace Zidaz.Desktop;
 
 using System.Diagnostics;
 
-/// <summary>What "--measure" tells: milliseconds for each part of a tick, draw calls, memory and garbage.</summary>
+/// <summary>Profiler for the option "--measure": milliseconds for each phase of a tick, draw calls, memory and garbage collection.</summary>
 internal sealed class Measuring
 {
     private readonly TimeSpan mProcessor = Process.GetCurrentProcess().TotalProcessorTime;

@@ -1,12 +1,12 @@
 namespace Zidaz.Desktop;
 
-/// <summary>When the next tick is due. Who is late catches up by at most three ticks; the rest of the delay is forgotten.</summary>
+/// <summary>Fixed-timestep scheduler. After a stall it runs at most three ticks to catch up and drops the rest.</summary>
 internal sealed class Pace
 {
     private const double Step = 1.0 / Clock.Rate;
     private const int Most = 3;
 
-    // Displays are never exactly as fast as the clock: a tick may come this much too early, so that each picture gets one.
+    // Seconds by which a tick may run early. Displays never match the clock exactly, but each frame should get one tick.
     private const double Slack = Step / 5;
 
     private double mNext;
@@ -24,6 +24,6 @@ internal sealed class Pace
     /// <summary>Seconds until the next tick may run.</summary>
     public double Left(double now) => Math.Max(0, mNext - Slack - now);
 
-    /// <summary>Begins anew after a rest.</summary>
+    /// <summary>Restarts the schedule after a pause.</summary>
     public void Restart(double now) => mNext = now;
 }

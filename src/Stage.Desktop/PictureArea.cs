@@ -1,9 +1,9 @@
 namespace Zidaz.Desktop;
 
-/// <summary>The part of the window, in pixels from its lower left, that shows the game's picture: as large as fits, in the middle.</summary>
+/// <summary>Area of the window that shows the game, in pixels from the lower left corner. Centred, as large as possible (letterboxing).</summary>
 internal readonly record struct PictureArea(int Left, int Low, int Width, int Height)
 {
-    /// <summary>Pixels for one unit of the screen.</summary>
+    /// <summary>Scale factor: pixels per screen unit.</summary>
     public float Scale => Height / (float)Screen.Height;
 
     public static PictureArea Fit(int width, int height)
@@ -14,7 +14,7 @@ internal readonly record struct PictureArea(int Left, int Low, int Width, int He
         return new PictureArea((width - w) / 2, (height - h) / 2, w, h);
     }
 
-    /// <summary>From a pixel of the window, counted from its lower left, to a point of the screen.</summary>
+    /// <summary>Converts a pixel of the window, from its lower left corner, to screen units.</summary>
     public Vector2 ToScreen(Vector2 pixel) =>
         new((pixel.X - Left) * Screen.Width / Width, (pixel.Y - Low) * Screen.Height / Height);
 

@@ -5,15 +5,15 @@ using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
-/// <summary>The system's window for choosing a picture.</summary>
+/// <summary>The system's file dialog for choosing a picture.</summary>
 internal static unsafe class PictureDialog
 {
-    // The system reads it until the choice is made.
+    // Allocated permanently, because the system reads it until the dialog is closed.
     private static readonly SDL_DialogFileFilter* Pictures = MakeFilter("Pictures", "png;jpg;jpeg");
 
     private static Action<string?>? mChosen;
 
-    /// <summary>An earlier one that is still open chooses nothing.</summary>
+    /// <summary>Shows the dialog. If another one is still open, that one counts as cancelled.</summary>
     public static void Open(SDL_Window* window, Action<string?> chosen)
     {
         Interlocked.Exchange(ref mChosen, chosen)?.Invoke(null);

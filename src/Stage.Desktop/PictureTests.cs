@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using Zidaz.Desktop;
 
-/// <summary>Pictures with real OpenGL, without a display.</summary>
+/// <summary>Tests of rendered images with real OpenGL, without a display.</summary>
 public class PictureTests
 {
     private DesktopWindow? mWindow;
@@ -123,7 +123,7 @@ public class PictureTests
         Expect(DrawMiddle(), red, green, 0);
     }
 
-    // Only what has changed is painted anew: whatever is overlooked would stay on the screen.
+    // Only changed areas are repainted, so a missed change would stay on the screen.
     [Test]
     public void AFlatScreenShowsEveryChange([Values] bool hasWall)
     {
@@ -208,7 +208,7 @@ public class PictureTests
         Assert.That(IsDrawn(), "when its picture is gone");
     }
 
-    // What stands still comes from a copy: whatever is overlooked would stay on the screen.
+    // Static objects are drawn from a cache, so a missed change would stay on the screen.
     [Test]
     public void AStillWorldShowsEveryChange([Values(4, 2)] int quality)
     {
@@ -247,7 +247,7 @@ public class PictureTests
         Shows(0, 0, 0);
     }
 
-    // The ground of sprites comes from a copy, too.
+    // The background sprites of a 2D world are cached as well.
     [Test]
     public void AFlatWorldShowsEveryChange()
     {
@@ -269,7 +269,7 @@ public class PictureTests
         {
             for (var time = 0; time < 3; time++)
             {
-                // Who rests would belong to what stands still.
+                // A figure at rest would become part of the static background.
                 figure.Position += new Vector3(.01f, 0, 0);
                 Expect(Picture.Capture().GetPixel(640, 360), r, g, b);
             }

@@ -5,13 +5,13 @@ using Silk.NET.OpenGL;
 using SkiaSharp;
 using Texture = Zidaz.Texture;
 
-/// <summary>Draws the screen with OpenGL: the textures of cameras, the worlds, then all canvases with Skia in the same context.</summary>
+/// <summary>OpenGL renderer for the window: draws the textures of cameras, the 3D worlds, and then all canvases with Skia.</summary>
 internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
 {
     private const int SkiaMemory = 64 << 20;
     private const int LetterMemory = 2 << 20;
 
-    // Milliseconds without use after which a picture on the GPU belongs to the scene before.
+    // Milliseconds after which an unused image on the GPU is assumed to belong to the previous scene.
     private const int SkiaRest = 400;
 
     private readonly Gpu mGpu;
@@ -30,17 +30,17 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private SoftPicture? mSoft;
     private (SKSurface Surface, int Width, int Height)? mWindow;
 
-    // What the finished picture of the worlds shows; null if there is none.
+    // State that the cached image of the 3D worlds was drawn for, or null if there is none.
     private (int Tree, PictureArea Area)? mFinished;
 
-    /// <param name="find">Gives the addresses of OpenGL's functions.</param>
-    /// <param name="show">Brings the finished picture to the display.</param>
+    /// <param name="find">Returns the address of an OpenGL function.</param>
+    /// <param name="show">Presents the finished frame on the display (buffer swap).</param>
     public ScreenPainter(Func<string, nint> find, Action show)
     {
         mShow = show;
         mGpu = new Gpu(find);
         mTimer = new GpuTimer(mGpu);
-        // Skia crashes with a loader that answers for names of another interface.
+        // Skia crashes if the loader also returns functions for EGL names.
         using var functions = GRGlInterface.CreateOpenGl(name => name.StartsWith("egl") ? 0 : find(name));
         mSkia = GRContext.CreateGl(functions, new GRContextOptions { GlyphCacheTextureMaximumBytes = LetterMemory });
         mSkia.SetResourceCacheLimit(SkiaMemory);
@@ -52,23 +52,23 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         Log.Info($"OpenGL on {mGpu.Name}.");
     }
 
-    /// <summary>There is time for a picture in this tick.</summary>
+    /// <summary>True if a frame can be drawn in this tick.</summary>
     public bool IsWaiting
     {
         get => field && (Stage.Headless || Finished is not null || mCalm.WantsPicture());
         set;
     }
 
-    /// <summary>Nobody would notice a picture that comes late.</summary>
+    /// <summary>True if a delayed frame wouldn't be noticed.</summary>
     public bool IsCalm => mCalm.IsCalm;
 
-    // Water alone moves so gently that every second tick will do.
+    // Water moves slowly, so redrawing it in every second tick is sufficient.
     public bool IsMoving => mIsLost || Finished is not null || mWorld.IsMoving && Clock.Tick % 2 == 0;
 
     private bool mIsLost = true;
     private bool mHasWorld;
 
-    /// <summary>Where the game's picture stands in the window.</summary>
+    /// <summary>Area of the window that shows the game.</summary>
     public PictureArea Area
     {
         get;
@@ -79,13 +79,13 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         }
     }
 
-    /// <summary>Gets the next finished picture once, before it is shown.</summary>
+    /// <summary>Receives a copy of the next finished frame, once, before it is displayed.</summary>
     public Action<Texture>? Finished { get; set; }
 
-    /// <summary>Draw calls of the last picture.</summary>
+    /// <summary>Number of draw calls in the last frame.</summary>
     public int Calls { get; private set; }
 
-    /// <summary>Drawn so far.</summary>
+    /// <summary>Number of frames drawn so far.</summary>
     public int Pictures { get; private set; }
 
     public void DrawScreen()
@@ -116,7 +116,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         Pictures++;
         Phases.End("picture, own side");
         mTimer.End();
-        // A real GPU works on while the game goes on, so it is timed by itself.
+        // A real GPU works asynchronously and is measured by a timer query instead.
         if (mGpu.IsSoftware)
             mGpu.Gl.Finish();
         Quality.PictureRate = (float)Math.Min(60, 1 / Math.Max(Math.Max(mWatch.Elapsed.TotalSeconds, seconds), .001));
@@ -124,12 +124,12 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mShow();
     }
 
-    /// <summary>False if the window shows the same picture already.</summary>
+    /// <summary>Draws everything. Returns false if the window already shows the same image.</summary>
     private bool PaintAll(bool isWanted)
     {
         Begin();
         var isScreenSeen = mCameras.Exists(static camera => camera.Target == null);
-        // Others may draw while they hear of a picture, which finds the cameras anew.
+        // A loop by index, because event handlers may render as well, which rebuilds the list of cameras.
         for (var i = 0; i < mCameras.Count; i++)
             if (mCameras[i].Target != null)
                 PaintTexture(mCameras[i], hasShadows: !isScreenSeen);
@@ -161,7 +161,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         }
         else if (material.Look.Kind == ShaderKind.Flash)
         {
-            // Twice the product of both, so up to twice as bright.
+            // Blends with twice the product of both colours, which can double the brightness.
             gl.BlendFunc(BlendingFactor.DstColor, BlendingFactor.SrcColor);
             mGpu.Bind(0, GpuTexture.Of(mGpu, null));
             program.Set("tint", new Vector4(new Vector3(Math.Clamp(material.GetFloat("_Brightness"), 0, 2)), .5f));
@@ -187,7 +187,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
 
     public SKImage GetImage(CameraTexture texture) => ImageOf(GpuTarget.Of(mGpu, texture));
 
-    /// <summary>Skia's view of a picture on the GPU; it expects what OpenGL was told since to be undone.</summary>
+    /// <summary>Returns a render target as a Skia image. Skia's state is reset first, as OpenGL has been used directly in the meantime.</summary>
     private SKImage ImageOf(GpuTarget target)
     {
         const uint Texture2D = 0x0DE1;
@@ -217,7 +217,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
 
     public void Forget() => mIsLost = true;
 
-    /// <summary>Gives back what only the scene before needed; the next picture takes what it needs itself.</summary>
+    /// <summary>Frees everything that only the previous scene needed. The next frame allocates what it needs again.</summary>
     public void FreeMemory()
     {
         if (!mHasWorld)
@@ -279,7 +279,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         camera.TellDrawn();
     }
 
-    /// <summary>False if it shows the same picture already, unless that is wanted again.</summary>
+    /// <summary>Draws the window. Returns false if it already shows the same image and no new one was requested.</summary>
     private bool PaintWindow(bool isWanted)
     {
         if (FindPlainBackground() is not { } background)
@@ -296,7 +296,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         return true;
     }
 
-    /// <summary>What lies behind the canvases, if that is nothing but a colour.</summary>
+    /// <summary>Returns the background colour if the canvases have nothing else behind them, or null if there is a 3D world.</summary>
     private SKColor? FindPlainBackground()
     {
         var color = SKColors.Black;
@@ -324,8 +324,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         return color;
     }
 
-    /// <param name="target">The window without one.</param>
-    /// <param name="hasNewWorlds">False if only widgets have moved since the last picture.</param>
+    /// <param name="target">Target to draw into, or null for the window.</param>
+    /// <param name="hasNewWorlds">False if only widgets have moved since the last frame.</param>
     private void PaintScreen(GpuTarget? target, PictureArea area, bool hasNewWorlds = true)
     {
         var gl = mGpu.Gl;
@@ -347,7 +347,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         var surface = target is null
             ? SurfaceOfWindow(area.Width + area.Left * 2, area.Height + area.Low * 2)
             : SurfaceOf(target);
-        // A picture that fails must not move the next one.
+        // Restores the surface even after an exception, so that the next frame isn't displaced.
         using (new SKAutoCanvasRestore(surface.Canvas))
         {
             surface.Canvas.Translate(area.Left, area.Low);
@@ -358,14 +358,14 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         surface.Flush();
     }
 
-    /// <summary>In a target of their own if their edges are to be smooth or their resolution is another, else straight into the frame.</summary>
+    /// <summary>Draws the 3D worlds, into a separate target if they need anti-aliasing or another resolution.</summary>
     private void PaintWorlds(uint frame, PictureArea area)
     {
         var (width, height) = SizeOfWorlds(area);
         var first = FindFirstWithWork();
         mHasWorld = first is not null;
         var isSmooth = Quality.HasSmoothEdges && first is not null;
-        // Without a real GPU a target of its own is what lets the still things of a world be copied.
+        // With a software renderer, a separate target is needed to cache the static parts of a world.
         var isDirect = !isSmooth && width == area.Width && !(mGpu.IsSoftware && mHasWorld);
         var samples = isSmooth && !mGpu.IsSoftware ? 4 : 1;
         if (
@@ -376,7 +376,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
             mWorlds?.Dispose();
             mWorlds = new GpuTarget(mGpu, width, height, samples);
         }
-        // As long as nobody touches a window's depths, they take no memory.
+        // Only cleared if it is used, because a window's depth buffer takes no memory until then.
         if (isDirect)
             mGpu.Gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
         for (var i = 0; i < mCameras.Count; i++)
@@ -405,7 +405,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mSoft.Take(mWorlds, mEdges, isSmooth);
     }
 
-    /// <summary>Brings their finished picture to the frame.</summary>
+    /// <summary>Copies the finished image of the 3D worlds to the framebuffer.</summary>
     private void ShowWorlds(uint frame, PictureArea area)
     {
         if (mGpu.IsSoftware)
@@ -434,7 +434,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mGpu.Gl.Viewport(area.Left, area.Low, (uint)area.Width, (uint)area.Height);
     }
 
-    /// <summary>Without a real GPU a large window gets no more of a world than a small one.</summary>
+    /// <summary>Resolution of the 3D worlds. With a software renderer it is limited to 720 lines, even in a large window.</summary>
     private (int Width, int Height) SizeOfWorlds(PictureArea area)
     {
         var part = Quality.Resolution * (mGpu.IsSoftware ? Math.Min(1, Screen.Height / (float)area.Height) : 1);

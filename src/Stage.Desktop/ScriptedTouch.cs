@@ -1,13 +1,13 @@
 namespace Zidaz.Desktop;
 
-/// <summary>A tap or drag on the 1280×720 screen, some seconds after the start.</summary>
+/// <summary>Scripted tap or drag for tests and screenshots, at some time after the start, in units of the 1280×720 screen.</summary>
 public readonly record struct ScriptedTouch(Vector2 From, Vector2 To, float Seconds)
 {
     private const int Finger = 1000;
     private const int TapTicks = 6;
     private const int DragTicks = 30;
 
-    /// <summary>Reads "X,Y@SECONDS" or "X,Y-X,Y@SECONDS", counted from the upper left, as on a picture.</summary>
+    /// <summary>Parses "X,Y@SECONDS" or "X,Y-X,Y@SECONDS". Coordinates are measured from the upper left corner, as in a screenshot.</summary>
     public static ScriptedTouch Parse(string text)
     {
         if (text.Split('@') is not [var way, var seconds])
@@ -24,7 +24,7 @@ public readonly record struct ScriptedTouch(Vector2 From, Vector2 To, float Seco
             : throw Fault(text);
     }
 
-    /// <summary>Reports what the finger does, before its tick (counted from 0).</summary>
+    /// <summary>Reports the touch events of a tick (counted from 0). Call it before the tick.</summary>
     internal void Report(int tick)
     {
         var passed = tick - (int)(Seconds * Clock.Rate);

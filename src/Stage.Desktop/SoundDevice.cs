@@ -6,16 +6,16 @@ using SDL;
 using static SDL.SDL3;
 
 /// <summary>
-/// Lets the stage's sounds be heard. Without a device the game plays on in silence, and is heard soon after one has appeared. All of it
-/// happens on a thread of its own: sound systems take their time, and some never answer.
+/// Audio output. Without a device the game continues in silence, and sound starts as soon as a device becomes
+/// available. Everything runs on a separate thread, because sound systems can be slow or never respond.
 /// </summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
     private const int Rate = 44100;
 
     /// <summary>
-    /// Frames that are mixed ahead, beside what the device takes at once. While memory is swept, none of the program's threads run, and
-    /// the device plays on only with what it already has.
+    /// Number of frames to buffer in addition to those that the device requests at once. All threads are suspended
+    /// during garbage collection, and the device then plays what is in the buffer.
     /// </summary>
     private const int Reserve = Rate / 20;
     private const int FrameSize = 2 * sizeof(float);
@@ -48,15 +48,13 @@ internal sealed unsafe class SoundDevice : IDisposable
             TellSilence("the sound system doesn't answer");
     }
 
-    /// <summary>
-    /// Held while SDL's sound begins or ends. Whoever reads events meanwhile crashes, as SDL then also looks for news of sound devices.
-    /// </summary>
+    /// <summary>Locked while SDL's audio system starts or shuts down, because reading events at that time crashes.</summary>
     public static Lock Changing { get; } = new();
 
-    /// <summary>After the end: the sound system still hasn't answered. Whoever ends SDL would wait for that.</summary>
+    /// <summary>True if the sound system still hasn't responded when the game has ended. Shutting down SDL would then block for ever.</summary>
     public bool Hangs => mThread.IsAlive;
 
-    /// <summary>Silence while the game rests; afterwards sounds go on where they were.</summary>
+    /// <summary>Pauses or resumes the output. Sounds continue where they were.</summary>
     public void Rest(bool isResting) => Tell(isResting ? Wish.Rest : Wish.Play);
 
     public void Dispose()
@@ -76,7 +74,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     {
         while (mWish != Wish.End)
         {
-            // Anew each time: another sound system may have started.
+            // Initialised again for each attempt, because another sound system may have been started.
             bool hasSystem;
             lock (Changing)
                 hasSystem = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
@@ -112,7 +110,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         return SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
     }
 
-    /// <summary>Until the game ends or no device is left; SDL itself changes from one to another.</summary>
+    /// <summary>Plays until the game ends or no device is left. SDL switches between devices by itself.</summary>
     private void Play(SDL_AudioStream* stream)
     {
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
@@ -122,7 +120,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         var played = 0;
         for (var nap = 0; mWish != Wish.End; nap++)
         {
-            // Seldom, as the device's thread would have to wait.
+            // Only checked occasionally, because it blocks the device's thread.
             if (nap % NapsToLook == 0)
             {
                 using var devices = SDL_GetAudioPlaybackDevices();
@@ -162,8 +160,8 @@ internal sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <summary>
-    /// Linux's own sound system would write a page about each try without a device. As it stays loaded, it also keeps its settings, whose
-    /// memory it loses otherwise.
+    /// Silences ALSA, which would otherwise print many errors for each attempt without a device. This also keeps the
+    /// library loaded, as it leaks the memory of its configuration each time it is unloaded.
     /// </summary>
     private static void KeepAlsa()
     {
@@ -198,7 +196,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         SoundMixer.HasDevice = true;
     }
 
-    /// <summary>In frames; another device may take over at any time.</summary>
+    /// <summary>Returns the number of frames to buffer. The device may change at any time.</summary>
     private static int CountWanted(SDL_AudioStream* stream)
     {
         SDL_AudioSpec format;

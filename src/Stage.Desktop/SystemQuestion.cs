@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
-/// <summary>A window of the system with a text and two buttons: it shows also when the game has no content and no room.</summary>
+/// <summary>Message box of the system with text and up to two buttons. Also works if the game's content is missing or the disk is full.</summary>
 public static unsafe class SystemQuestion
 {
     private static bool CanShow =>
@@ -14,7 +14,7 @@ public static unsafe class SystemQuestion
             || SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)
         );
 
-    /// <summary>Leaves nothing to choose.</summary>
+    /// <summary>Shows an error message.</summary>
     public static void Tell(string title, string text)
     {
         Log.Print(text);
@@ -22,7 +22,7 @@ public static unsafe class SystemQuestion
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
 
-    /// <summary>True for the first button. Without a display the text goes to the standard error output, and the answer is no.</summary>
+    /// <summary>Asks a question. Returns true for the first button, or false if there is no display.</summary>
     public static bool Ask(string title, string text, string yes, string no)
     {
         Log.Print(text);

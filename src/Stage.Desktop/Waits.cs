@@ -2,7 +2,10 @@ namespace Zidaz.Desktop;
 
 using System.Diagnostics;
 
-/// <summary>How long a child waits: for the first picture, for the first screen that takes a tap, and from a tap to the next such screen.</summary>
+/// <summary>
+/// Measures latency as the child experiences it: the time until the first frame, until the first screen that responds
+/// to taps, and from a tap to the next such screen.
+/// </summary>
 internal sealed class Waits
 {
     private readonly HashSet<SceneObject> mTapped = [];
@@ -11,7 +14,7 @@ internal sealed class Waits
     private double mFirstPicture;
     private bool mIsWaiting = true;
 
-    /// <summary>Looks at the screen after each tick.</summary>
+    /// <summary>Checks the screen after each tick.</summary>
     public void Follow(bool hasPicture)
     {
         foreach (var touch in Inputs.Touches)
@@ -31,7 +34,7 @@ internal sealed class Waits
             mFirstPicture = seconds;
         var targets = new HashSet<SceneObject>();
         FindTargets(targets);
-        // A screen is another one when nothing of the last one can be tapped any more.
+        // It counts as a new screen if none of the objects that could be tapped before is still there.
         if (targets.Count == 0 || targets.Overlaps(mTapped))
             return;
         mScreens.Add(seconds);
@@ -42,7 +45,7 @@ internal sealed class Waits
         $"first picture after {mFirstPicture:f2} s, first screen that takes a tap after {mScreens.FirstOrDefault():f2} s"
         + string.Concat(mScreens.Skip(1).Select(seconds => $", the next one {seconds:f2} s after its tap"));
 
-    /// <summary>All that hears a tap somewhere. What lies over the whole screen, such as a title, only covers it.</summary>
+    /// <summary>Finds all objects that handle taps. A single object that covers the whole screen, such as a title, doesn't count.</summary>
     private static void FindTargets(HashSet<SceneObject> targets)
     {
         const int Step = 40;

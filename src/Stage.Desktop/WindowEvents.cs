@@ -3,13 +3,13 @@ namespace Zidaz.Desktop;
 using SDL;
 using static SDL.SDL3;
 
-/// <summary>Hands touches, the mouse as a finger, keys and typed text to the game, and notes what happens to the window.</summary>
+/// <summary>Window events: passes touches, the mouse (as a finger), keys and text to the game, and tracks the state of the window.</summary>
 internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> area)
 {
-    // Known to the game's input; no real finger has this number.
+    // Id that the game uses for the mouse. No real finger has it.
     private const long Mouse = -1;
 
-    // A sound system that takes longer waits for an answer, and does no harm meanwhile.
+    // Number of ticks after which events are read all the same: by then the audio system is only waiting for a response.
     private const int MostSkipped = 10;
 
     private readonly HashSet<long> mFingers = [];
@@ -17,17 +17,17 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
     private bool mIsWriting;
     private Vector2 mCompositionPlace;
 
-    /// <summary>Feels how the device is held; null on most computers.</summary>
+    /// <summary>Accelerometer, or null on most computers.</summary>
     private readonly SDL_Sensor* mTilt = OpenTiltSensor();
 
     public bool IsMinimized { get; private set; }
 
     public bool IsClosed { get; private set; }
 
-    /// <summary>The window's size or density changed since the last reading, or what it showed was lost.</summary>
+    /// <summary>True if the size or pixel density of the window has changed since the last call, or its content was lost.</summary>
     public bool HasNewSize { get; private set; }
 
-    /// <summary>Handles all that happened until the next tick, which is so many seconds away; nobody would hear of it earlier.</summary>
+    /// <summary>Waits until the next tick is due, and then handles all events since the last one.</summary>
     public void Read(double seconds)
     {
         HasNewSize = false;
@@ -37,14 +37,14 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
         ReadTilt();
     }
 
-    /// <summary>Waits for something to happen while the game rests.</summary>
+    /// <summary>Waits for the next event while the game is paused.</summary>
     public void Rest()
     {
         HasNewSize = false;
         ReadAll(waits: true);
     }
 
-    /// <summary>Leaves the events for the next time while the sound system changes, which seldom takes longer than a tick.</summary>
+    /// <summary>Reads all events. Postponed while the audio system is being changed, which rarely takes longer than a tick.</summary>
     private void ReadAll(bool waits = false)
     {
         var isFree = SoundDevice.Changing.TryEnter(waits ? 100 : 0);
@@ -151,7 +151,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
         return null;
     }
 
-    // SDL tells what holds the device up, the game wants to know what pulls it down.
+    // SDL reports the force that holds the device up, but the game expects the direction of gravity.
     private void ReadTilt()
     {
         var force = stackalloc float[3];
@@ -168,14 +168,14 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
         Inputs.ReportTouch(finger, phase, point);
     }
 
-    // Releases outside the window are never reported, so all fingers are lifted here.
+    // Releases outside the window aren't reported, so all touches are cancelled here.
     private void LiftAll()
     {
         foreach (var finger in mFingers.ToArray())
             Touch(finger, TouchPhase.Canceled, Inputs.PointerPosition);
     }
 
-    /// <summary>Systems show keyboards and composition windows only beside a text that is being written.</summary>
+    /// <summary>Starts text input with a text field, as systems only show a keyboard and the input method's window (IME) at that time.</summary>
     private void FollowTextField()
     {
         var isWriting = TextField.Current is not null || Inputs.CompositionMode == CompositionMode.On;
@@ -209,7 +209,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
         return OfWindow(finger.x * width, finger.y * height);
     }
 
-    /// <summary>SDL counts in points from the upper left.</summary>
+    /// <summary>Converts from SDL's window coordinates, in points from the upper left corner.</summary>
     private Vector2 OfWindow(float x, float y)
     {
         int height;

@@ -2,51 +2,51 @@ namespace Zidaz.Desktop;
 
 using System.Globalization;
 
-/// <summary>How the window opens, and what it does by itself for those who build the game.</summary>
+/// <summary>Options for the window from the command line, including those for developers.</summary>
 public sealed class WindowOptions
 {
     public string Title { get; set; } = "Zidaz";
 
-    /// <summary>The sprite that is the window's icon.</summary>
+    /// <summary>Sprite for the window's icon.</summary>
     public string Icon { get; set; } = "window-icon";
 
     public bool IsFullScreen { get; set; }
 
-    /// <summary>In pixels; most of the display without one.</summary>
+    /// <summary>Size in pixels. If null, most of the display.</summary>
     public (int Width, int Height)? Size { get; set; }
 
-    /// <summary>Draws without a display. Chosen by itself where there is none.</summary>
+    /// <summary>Renders without a window. Selected automatically if there is no display.</summary>
     public bool IsOffscreen { get; set; }
 
-    /// <summary>Saves a picture there after <see cref="After"/> seconds of the game, which pass as fast as they can, then ends.</summary>
+    /// <summary>Path for a screenshot, taken after <see cref="After"/> seconds of game time. The game then ends.</summary>
     public string? Shot { get; set; }
 
     public float After { get; set; } = 1;
 
-    /// <summary>Makes a film there, from <see cref="After"/> on, then ends.</summary>
+    /// <summary>Path for a film, recorded from <see cref="After"/> on. The game then ends.</summary>
     public string? Film { get; set; }
 
-    /// <summary>Seconds of the film.</summary>
+    /// <summary>Length of the film in seconds.</summary>
     public float Length { get; set; } = 3;
 
-    /// <summary>Its pictures a second.</summary>
+    /// <summary>Frame rate of the film in frames per second.</summary>
     public float Rate { get; set; } = 25;
 
-    /// <summary>An Ogg file with its sound.</summary>
+    /// <summary>Ogg file with the sound track of the film.</summary>
     public string? Track { get; set; }
 
-    /// <summary>After these seconds it tells how long each part of a tick took, then ends; 0 for never.</summary>
+    /// <summary>Seconds to measure the performance, after which the result is printed and the game ends. 0 for no measurement.</summary>
     public float Measure { get; set; }
 
     public List<ScriptedTouch> Touches { get; } = [];
 
-    /// <summary>Facts of the device to try out, such as "FreeMemory=900000000".</summary>
+    /// <summary>Device properties to simulate, such as "FreeMemory=900000000".</summary>
     public List<string> Facts { get; } = [];
 
-    /// <summary>Makes or loads the first scene, once the window is there.</summary>
+    /// <summary>Creates or loads the first scene. Called when the window is open.</summary>
     public Action? Begin { get; set; }
 
-    /// <summary>Takes the window's own arguments and gives back all others.</summary>
+    /// <summary>Parses the options of the window and returns all other arguments.</summary>
     public List<string> Read(IReadOnlyList<string> arguments)
     {
         var others = new List<string>();
@@ -109,7 +109,7 @@ public sealed class WindowOptions
                 ?? throw new InvalidOperationException($"The device knows no {change}.");
     }
 
-    /// <summary>Whether a file can be written is known before the work that leads to it.</summary>
+    /// <summary>Checks that the file can be written before any time is spent on creating it.</summary>
     private static string FindTarget(string file)
     {
         var path = Path.GetFullPath(file);

@@ -3,10 +3,10 @@ namespace Zidaz.Tests;
 using SDL;
 using Zidaz.Desktop;
 
-/// <summary>The window's rules, which need no display.</summary>
+/// <summary>Tests of the window that need no display.</summary>
 public class WindowTests
 {
-    /// <summary>Closes the window while it is minimised, and has something to save then.</summary>
+    /// <summary>Closes the window while it is minimised, with a request still to be sent.</summary>
     private sealed class Saver : Component
     {
         public WebRequest? Save { get; private set; }
@@ -29,7 +29,7 @@ public class WindowTests
         using var window = Shots.OpenWindow();
         var saver = new SceneObject("Saver").Add<Saver>();
         Push(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
-        // Wakes a window that waits for ever.
+        // Wakes up the window if it would otherwise wait for ever.
         using var alarm = new Timer(_ => Push(SDL_EventType.SDL_EVENT_QUIT), null, 5000, 1000);
         window.Play();
         Assert.That(saver.Save!.IsDone);

@@ -1,39 +1,42 @@
 namespace Zidaz;
 
-/// <summary>The stage: its scenes, its searches and the tick that moves everything. Read <see cref="Tick"/> first.</summary>
+/// <summary>
+/// Entry point of the scene engine: holds the scene graph, finds objects and components in it, and runs the game loop.
+/// Start reading at <see cref="Tick"/>.
+/// </summary>
 public static class Stage
 {
     private static readonly List<Scene> Added = [];
     private static readonly List<SceneLoad> Loads = [];
 
-    /// <summary>For the header of log files.</summary>
+    /// <summary>Engine name and version for the header of log files.</summary>
     public const string Version = "Zidaz Stage 1.0";
 
-    /// <summary>No window: ticks run as fast as they can, and the real clock, sounds and movies follow them.</summary>
+    /// <summary>True when there is no window: ticks run as fast as possible, and the real-time clock, sounds and films advance with them.</summary>
     public static bool Headless { get; set; } = true;
 
-    /// <summary>The current scene: what code makes without a parent belongs to it.</summary>
+    /// <summary>The current scene. Objects that code creates without a parent are added to it.</summary>
     public static Scene Scene { get; private set; } = new("");
 
-    /// <summary>What outlives scene changes.</summary>
+    /// <summary>Holds the objects that survive scene changes.</summary>
     public static Scene Kept { get; private set; } = new("Kept");
 
-    /// <summary>The old scene's name and the new one's: the old objects are gone, the new ones don't exist yet.</summary>
+    /// <summary>Raised with the names of the old and the new scene, after the old objects are destroyed and before the new ones exist.</summary>
     public static event Action<string, string>? SceneLeft;
 
-    /// <summary>The scene's name, and whether it was added to the current one.</summary>
+    /// <summary>Raised with the name of the loaded scene, and true if it was added to the current one instead of replacing it.</summary>
     public static event Action<string, bool>? SceneLoaded;
 
-    /// <summary>Static state outlives scenes: every class that has some clears it here, between two games in one process.</summary>
+    /// <summary>Raised by <see cref="Reset"/>. Static state survives scene changes, so each class that has some clears it here.</summary>
     public static event Action? Resetting;
 
-    /// <summary>True once the game is to end; whoever runs the ticks stops then.</summary>
+    /// <summary>True once the game has been asked to quit. The game loop ends after the last saves.</summary>
     public static bool IsClosing { get; private set; }
 
-    /// <summary>Counts changes of the tree and its rectangles, so that layout and drawing know when there is nothing to do.</summary>
+    /// <summary>Version number of the scene graph. Rises when the hierarchy or a texture changes, so that unchanged frames are skipped.</summary>
     internal static int TreeVersion { get; private set; }
 
-    /// <summary>One sixtieth of a second of the game.</summary>
+    /// <summary>Runs one step of the game loop: a fixed time step of 1/60 s. The calls below are the update order of the whole engine.</summary>
     public static void Tick()
     {
         Phases.Begin();
@@ -89,8 +92,8 @@ public static class Stage
     }
 
     /// <summary>
-    /// Loads a scene by its exact name, in place of the current one or added to it. The old scene runs on until the new one
-    /// is read; a missing or broken scene leaves it standing.
+    /// Loads a scene by its exact name, replacing the current one or adding to it. Asynchronous: the old scene keeps
+    /// running until the new one has been read, and stays if loading fails.
     /// </summary>
     public static SceneLoad LoadScene(string name, bool add = false)
     {
@@ -99,10 +102,10 @@ public static class Stage
         return load;
     }
 
-    /// <summary>Frees what nobody uses any more: memory of pictures and sounds, and garbage.</summary>
+    /// <summary>Releases unused assets (textures, sounds) and, on request, runs the garbage collector.</summary>
     public static Operation FreeUnused(bool collectsGarbage = true) => new MemorySweep(collectsGarbage);
 
-    /// <summary>The first active object of a name, or at a path whose first name is any active object's (a root's if it begins with "/").</summary>
+    /// <summary>Returns the first active object with this name or path, or null. A path that starts with "/" begins at a root object.</summary>
     public static SceneObject? Find(string path)
     {
         if (path.IndexOf('/') < 0)
@@ -123,6 +126,7 @@ public static class Stage
         return null;
     }
 
+    /// <summary>Returns all active objects with this tag, in tree order.</summary>
     public static List<SceneObject> FindAllByTag(string tag)
     {
         var found = new List<SceneObject>();
@@ -132,18 +136,18 @@ public static class Stage
         return found;
     }
 
-    /// <summary>The first component of a kind on an active object: kept ones first, then in the order of the tree. Disabled ones count.</summary>
+    /// <summary>Returns the first component of this type on an active object, in tree order, or null. Includes disabled ones.</summary>
     public static T? FindFirst<T>()
         where T : Component => (T?)SceneIndex.First(typeof(T));
 
-    /// <summary>All components of a kind on active objects, on request on inactive ones, too.</summary>
+    /// <summary>Returns all components of this type on active objects, and on inactive ones if asked to.</summary>
     public static List<T> FindAll<T>(bool inactive = false)
         where T : Component => SceneIndex.All<T>(inactive);
 
     public static int Count<T>()
         where T : Component => SceneIndex.Count(typeof(T));
 
-    /// <summary>All objects of all loaded scenes, inactive ones included, in the order of the tree.</summary>
+    /// <summary>All objects of all loaded scenes in tree order (depth first), including inactive ones.</summary>
     public static IEnumerable<SceneObject> Everything()
     {
         foreach (var scene in Scenes())
@@ -152,7 +156,7 @@ public static class Stage
             yield return o;
     }
 
-    /// <summary>Asks the game to end.</summary>
+    /// <summary>Asks the game to quit and calls the quit hook of all components, so that they can save.</summary>
     public static void Quit()
     {
         if (IsClosing)
@@ -161,13 +165,13 @@ public static class Stage
         Notify(component => component.CallQuit());
     }
 
-    /// <summary>Tells a change of the window's focus.</summary>
+    /// <summary>Notifies all components that the window has gained or lost the focus.</summary>
     public static void TellFocus(bool focused) => Notify(component => component.CallFocus(focused));
 
-    /// <summary>Tells that the game is about to rest, or goes on.</summary>
+    /// <summary>Notifies all components that the game is being paused or resumed.</summary>
     public static void TellPause(bool paused) => Notify(component => component.CallPause(paused));
 
-    /// <summary>Ends all scenes and clears all static state: the next tick begins a new game.</summary>
+    /// <summary>Destroys all scenes and clears all static state, so that the next tick starts a fresh game. Used between tests.</summary>
     public static void Reset()
     {
         foreach (var scene in Scenes().ToArray())
@@ -190,6 +194,7 @@ public static class Stage
 
     internal static void TreeChanged() => TreeVersion++;
 
+    /// <summary>Sort key of a scene for searches in tree order.</summary>
     internal static int OrderOf(Scene? scene) =>
         scene is null ? int.MaxValue
         : scene.IsKept ? -2
@@ -204,7 +209,7 @@ public static class Stage
             yield return scene;
     }
 
-    /// <summary>Whatever goes wrong in a step, the game goes on with the next one.</summary>
+    /// <summary>Runs one phase of a tick. An exception is logged, and the game goes on with the next phase.</summary>
     private static void Run(Action step)
     {
         try
@@ -217,7 +222,7 @@ public static class Stage
         }
     }
 
-    // Between two ticks: loads move on, and what is ready takes the stage.
+    // Advances the pending scene loads and switches to those that are ready.
     private static void ChangeScenes()
     {
         for (var i = 0; i < Loads.Count; i++)
@@ -260,7 +265,7 @@ public static class Stage
         load.Finish();
     }
 
-    // Hooks of dying objects may add new ones, which go, too.
+    // Destruction hooks may create new objects, so this takes several passes.
     private static void Clear(Scene scene)
     {
         for (var pass = 0; pass < 10 && scene.Roots.Count > 0; pass++)

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 
-/// <summary>What the game knows about the child that plays, against its real home server.</summary>
+/// <summary>Tests of the account data that the game holds, against a real home server.</summary>
 public class AccountTests
 {
     private HeadlessGame mGame = null!;
@@ -107,7 +107,7 @@ public class AccountTests
             Is.EqualTo(new[] { ApiTokenStatus.TokenValid, ApiTokenStatus.UserLoggedInFromAnotherLocation })
         );
         mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
-        // The way back leads through the first steps, which this child has not taken yet.
+        // The login leads through the first-use steps, which this child has not completed yet.
         mGame.SkipTheOpening();
         mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the first page");
         mGame.Run(1);
@@ -154,7 +154,7 @@ public class AccountTests
         Assert.That(UserState.pPairData!.GetIntValue("stars", 0), Is.EqualTo(3));
     }
 
-    /// <summary>Many get the game as a birthday present.</summary>
+    /// <summary>A child whose birthday is today belongs to the school year of its new age.</summary>
     [Test]
     public void ABirthdayChildHasTheLessonsOfItsNewAge()
     {
@@ -197,7 +197,7 @@ public class AccountTests
         mGame.RunUntil(() => UserProfile.pProfileData != null, "the next one");
     }
 
-    /// <summary>The device itself knows only words of chance.</summary>
+    /// <summary>The device stores only a random password, so the server has to check what the parent types.</summary>
     [Test]
     public void TheServerKnowsAGrownUpsPassword()
     {
@@ -212,7 +212,7 @@ public class AccountTests
         Answer(Family.Password);
         Assert.That(isOpen);
 
-        // A child that plays with the keys can lock its parents out for a while. They shouldn't doubt their password.
+        // Failed attempts by a child lock the account for a while. The dialog must say so instead of blaming the password.
         isOpen = false;
         var guesses = 0;
         for (var i = 0; i < 10; i++)

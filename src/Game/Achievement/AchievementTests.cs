@@ -8,24 +8,24 @@ using DEZidaz.Pet.Hatching;
 using DEZidaz.Store;
 using DEZidaz.Video;
 
-/// <summary>What the child does is counted, told and paid once.</summary>
+/// <summary>Tests of achievements: what the child does is counted, announced and rewarded exactly once.</summary>
 public class AchievementTests
 {
     private const int Finder = 101;
     private const int Puzzler = 110;
     private const int Harbour = 112;
 
-    /// <summary>Its shadow stands further down than the child sees at first.</summary>
+    /// <summary>Its trophy's silhouette is on a shelf that is out of view at first.</summary>
     private const int Forest = 113;
     private const int Collector = 122;
     private const int Owl = 4101;
 
-    /// <summary>More than any title asks for.</summary>
+    /// <summary>Number of steps that completes any achievement.</summary>
     private const int Often = 50;
     private const string Row = "PfUIAchievements/List/Viewport/Rows/101";
     private const string Preview = "PfTrophyRoom/Preview";
 
-    /// <summary>Each year begins anew. All that its lessons, the wardrobe, the shop, the films, the pets and the house tell of is enough for all trophies.</summary>
+    /// <summary>Each school year starts from zero: its lessons, wardrobe, shop, films, pets and house suffice for all trophies.</summary>
     [Test]
     public void EveryTrophyOfAYearCanBeWon([Values] Grade grade)
     {
@@ -35,7 +35,7 @@ public class AchievementTests
             .pProductMapData!.SubGroup!.SelectMany(land => land.All())
             .Where(node => node.SubGroup == null)
             .ToList();
-        // A land's trophy comes with its last lesson: nothing asks for more of them than there are.
+        // No land's trophy may need more lessons than the land has.
         foreach (var lesson in lessons)
             lesson.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
         Assert.That(AchievementManagerZVQ.TrySyncMapAchievementProgress());
@@ -373,7 +373,7 @@ public class AchievementTests
         foreach (var title in new[] { Forest, Finder })
         {
             game.Tap($"PfTrophyRoom/Parcels/{title}");
-            // An eager finger opens no other present, which nobody would celebrate.
+            // Further taps must not open another present while this one is being celebrated.
             for (var tap = 0; title == Forest && tap < 5; tap++)
                 game.Tap($"PfTrophyRoom/Parcels/{Finder}");
             game.RunUntil(() => preview.pIsZoomIn, $"the greeting of {title}");
@@ -433,7 +433,7 @@ public class AchievementTests
         game.Tap($"{Preview}/PutAway/Yes");
         game.RunUntil(() => !preview.pVisible, "the room, where nothing is left to look at");
 
-        // A child that leaves at once gets it all the same.
+        // The present counts as taken even if the child leaves at once.
         Leave(game);
         Enter(game);
         Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.pGiftItemID, Is.EqualTo(-1));

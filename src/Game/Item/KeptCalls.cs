@@ -3,8 +3,8 @@ namespace DEZidaz.Item;
 using System.Globalization;
 
 /// <summary>
-/// Calls that the server hasn't confirmed, kept on the device as they were sent. The server knows by the stamp whether it has heard one
-/// before.
+/// Persistent queue of requests that the server hasn't confirmed, stored exactly as they were sent. By the time stamp, the server
+/// recognises those that it has handled before.
 /// </summary>
 internal sealed class KeptCalls(string key)
 {
@@ -13,7 +13,7 @@ internal sealed class KeptCalls(string key)
 
     public bool pIsEmpty => !StoredSettings.Has(key);
 
-    /// <summary>A call that was refused for so long will never be accepted.</summary>
+    /// <summary>True for a request so old that the server will never accept it.</summary>
     public static bool IsOld(ServiceRequest call) =>
         !long.TryParse(StampOf(call), CultureInfo.InvariantCulture, out var ticks)
         || ticks < DateTime.UtcNow.AddDays(-DaysKept).Ticks;
@@ -39,7 +39,7 @@ internal sealed class KeptCalls(string key)
     public void Forget(ServiceRequest call) =>
         Write(Array.FindAll(Records(), known => StampOf(known) != StampOf(call)));
 
-    /// <summary>All of them, to be sent as they were; only the address is missing.</summary>
+    /// <summary>Returns all requests, ready to be sent again; only their address is missing.</summary>
     public ServiceRequest[] Read() => Array.ConvertAll(Records(), record =>
         {
             var call = new ServiceRequest { _Type = ValueOf(record, Method) };

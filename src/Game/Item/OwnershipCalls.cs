@@ -1,8 +1,8 @@
 namespace DEZidaz.Item;
 
 /// <summary>
-/// The calls that read or change what a child owns, coins and things alike. They go to the server one after the other, so each reply
-/// holds for the moment in which it arrives.
+/// Queue for all requests that read or change the child's coins and items. They are sent one after the other, so each reply is up to date
+/// when it arrives.
 /// </summary>
 public static class OwnershipCalls
 {
@@ -16,8 +16,8 @@ public static class OwnershipCalls
             mUnderWay = null;
         };
 
-    /// <param name="inSend">Sends the call when it is its turn; false if there is nothing left to send.</param>
-    /// <param name="inReply">Hears the end, be it good or bad.</param>
+    /// <param name="inSend">Sends the request when it is its turn. Returns false if there is nothing left to send.</param>
+    /// <param name="inReply">Called when the request has succeeded or failed.</param>
     public static void Run(Func<ServiceEventHandler, bool> inSend, ServiceEventHandler inReply)
     {
         mWaiting.Enqueue((inSend, inReply));
@@ -25,7 +25,7 @@ public static class OwnershipCalls
             SendNext();
     }
 
-    /// <summary>Sends all that waits at once: the child is leaving.</summary>
+    /// <summary>Sends all queued requests at once. Called when the child logs out or the game ends.</summary>
     public static void Finish()
     {
         mUnderWay = null;

@@ -1,18 +1,18 @@
 namespace DEZidaz.Item;
 
 /// <summary>
-/// Changes that the server has to learn, each exactly once. Without an answer nobody knows whether one has arrived, so it is sent again
-/// as it was, time stamp and all: a server that has heard it before only repeats its answer.
+/// Changes that must take effect on the server exactly once. Without a reply it is unknown whether one has arrived, so it is retried
+/// unchanged, with its old time stamp. That makes it idempotent: the server only repeats its reply to a change that it knows.
 /// </summary>
 public sealed class OwnershipChanges
 {
     private readonly List<Change> mOpen = [];
 
-    /// <summary>The server may not know all of them yet.</summary>
+    /// <summary>True while there are unconfirmed changes.</summary>
     public bool pIsOpen => mOpen.Count > 0;
 
-    /// <param name="inMake">Prepares the call when it is its turn; none if there is nothing left to send.</param>
-    /// <param name="inReply">Hears how each attempt ends.</param>
+    /// <param name="inMake">Creates the request when it is its turn, or returns null if there is nothing left to send.</param>
+    /// <param name="inReply">Called at the end of each attempt.</param>
     public void Send(Func<ServiceCall.IParent?> inMake, ServiceEventHandler inReply)
     {
         SendAgain();
@@ -30,7 +30,7 @@ public sealed class OwnershipChanges
         );
     }
 
-    /// <summary>Sends what has had no answer so far.</summary>
+    /// <summary>Retries all changes without a reply.</summary>
     public void SendAgain()
     {
         foreach (var change in mOpen.FindAll(change => !change.IsOnItsWay))
@@ -47,7 +47,7 @@ public sealed class OwnershipChanges
         }
     }
 
-    // The first time, the change is made only when its turn comes.
+    // A delegate, since a new change is only created when its turn comes.
     private ServiceEventHandler Hear(Func<Change> of) =>
         (type, serviceEvent, progress, result, userData) =>
         {
@@ -61,6 +61,7 @@ public sealed class OwnershipChanges
             change.Reply(type, serviceEvent, progress, result, userData);
         };
 
+    /// <summary>Change whose request stays the same in every attempt.</summary>
     private sealed class Change(ServiceCall.IParent call, ServiceEventHandler reply)
     {
         public ServiceEventHandler Reply => reply;

@@ -5,7 +5,7 @@ using DEZidaz.Currency;
 using DEZidaz.Item;
 using DEZidaz.Store;
 
-/// <summary>Coins and things of the child that plays, against its real home server.</summary>
+/// <summary>Tests of the child's coins and items against a real home server.</summary>
 public class OwnershipTests
 {
     private const int ToyStore = 95;
@@ -19,7 +19,7 @@ public class OwnershipTests
     private HeadlessGame mGame = null!;
     private string mFolder = null!;
 
-    /// <summary>The presents of the first day.</summary>
+    /// <summary>Items that every new child receives, by id.</summary>
     private Dictionary<int, int> mPresents = [];
 
     private static CommonInventoryData Things => CommonInventoryData.pInstance!;
@@ -55,7 +55,7 @@ public class OwnershipTests
         return reply;
     }
 
-    /// <summary>What the server says, whatever stands here.</summary>
+    /// <summary>Returns coins and items on the server, whatever the game shows.</summary>
     private (int Coins, string Things) OnServer()
     {
         var (coins, things) = RowsOnServer();
@@ -82,7 +82,7 @@ public class OwnershipTests
     private static Dictionary<int, int> Count(IEnumerable<UserItemData> rows) =>
         rows.GroupBy(row => row.Item!.ItemID).ToDictionary(group => group.Key, group => group.Sum(row => row.Quantity));
 
-    /// <summary>What has come to the presents, or gone from them.</summary>
+    /// <summary>Lists only the differences from the items of a new child.</summary>
     private string Text(IEnumerable<UserItemData> rows) =>
         string.Join(
             ' ',
@@ -156,7 +156,7 @@ public class OwnershipTests
         Assert.That(Here(), Is.EqualTo(OnServer()));
     }
 
-    /// <summary>A way to the server that may swallow its answers.</summary>
+    /// <summary>Proxy to the server that can swallow its replies.</summary>
     internal static SmallServer Wire(Func<bool> isMute)
     {
         var home = WebRequests.HomeAddress;
@@ -178,7 +178,7 @@ public class OwnershipTests
         });
     }
 
-    // The server does what it is told, but nobody hears it: the game can't know whether the coins have arrived, the ball is bought.
+    // The server handles the requests, but its replies are lost: the game can't know whether the coins have arrived or the ball was bought.
     [Test]
     public void WhatTheServerDidWithoutAnAnswerCountsOnce()
     {
@@ -202,7 +202,7 @@ public class OwnershipTests
         Assert.That(OnServer(), Is.EqualTo(Here()));
     }
 
-    // No answer came until the game was closed. The first coins had arrived all the same, the others and the ball had not.
+    // There was no reply until the game was closed. The first coins had arrived all the same; the others and the ball hadn't.
     [Test]
     public void WhatNobodyConfirmedCountsOnceAtTheNextStart()
     {
@@ -238,7 +238,7 @@ public class OwnershipTests
         }
     }
 
-    /// <summary>As many as a child can pay: the shop sets no limit to snacks.</summary>
+    /// <summary>The shop sets no limit for snacks, so the child can buy as many as its coins allow.</summary>
     [Test]
     public void AChildCanBuyMoreThanAHundredApples()
     {

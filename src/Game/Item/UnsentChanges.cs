@@ -1,8 +1,8 @@
 namespace DEZidaz.Item;
 
 /// <summary>
-/// Changes of what somebody owns that the server hasn't confirmed. If the server stays away until the child leaves, or the game ends
-/// meanwhile, they go out again with the next login, each for its own child.
+/// Persistent queue of changes to coins and items that the server hasn't confirmed. If it can't be reached until the child logs out or the
+/// game ends, they are sent with the next login, each for its own child.
 /// </summary>
 internal static class UnsentChanges
 {
@@ -10,7 +10,7 @@ internal static class UnsentChanges
 
     static UnsentChanges() => Stage.Resetting += () => pHasSent = false;
 
-    /// <summary>Something went out with a login, so values from before it may be old.</summary>
+    /// <summary>True if the login has sent such changes, so that values loaded before may be out of date.</summary>
     public static bool pHasSent { get; private set; }
 
     public static void Keep(ServiceRequest call) => mCalls.Keep(call);

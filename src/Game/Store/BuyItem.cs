@@ -1,4 +1,4 @@
 namespace DEZidaz.Store;
 
-/// <summary>Something to buy, with its picture.</summary>
+/// <summary>Item to buy, with its icon.</summary>
 public record BuyItem(ItemData _Item, int _StoreID, Texture? _Icon, int _Quantity);

@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>A word of its own for having bought an item, or anything of a category.</summary>
+/// <summary>Special message after the purchase of an item, or of anything in a category.</summary>
 [SceneRecord]
 public class PurchaseConfirmationData
 {

@@ -1,11 +1,11 @@
 namespace DEZidaz.Store;
 
-/// <summary>The stores of the game, their pages, and what is said there.</summary>
+/// <summary>Configuration of all stores: their pages, texts and voice-overs.</summary>
 public class StoreDataConfig : SettingsAsset
 {
     public StoreText _StoreLocaleTexts = new();
 
-    /// <summary>In the order of their buttons.</summary>
+    /// <summary>Stores in the order of their buttons.</summary>
     public StoreInfo[] _StoreData = [];
 
     public StoreInfo? FindStore(string inName) => Array.Find(_StoreData, store => store._Name == inName);

@@ -1,5 +1,6 @@
 namespace DEZidaz.Store;
 
+/// <summary>Configuration of one store.</summary>
 [SceneRecord]
 public class StoreInfo
 {
@@ -8,10 +9,10 @@ public class StoreInfo
     public LocaleString _DisplayText = new("");
     public string _DefaultCatName = "";
 
-    /// <summary>Comes before the default, if there is one.</summary>
+    /// <summary>Takes precedence over the default category, if it exists.</summary>
     public string _MobileDefaultCatName = "";
 
-    /// <summary>The catalogues that fill it.</summary>
+    /// <summary>Ids of the stores on the server whose items are sold here.</summary>
     public int[] _IDs = [];
     public AudioSequencer _IntroVO = new();
     public SoundClip? _RollOverVO;
@@ -19,20 +20,22 @@ public class StoreInfo
     public SoundClip? _CompletedSFX;
     public Sprite? _Icon;
 
-    /// <summary>The points that unlock items which name none.</summary>
+    /// <summary>Type of points that unlock items which don't name a type.</summary>
     public int _RankTypeID;
     public LocaleString _RankLockedText = new("You get this at level {{RANK}}.");
     public SoundClip? _RankLockedClip;
     public StoreMenuItemData[] _MenuData = [];
 
-    /// <summary>What the child has can't be bought again, but stays on the shelf.</summary>
+    /// <summary>True to keep items on the shelf that the child owns, although they can't be bought again.</summary>
     public bool _ShowPurchasedItem;
 
-    /// <summary>It has a button of its own.</summary>
+    /// <summary>True if the store has a button of its own.</summary>
     public bool _Show = true;
 
-    /// <summary>Notes of whoever fills the store; they change nothing in it.</summary>
+    /// <summary>Note for whoever configures the store, without any effect.</summary>
     public bool _OnlyForPet;
+
+    /// <summary>Note for whoever configures the store, without any effect.</summary>
     public bool _ShowSale;
 
     public StoreMenuItemData? GetCategory(string inName) =>

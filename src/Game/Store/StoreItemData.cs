@@ -1,21 +1,21 @@
 namespace DEZidaz.Store;
 
-/// <summary>An item on the shelf.</summary>
+/// <summary>Item on a shelf of a store.</summary>
 public class StoreItemData(ItemData inItem, int inStoreID)
     : StoreWidgetUserData(inItem.IconName ?? "", inItem.Rollover?.ResourceName ?? "")
 {
     public readonly ItemData _ItemData = inItem;
 
-    /// <summary>The catalogue that offers it.</summary>
+    /// <summary>Id of the store that sells it.</summary>
     public readonly int _StoreID = inStoreID;
     public Texture? _DefaultTexture;
 
     private bool mForceUnlocked;
 
-    /// <summary>Its rank counts no more.</summary>
+    /// <summary>Unlocks the item, whatever rank it requires.</summary>
     public void ForceUnlock() => mForceUnlocked = true;
 
-    /// <summary>Whether the child still lacks points or rank, and how much it takes.</summary>
+    /// <summary>Returns true if the child lacks the points or the rank for the item, and how much is required.</summary>
     public bool IsRankLocked(out int outRequired, int inRankType)
     {
         outRequired = 0;
@@ -30,7 +30,7 @@ public class StoreItemData(ItemData inItem, int inStoreID)
         if (!(_ItemData.RankId > 0))
             return false;
         outRequired = _ItemData.RankId.Value;
-        // What only an experienced pet can use asks for the pet's rank.
+        // Items for experienced pets require a rank of the pet.
         var rank =
             type == UserRankType.PetRank ? Companion.pOwned?.pRankID ?? 1 : UserRankData.GetUserRankByType(type).RankID;
         return rank < outRequired;
@@ -42,7 +42,7 @@ public class StoreItemData(ItemData inItem, int inStoreID)
         return (UserRankData.pInstance?.RankID ?? 0) < outRank;
     }
 
-    /// <summary>What has to be owned before this; -1 if nothing is missing.</summary>
+    /// <summary>Returns the id of an item that has to be owned first, or -1 if none is missing.</summary>
     public int GetPrereqItemIfNotInInventory() =>
         _ItemData.GetIDFromRelationship("Prereq") is not 0 and var needed
         && ParentData.pInstance?.HasItem(needed) != true

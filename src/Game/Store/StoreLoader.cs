@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>Opens a store from anywhere: over the place where the child is, or in a scene of its own.</summary>
+/// <summary>Opens a store from anywhere: over the current scene, or in a scene of its own.</summary>
 public static class StoreLoader
 {
     public const string STORE_OBJECT_NAME = "PfUiStores";
@@ -13,19 +13,19 @@ public static class StoreLoader
             pReturnLevel = "";
         };
 
-    /// <summary>True if the store opens over this place.</summary>
+    /// <summary>Raised before a store loads; true if it opens over the current scene.</summary>
     public static event Action<bool>? OnStoreLoadInitiated;
 
-    /// <summary>With the screen, or with none after an error.</summary>
+    /// <summary>Raised with the store's screen, or with null after an error.</summary>
     public static event Action<ResourceLoadEvent, UIStore?>? OnStoreLoaded;
 
-    /// <summary>Where the child was before it came to the store's own scene.</summary>
+    /// <summary>Scene from which the child came to the store's own scene.</summary>
     internal static string pReturnLevel { get; private set; } = "";
 
     public static void Load(string inResourceKey, Selection inSelection, UILoadOptions inOption) =>
         Load(inResourceKey, inSelection._Store, inSelection._Category, inOption);
 
-    /// <summary>Without a store, the child chooses one; without a category, the store does.</summary>
+    /// <summary>Opens a store and a category. If they are empty, the child chooses the store, and the store the category.</summary>
     public static void Load(string inResourceKey, string inStore, string inCategory, UILoadOptions inOption)
     {
         UIStore._EnterStoreName = inStore;
@@ -56,15 +56,16 @@ public static class StoreLoader
     public static string GetStoreAssetPath(string inResourceKey) =>
         GameConfig.GetKeyData(inResourceKey.Length > 0 ? inResourceKey : "Store") ?? "";
 
-    /// <summary>Wider than 3 to 2.</summary>
+    /// <summary>True if the aspect ratio is greater than 3:2.</summary>
     public static bool IsWideDisplay() => Camera.Main is { } camera && Math.Round(camera.Aspect * 100) / 100 > 1.5;
 
+    /// <summary>Store and category to open.</summary>
     [SceneRecord]
     public class Selection
     {
         public string _Store = "";
 
-        /// <summary>Empty for the store's own choice.</summary>
+        /// <summary>Empty for the store's default.</summary>
         public string _Category = "";
     }
 }

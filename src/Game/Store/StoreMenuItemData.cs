@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>One page of a store.</summary>
+/// <summary>Page of a store.</summary>
 [SceneRecord]
 public class StoreMenuItemData
 {
@@ -8,7 +8,7 @@ public class StoreMenuItemData
     public LocaleString _DisplayText = new("");
     public StoreFilter _Filter = new();
 
-    /// <summary>-1 shows all.</summary>
+    /// <summary>Maximum number of items; -1 for all.</summary>
     public int _MaxItemsLimit = -1;
     public Sprite? _Background;
     public TooltipInfo _TooltipInfo = new();
@@ -17,11 +17,13 @@ public class StoreMenuItemData
     public StorePreviewCategory _PreviewMode = StorePreviewCategory.Normal3D;
     public bool _BlockItemRotation;
 
-    /// <summary>The page opens with this item in view.</summary>
+    /// <summary>True to preview an item as soon as the page opens.</summary>
     public bool _PreviewDefaultItem;
+
+    /// <summary>Index of that item on the page.</summary>
     public int _DefaultItemIndex;
 
-    /// <summary>It has something to show.</summary>
+    /// <summary>True if the page has any items.</summary>
     public bool _IsEnabled;
 
     public enum StoreType

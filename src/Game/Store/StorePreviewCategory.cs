@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>How an item is shown: by itself, or worn.</summary>
+/// <summary>How an item is previewed: by itself, or worn by the avatar or a pet.</summary>
 public enum StorePreviewCategory
 {
     None,

@@ -4,7 +4,7 @@ using DEZidaz;
 using DEZidaz.Currency;
 using DEZidaz.Store;
 
-/// <summary>Bruno's shop, as a child uses it.</summary>
+/// <summary>Tests of Bruno's shop, as a child uses it.</summary>
 public class StoreTests
 {
     private HeadlessGame mGame = null!;
@@ -95,7 +95,7 @@ public class StoreTests
         );
         Assert.That(pages.pCurrentPage, Is.EqualTo(2), "the shelf stays where it was");
 
-        // A music bag holds a drum, of which five are the most.
+        // A music bag contains a drum, of which a child can own five at most.
         CommonInventoryData.pInstance!.AddItem(3007, false, null, null, 3);
         mGame.RunUntil(() => CommonInventoryData.pInstance.GetQuantity(3007) == 3, "three drums");
         var bag = Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A music bag")!.Get<UIWidget>()!;
@@ -140,7 +140,7 @@ public class StoreTests
         Money.AddMoney(200, false);
         StoreLoader.Load("", "Eggs", "", UILoadOptions.CURRENT_SCENE);
         mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A flit's egg") != null, "the eggs");
-        // A place that exists already stands for the stable.
+        // An existing scene stands in for the stable.
         Stage.FindFirst<UIStoreZVQ>()!.m_StableSceneKey = "AvatarCreator";
         mGame.Run(.5f);
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A flit's egg");
@@ -233,7 +233,7 @@ public class StoreTests
         Assert.That(Stage.FindFirst<UIStoreSyncPopUp>(), Is.Null.Or.Property("pVisible").False);
     }
 
-    /// <summary>They come with trophies.</summary>
+    /// <summary>Gems come with trophies.</summary>
     [Test]
     public void GemsBuyWhatGlitters()
     {

@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>What an entry of a store's menu stands for.</summary>
+/// <summary>Data behind a widget in a store's menu.</summary>
 public class StoreWidgetUserData(string picture, string voice) : BundleItemData(picture, voice)
 {
     public StoreMenuItemData.StoreType PurchaseStoreType { get; set; }

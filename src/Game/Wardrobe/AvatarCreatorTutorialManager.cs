@@ -4,14 +4,14 @@ using System.Collections;
 using System.Globalization;
 
 /// <summary>
-/// Leads a child through its first visit to the changing room: one kind of thing after another, each in a place of its own. Whoever has
-/// done that once, or comes for a lesson, gets the whole room.
+/// Tutorial for a child's first visit to the wardrobe: one type of item after another, each with its own layout. A child that has completed
+/// it, or comes for a lesson, gets the whole screen.
 /// </summary>
 public class AvatarCreatorTutorialManager : TutorialManager
 {
     private const int ColorStep = 1;
 
-    /// <summary>Seconds in which the second tap of an eager finger leads no further.</summary>
+    /// <summary>Seconds after each step in which the buttons are disabled, so that a double tap doesn't skip a step.</summary>
     private const float DoubleTap = .5f;
     private const string Agent = "AppsFlyer";
 
@@ -42,7 +42,7 @@ public class AvatarCreatorTutorialManager : TutorialManager
         Destroy(other);
         if (shown == _AvatarCustomizationTutorialUIContainer)
         {
-            // Before the picker starts, so that its swatches tell this, too.
+            // Subscribed before the picker starts, so that its swatches raise this event, too.
             mUIAvatarCustomization = shown.GetBelow<UIAvatarCustomization>()!;
             mUIAvatarCustomization._ColorPickerUI.OnColorSelected += OnColorSelected;
         }
@@ -56,7 +56,7 @@ public class AvatarCreatorTutorialManager : TutorialManager
         mUIAvatarCustomization.OnAvatarItemSelected += OnItemSelected;
         mBtnNext = mUIAvatarCustomization.FindWidget("XsBtnNext");
         mBtnBack = mUIAvatarCustomization.FindWidget("XsBtnBack");
-        // A new child has nowhere to go back to.
+        // During the first-use steps there is no previous scene to return to.
         if (mUIAvatarCustomization._BackButton != null)
             mUIAvatarCustomization._BackButton.Owner.Active = !IsOneOfTheFirstSteps;
         var speaker = mUIAvatarCustomization.FindWidget("XsBtnSpeaker");
@@ -73,7 +73,7 @@ public class AvatarCreatorTutorialManager : TutorialManager
 
     protected override void Update()
     {
-        // Who is still choosing needs no reminder, which would also bring the list back to its top.
+        // A child that is still choosing needs no reminder, which would also scroll the list back to its top.
         if (Inputs.AnyBusy)
             WaitAnew();
         base.Update();
@@ -85,7 +85,7 @@ public class AvatarCreatorTutorialManager : TutorialManager
         _StepEndedEvent -= OnStepEnded;
     }
 
-    /// <summary>Lessons have their own question, and an end that the map waits for.</summary>
+    /// <summary>Also true during lessons: they have their own question, and an end that the map waits for.</summary>
     public override bool TutorialComplete() => OrvaloContentManager.pSelectedGameID != null || base.TutorialComplete();
 
     public override void StartTutorialStep()
@@ -147,12 +147,12 @@ public class AvatarCreatorTutorialManager : TutorialManager
             new Dictionary<string, object> { ["af_level"] = "Avatar Creator Tutorial" }
         );
         mUIAvatarCustomization.SaveAvatarCustomization();
-        // If no other first step takes over, the wardrobe itself leads back.
+        // If no other first-use step follows, the wardrobe itself returns to the previous scene.
         if (!FUEManager.OnStepComplete() || ResourceManager.pLastLevel == "MainMenuZVQ")
             mUIAvatarCustomization.LoadLevelOnClose();
     }
 
-    /// <summary>To the choice before.</summary>
+    /// <summary>Returns to the previous step.</summary>
     private void GoBack()
     {
         mCurrentTutIndex--;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Makes new looks for figures, and knows what their parts' stores offer.</summary>
+/// <summary>Creates default looks for avatars, and loads the stores that sell their parts.</summary>
 public class AvatarGenerator : Component
 {
     public int[] _PartStoreIDs;
@@ -10,7 +10,7 @@ public class AvatarGenerator : Component
     private readonly Color[] mCustomColors = new Color[4];
     private bool mCustomColorsReady;
 
-    /// <summary>Every store has answered.</summary>
+    /// <summary>True once every store has replied.</summary>
     public bool pIsReady { get; private set; }
 
     protected override void Start()
@@ -27,7 +27,7 @@ public class AvatarGenerator : Component
             part.Offsets[index] = AvatarData.ToOffset(c);
     }
 
-    /// <summary>For the next figure that asks for them.</summary>
+    /// <summary>Sets the colours of the next avatar that asks for custom ones.</summary>
     public void SetCustomColors(Color skinColor, Color hairColor, Color eyeColor, Color warpaintColor)
     {
         var own = CustomAvatarState.pCustomAvatarSettings;
@@ -38,7 +38,7 @@ public class AvatarGenerator : Component
         mCustomColorsReady = true;
     }
 
-    /// <summary>Dresses a figure in the look that its gender begins with; null before the component has started.</summary>
+    /// <summary>Dresses an avatar in the default look of its gender. Returns null before the component has started.</summary>
     public AvatarData.InstanceInfo? GenerateRandomAvatar(SceneObject obj, Gender genderType, bool useCustomColors)
     {
         if (mStoreData == null)
@@ -64,7 +64,7 @@ public class AvatarGenerator : Component
         return instance;
     }
 
-    /// <summary>Whether the child, or its family, owns what an item asks for.</summary>
+    /// <summary>True if the child or its family owns the item that this one requires.</summary>
     public bool PrereqCheck(ItemData item) => item.IsSubPart() || UIAvatarItemsMenu.IsUnlocked(item);
 
     private void OnStoreLoaded(StoreData? store)

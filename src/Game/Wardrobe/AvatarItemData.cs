@@ -2,18 +2,20 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>A thing in the list of the wardrobe; its picture and its voice come out of archives.</summary>
+/// <summary>Item in the list of the wardrobe. Its picture and voice-over are loaded from archives.</summary>
 public class AvatarItemData : BundleItemData
 {
-    /// <summary>How bright a skin must be, from 0 to 1, to be shown as light or as brown.</summary>
+    /// <summary>Minimum brightness of a light skin, from 0 to 1.</summary>
     private const float Light = .7f;
+
+    /// <summary>Minimum brightness of a brown skin; anything below is dark.</summary>
     private const float Brown = .45f;
 
     public int _ItemID = -1;
     public int _UserInventoryID = -1;
     public int _Quantity;
 
-    /// <summary>The item's geometry.</summary>
+    /// <summary>Address of the item's model.</summary>
     public string _PrefResName = "";
     public string _TextResName = "";
     public ItemData? mItem;
@@ -31,10 +33,10 @@ public class AvatarItemData : BundleItemData
         _TextResName = item.Texture?.FirstOrDefault()?.TextureName ?? "";
     }
 
-    /// <summary>Has no effect: pictures are sharp at any size.</summary>
+    /// <summary>Does nothing, since pictures are sharp at any size.</summary>
     public void SetPixelPerfect(bool inPixelPerfect) { }
 
-    /// <summary>Takes another picture if the child's skin asks for it now.</summary>
+    /// <summary>Loads another picture if the child's skin colour has changed enough.</summary>
     public void FollowSkin()
     {
         if (mItem == null || PictureOf(mItem) is var picture && picture == _ItemTextureData._ResFullName)
@@ -57,7 +59,7 @@ public class AvatarItemData : BundleItemData
         ShowLoadingItem(false);
         base.OnAllDownloaded();
         pWidget.SpeakWhenTapped(_Dlg);
-        // Others find the entry by the item's number.
+        // The widget's name is the item's id, by which it can be found.
         pWidget.Name = _ItemID.ToString(CultureInfo.InvariantCulture);
         if (mAvatarItemsMenu == null)
             return;
@@ -69,7 +71,7 @@ public class AvatarItemData : BundleItemData
         mAvatarItemsMenu.OnItemLoaded(this);
     }
 
-    // Faces and hair are seen on somebody with a skin like the child's.
+    // Heads and hair are shown with a skin colour like the child's.
     private static string PictureOf(ItemData item)
     {
         var picture = item.IconName ?? "";

@@ -1,17 +1,17 @@
 namespace DEZidaz;
 
-/// <summary>One kind of things to choose from.</summary>
+/// <summary>Tab of the wardrobe, with the items for one part of the avatar.</summary>
 [SceneRecord]
 public class AvatarPartTab : UIAvatarPartChangerData
 {
     public string _BtnName = "";
 
-    /// <summary>What the child owns is listed even if the store has it, too.</summary>
+    /// <summary>True to list owned items even if the store has them, too.</summary>
     public bool _DisplayDuplicateItems;
     public string _IntroTxtName = "";
     public string _NoItemTxtName = "";
 
-    /// <summary>Up to this number there is nothing to choose: "none" is an item, too.</summary>
+    /// <summary>Up to this number of items, the tab counts as empty: "none" is an item, too.</summary>
     public int _NoItemNum = 1;
     public SoundClip? _NoItemVO;
     public SoundClip? _DisclaimVO;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Brings the pictures of a chosen item to the parts that show them.</summary>
+/// <summary>Applies the textures of a selected item to the parts of the avatar that show them.</summary>
 public partial class UIAvatarCustomization
 {
     public void SelectItem(string partType, AvatarItemData? itemData)
@@ -72,7 +72,7 @@ public partial class UIAvatarCustomization
         }
     }
 
-    /// <summary>Things that come in pairs dress each half by itself, the right one only if they have a shape for it.</summary>
+    /// <summary>Returns the parts that an item dresses. Of a pair, the right half is dressed only if there is a model for it.</summary>
     private static string[] PartsOf(string type, ItemData item)
     {
         var part = AvatarData.pPartSettings;

@@ -1,8 +1,8 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// The wardrobe: categories, the things in them, colours, and a figure that shows every choice. The child's own look follows only
-/// when the screen closes. If the game ends in the middle, the child wears next time what it had on before the mirror.
+/// Wardrobe screen: categories, their items, colours, and an avatar that shows every choice. The child's own avatar changes only when the
+/// screen closes. If the game ends before that, the choices are restored at the next start.
 /// </summary>
 public partial class UIAvatarCustomization : UI
 {
@@ -28,11 +28,11 @@ public partial class UIAvatarCustomization : UI
     public UIColorPicker _ColorPickerUI;
     public PartSuperCategory[] _PartSuperCategories;
 
-    /// <summary>One for each part type that is offered.</summary>
+    /// <summary>One for each part of the avatar that can be changed.</summary>
     public AvatarPartTab[] _PartTabs;
     public bool _ShowNameOnCategories;
 
-    /// <summary>A key of the game's configuration.</summary>
+    /// <summary>Scene, or its key in the game's configuration.</summary>
     public string _LevelToLoadOnClose;
     public string _DefaultSuperCategory;
     public string _DefaultPartName;
@@ -42,7 +42,7 @@ public partial class UIAvatarCustomization : UI
 
     protected bool mModified;
 
-    /// <summary>The tick at which the look, changed shortly before, is noted on the device.</summary>
+    /// <summary>Tick at which the changed look is stored on the device. Every further change postpones it (debouncing).</summary>
     private int mNotedAt;
     private AvatarCustomization? mAvatarCustomization;
     private PartSuperCategory? mSelectedPartSuperCategory;
@@ -55,14 +55,14 @@ public partial class UIAvatarCustomization : UI
 
     static UIAvatarCustomization() => Stage.Resetting += () => OnAvatarCustomizationLoaded = null;
 
-    /// <summary>The figure stands there and can be dressed.</summary>
+    /// <summary>Raised when the avatar is ready to be dressed.</summary>
     public static event Action<UIAvatarCustomization>? OnAvatarCustomizationLoaded;
 
     public event Action<AvatarItemData>? OnAvatarItemSelected;
 
     public AvatarCustomization pAvatarCustomization => mAvatarCustomization ??= new AvatarCustomization();
 
-    /// <summary>The look that is being changed.</summary>
+    /// <summary>Look that is being edited.</summary>
     public CustomAvatarState? pCustomAvatar => pAvatarCustomization.pCustomAvatar;
 
     protected UIWidget? pSelectedColorTab => mSelectedColorButton;
@@ -114,7 +114,7 @@ public partial class UIAvatarCustomization : UI
             UnsentLook.Keep(OwnLook.Child, look);
     }
 
-    /// <summary>The level's message that all is there.</summary>
+    /// <summary>Message of the level when everything is loaded.</summary>
     public void OnLevelReady()
     {
         var music = SoundChannel.Play(_BackgroundMusic, SoundChannel.MusicPool, true);
@@ -132,14 +132,14 @@ public partial class UIAvatarCustomization : UI
         AvAvatar.pSubState = AvatarSubState.NORMAL;
     }
 
-    /// <summary>Prepares the figure anew; until then nothing can be chosen.</summary>
+    /// <summary>Prepares the avatar again; until then nothing can be selected.</summary>
     public void CheckAvatarBundlesReady()
     {
         mCheckAvatarBundles = true;
         pState = WidgetState.NOT_INTERACTIVE;
     }
 
-    /// <summary>Another picker for the same colours.</summary>
+    /// <summary>Replaces the colour picker.</summary>
     internal void UseColorPicker(UIColorPicker picker)
     {
         picker.OnColorSelected -= OnColorSelected;
@@ -167,7 +167,7 @@ public partial class UIAvatarCustomization : UI
             OnColorPickerTabSelected(mSelectedColorButton);
     }
 
-    /// <summary>The tabs show what they change.</summary>
+    /// <summary>Shows the current colours on their tabs.</summary>
     public virtual void SetupColorPickerTabsColor()
     {
         if (pCustomAvatar is not { } look)
@@ -185,7 +185,7 @@ public partial class UIAvatarCustomization : UI
         LoadLevelOnClose();
     }
 
-    /// <summary>Keeps the look if anything was chosen; else only the figure before the mirror goes.</summary>
+    /// <summary>Saves the look if it was changed; otherwise only removes the avatar of the wardrobe.</summary>
     public void SaveAvatarCustomization()
     {
         AvatarData.SetDontDestroyOnBundles(true);
@@ -196,7 +196,7 @@ public partial class UIAvatarCustomization : UI
         mModified = false;
     }
 
-    /// <summary>A trophy's banner or an error leads away in the middle: the child's own figure comes along, dressed as it is.</summary>
+    /// <summary>Saves the look if a banner or an error leads to another scene, so that the child's avatar comes along as dressed.</summary>
     private void OnLevelLeft(string level)
     {
         if (pAvatarCustomization.pPrevAvatar != null)
@@ -262,7 +262,7 @@ public partial class UIAvatarCustomization : UI
         _UIAvatarDisplay.PreviewSelectedItem(item);
     }
 
-    /// <summary>From the picker, for the tab that is chosen.</summary>
+    /// <summary>Applies a colour from the picker to the part whose tab is selected.</summary>
     protected virtual void OnColorSelected(Color color)
     {
         if (pCustomAvatar is not { } look || mSelectedColorButton == null)
@@ -279,7 +279,7 @@ public partial class UIAvatarCustomization : UI
         mNotedAt = Clock.Tick + TicksOfOneStroke;
     }
 
-    /// <summary>As the figure stands before the mirror, colours and all.</summary>
+    /// <summary>Returns a copy of the look on the screen, including its colours.</summary>
     protected AvatarData? CurrentLook()
     {
         if (AvatarData.pInstanceInfo.mInstance is not { } own)
@@ -326,7 +326,7 @@ public partial class UIAvatarCustomization : UI
         CustomAvatarState.mCurrentInstance = pCustomAvatar;
         if (pCustomAvatar is { } look)
             look.mIsDirty = true;
-        // The list may have been made for the child that stood here before.
+        // The list may still show what the previous avatar was wearing.
         _ItemsMenu.MarkWorn();
         _ItemsMenu.FollowSkin();
         if (mIsPreviewReady)

@@ -2,7 +2,7 @@ namespace DEZidaz.Avatar;
 
 using System.Collections;
 
-/// <summary>Steps back, and the way to the shop, from which the child comes back as it was, with what it has bought on.</summary>
+/// <summary>Undo, and the visit to the shop, from which the child returns with its look as it was and with the bought clothes on.</summary>
 public partial class UIAvatarCustomizationZVQ
 {
     public UIButton? _UndoButton;
@@ -12,7 +12,7 @@ public partial class UIAvatarCustomizationZVQ
     private AvatarData? mLookBeforeStore;
     private HashSet<int> mOwnedBeforeStore = [];
 
-    /// <summary>The bar leads elsewhere by itself: nothing is kept, and no scene loaded.</summary>
+    /// <summary>Discards the look without loading a scene, since the navigation bar itself leads elsewhere.</summary>
     public void OnNavigationClose()
     {
         mLookBeforeStore = mModified ? CurrentLook() : null;
@@ -21,12 +21,12 @@ public partial class UIAvatarCustomizationZVQ
         OnClose();
     }
 
-    /// <summary>Bruno's clothes, over the changing room.</summary>
+    /// <summary>Opens the clothes shop over the wardrobe.</summary>
     public void OpenStore() => StoreLoader.Load("", "Clothes", "", UILoadOptions.CURRENT_SCENE);
 
     public void OnStoreClose()
     {
-        // Whoever comes from the reward is dressed already.
+        // If the shop was opened from the reward, the child is already dressed.
         if (_LevelToLoadOnClose.Length > 0)
             return;
         _LevelToLoadOnClose = mCachedLevelToLoadOnClose;
@@ -53,7 +53,7 @@ public partial class UIAvatarCustomizationZVQ
         base.OnItemSelected(item);
     }
 
-    // A stroke across the palette is one step for "undo".
+    // A stroke across the palette is a single step for undo.
     protected override void OnColorSelected(Color color)
     {
         if (Clock.Tick - mColoredAt > TicksOfOneStroke)
@@ -69,7 +69,7 @@ public partial class UIAvatarCustomizationZVQ
             _ColorPickerBackground.pVisible = isVisible;
     }
 
-    /// <summary>A shop that can't be brought leaves the child where it is.</summary>
+    /// <summary>Restores the screen if the shop couldn't be loaded.</summary>
     private void OnStoreLoaded(ResourceLoadEvent loadEvent, UIStore? store)
     {
         if (store == null)

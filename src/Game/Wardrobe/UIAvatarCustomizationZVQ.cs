@@ -4,15 +4,15 @@ using DEZidaz.Content;
 using ZVQMiniGames;
 
 /// <summary>
-/// The changing room. By itself it leads back to where the child came from; as a lesson's game it also reports that the child has
-/// dressed, and rewards it. Whoever leaves without the green arrow keeps the old look.
+/// Wardrobe in use. It returns to the previous scene; as a game of a lesson, it also reports its completion and rewards the child. Leaving
+/// without the green arrow discards the new look.
 /// </summary>
 public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
 {
-    /// <summary>What counts for who dresses well.</summary>
+    /// <summary>Event that counts towards the achievement for dressing up.</summary>
     public const string Achievement = "Avatar";
 
-    /// <summary>The few kinds of things that a small child chooses from in its very first lesson.</summary>
+    /// <summary>Group with the few categories that a small child can choose from in its very first lesson.</summary>
     private const string FirstLook = "First";
     private const string FullView = "FullView";
     private const int FullScore = 10;
@@ -21,7 +21,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     public UIRewardsDBZVQ? _UIRewardDB;
     public UIButton _NextButton;
 
-    /// <summary>Seen only while the camera is near.</summary>
+    /// <summary>Visible only while the camera is zoomed in.</summary>
     public UIButton? _ZoomOutButton;
     public UIRewardsDBZVQ? _UISimpleRewardDB;
     public UIGamesPerDot? _UIMiniGamesMenu;
@@ -37,7 +37,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     private AvatarPartsClickable? mAvatarPartsClickable;
     private string mCachedLevelToLoadOnClose = "";
 
-    /// <summary>Touches that have led somewhere.</summary>
+    /// <summary>Number of touches that had an effect. A child that keeps touching in vain gets a hint.</summary>
     private int mChanges;
 
     protected override void OnCreate()
@@ -79,7 +79,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
             _ContentManager.Init(OnContentLoaded);
         else
             OnContentLoaded(null);
-        // Bruno's shop, which can be open meanwhile, watches for itself whether somebody is there.
+        // Not while the shop is open, which detects by itself that nobody is playing.
         StartRoutine(Absence.Await(Absence.Usual, () => Speech.pIsSpeaking || _LevelToLoadOnClose.Length == 0, OnGone));
         if (_HintManager != null)
             SetUpHints(_HintManager);
@@ -87,14 +87,14 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
 
     private void SetUpNavigation(UINavigation ways)
     {
-        // A lesson has one way on.
+        // A lesson has only one way on.
         ways.pVisible = OrvaloContentManager.pSelectedGameID == null;
         foreach (var entry in ways._ButtonsInfo)
             if (entry._State == UINavigation.State.VISIBLE)
                 entry._Action.Add(OnNavigationClose);
     }
 
-    /// <summary>The tutorial has a hand of its own.</summary>
+    /// <summary>Starts the hints, unless the tutorial is running, which has a guide hand of its own.</summary>
     private void SetUpHints(HintManager hints)
     {
         if (_TutorialManager != null && !_TutorialManager.TutorialComplete())
@@ -104,7 +104,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
         }
         hints.OnHintPlay += PlayHint;
         hints.EnableHint(true);
-        // Who turns the figure gets somewhere, too.
+        // Rotating the avatar also counts as an effect.
         StartRoutine(
             BusyHands.Await(
                 () => _GlobalExclusiveUI == null ? (mChanges, AvAvatar.pObject.OrNull()?.Transform.Rotation) : null,
@@ -114,7 +114,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
         );
     }
 
-    /// <summary>Remembers the child's look as it is, for whoever leaves without keeping the new one.</summary>
+    /// <summary>Stores the current look, to be restored if the child leaves without saving.</summary>
     public void CacheAvatarPartData() =>
         mCachedDataParts = [.. (AvatarData.pInstanceInfo.mInstance?.Parts ?? []).Select(part => part.Clone())];
 
@@ -160,7 +160,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
             Select(category);
     }
 
-    /// <summary>For scenes: the figure before the mirror bumps into nothing.</summary>
+    /// <summary>Called by scenes. The avatar of the wardrobe needs no collider.</summary>
     public void OnAvatarLoaded()
     {
         if (AvAvatar.pObject != null && AvAvatar.pObject.GetBelow<Collider>(inactive: true) is { } body)
@@ -189,7 +189,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
             PaintIcon(pSelectedColorTab, color);
     }
 
-    /// <summary>The child is dressed.</summary>
+    /// <summary>Called when the child has finished dressing.</summary>
     public void OnNextButton()
     {
         SaveAvatarCustomization();
@@ -212,7 +212,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
         _ContentManager.SetResult(Reply<object>.Then(_ => SetResultEventHandler()), true, "");
     }
 
-    /// <summary>The child is rewarded, whatever became of the report: it is sent again later.</summary>
+    /// <summary>Rewards the child even if the report has failed, since that is retried later.</summary>
     public void SetResultEventHandler()
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
@@ -233,7 +233,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
         _UIMiniGamesMenu.ShowGamesInfo(lesson);
     }
 
-    /// <summary>Nothing of what was tried on stays.</summary>
+    /// <summary>Discards everything that was tried on.</summary>
     public override void OnClose()
     {
         if (AvatarData.pInstanceInfo.mInstance is { } own && mCachedDataParts.Count > 0)
@@ -252,12 +252,12 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
             LoadLevelOnClose();
     }
 
-    /// <summary>Waits while a dialog or the reward stands before the room.</summary>
+    /// <summary>Plays the hint, unless a dialog or the reward is open.</summary>
     public void PlayHint()
     {
         if (_HintManager == null || _GlobalExclusiveUI != null || _HintManager.FindStep("Idle") is not { } step)
             return;
-        // A short list ends above the middle.
+        // Points at the item closest to the usual place, since a short list ends above it.
         var tap = step._HintSubSteps[0];
         if (
             _ItemsMenu.pChildWidgets.MinBy(card => Vector3.Distance(card.Transform.Position, tap._StartValue)) is
@@ -291,7 +291,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
         base.OnPreviewReady();
     }
 
-    /// <summary>The child has gone away: it keeps what it wears.</summary>
+    /// <summary>Called when nobody is playing any more: saves the look and leaves.</summary>
     private void OnGone()
     {
         SaveAvatarCustomization();

@@ -1,25 +1,25 @@
 namespace DEZidaz;
 
-/// <summary>The place before the mirror: the figure turns under the finger, and the camera goes near to what is chosen.</summary>
+/// <summary>Display of the avatar in the wardrobe: a finger rotates it, and the camera zooms in on the selected part.</summary>
 public class UIAvatarDisplay : UI
 {
-    /// <summary>Degrees from which the back and a side can be seen.</summary>
+    /// <summary>Rotation in degrees that shows the back and one side.</summary>
     private const float FromBehind = 150;
     private const float TurnTime = .45f;
 
     public UIButton? _RotateLeftButton;
     public UIButton? _RotateRightButton;
 
-    /// <summary>Dragging across it turns the figure.</summary>
+    /// <summary>Rotates the avatar when dragged.</summary>
     public UIWidget _DragWidget;
     public UIButton? m_BtnZoomIn;
     public UIButton? m_BtnZoomOut;
 
-    /// <summary>The camera stays where it is, whatever is chosen.</summary>
+    /// <summary>True to keep the camera where it is, whatever is selected.</summary>
     public bool m_DisablePartZoomOnSelection;
     public Transform _StartMarker;
 
-    /// <summary>Degrees a second with the buttons.</summary>
+    /// <summary>Degrees per second while a button is held.</summary>
     public float _RotationSpeed = 40;
 
     private readonly TurnButtons mTurnButtons = new();
@@ -126,7 +126,9 @@ public class UIAvatarDisplay : UI
             mTurnButtons.Hold(-1);
     }
 
-    /// <summary>Bags and wings are seen from behind, all else from the front. From there the child may turn the figure itself.</summary>
+    /// <summary>
+    /// Turns the avatar so that bags and wings are seen from behind, the rest from the front; then the child can rotate it.
+    /// </summary>
     private void ShowSide(bool isBack)
     {
         if (!mIsInitialized || Figure == null)

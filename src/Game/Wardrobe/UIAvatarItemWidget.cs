@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A thing in the wardrobe's list: a sign turns until its picture is there.</summary>
+/// <summary>Widget for an item in the wardrobe's list, with a loading indicator until its picture is there.</summary>
 public class UIAvatarItemWidget : UIWidget
 {
     public Text? _QuantityText;

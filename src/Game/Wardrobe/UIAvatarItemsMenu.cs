@@ -2,13 +2,13 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>What the child can put on as one part: the things of some stores, then what it owns beside them.</summary>
+/// <summary>List of the items for one part of the avatar: those of certain stores, then any others that the child owns.</summary>
 public class UIAvatarItemsMenu : UIMenu
 {
-    /// <summary>Searched in this order.</summary>
+    /// <summary>Stores in the order in which they are searched.</summary>
     public int[] _StoreIDs;
 
-    /// <summary>One entry for each unit that the child owns.</summary>
+    /// <summary>True for a separate entry per owned unit.</summary>
     public bool _MultiInstance;
 
     [NotInScene]
@@ -18,14 +18,14 @@ public class UIAvatarItemsMenu : UIMenu
     private int mCurrentCategoryID;
     private int mCurrentStoreIndex;
 
-    // A late answer belongs to the list for which it was asked.
+    // Number of the current list, to ignore late replies for previous ones.
     private int mBuild;
 
     public void SetCategoryFromPart(string partType) => SetCategory(AvatarData.GetCategoryID(partType));
 
     public void SetCategory(int categoryID)
     {
-        // Other things are seen from the first on.
+        // Another category starts at the top of the list.
         if (categoryID != mCurrentCategoryID && pScrollRect is ScrollableRect list)
             list.SetScrollValue(1);
         mItems.Clear();
@@ -68,7 +68,7 @@ public class UIAvatarItemsMenu : UIMenu
         foreach (var entry in mItems.ToArray())
             for (var i = _MultiInstance ? entry._Quantity : 1; i > 0; i--)
                 AddInventoryMenuWidget(entry._Item, _MultiInstance ? 1 : entry._Quantity, entry._UserInventoryID);
-        // At first the room itself speaks: the child hasn't chosen this list.
+        // The first list isn't the child's choice, so only the screen itself speaks.
         if (mBuild > 1 && CustomAvatarState.mCurrentInstance != null)
             _CurrentSelectedTab?.OnItemReady(mItems.Count, pParentUI);
     }
@@ -89,11 +89,11 @@ public class UIAvatarItemsMenu : UIMenu
             Mark(widget);
     }
 
-    /// <summary>The child has something else on than it chose last.</summary>
+    /// <summary>Selects the item that the avatar is wearing now.</summary>
     public void MarkWorn() =>
         Mark(mChildWidgets.Find(widget => widget.pData is AvatarItemData { mItem: { } item } && IsWorn(item)));
 
-    /// <summary>The child has another skin, and so has who shows faces and hair.</summary>
+    /// <summary>Adapts the pictures of heads and hair to the child's skin colour.</summary>
     public void FollowSkin()
     {
         foreach (var widget in mChildWidgets)
@@ -102,7 +102,7 @@ public class UIAvatarItemsMenu : UIMenu
 
     public virtual bool AllowDuplicateItems() => _CurrentSelectedTab?._DisplayDuplicateItems == true;
 
-    /// <summary>Developers can see the numbers of items.</summary>
+    /// <summary>Shows the id of the item to developers.</summary>
     protected override void OnHover(UIWidget widget, bool isHovering, PointerEvent eventData)
     {
         base.OnHover(widget, isHovering, eventData);
@@ -143,7 +143,7 @@ public class UIAvatarItemsMenu : UIMenu
         );
     }
 
-    // The first condition decides, whatever others follow.
+    // Only the first prerequisite counts.
     internal static bool IsUnlocked(ItemData item) =>
         item.Relationship?.FirstOrDefault(link => link.Type == "Prereq") is not { } needed
         || CommonInventoryData.pIsReady && CommonInventoryData.pInstance?.FindItem(needed.ItemId) != null
@@ -155,7 +155,7 @@ public class UIAvatarItemsMenu : UIMenu
         public ItemData _Item = item;
         public int _Quantity = quantity;
 
-        /// <summary>-1 for what the child doesn't own.</summary>
+        /// <summary>Id of the row in the inventory; -1 for an item that the child doesn't own.</summary>
         public int _UserInventoryID = userInventoryID;
 
         public static string GetItemPartType(ItemData item)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Puts what the child chooses in a tab on its own figure.</summary>
+/// <summary>Applies the items that are selected in a tab to the child's avatar.</summary>
 [SceneRecord]
 public class UIAvatarPartChangerData : AvatarPartChanger
 {
@@ -46,7 +46,7 @@ public class UIAvatarPartChangerData : AvatarPartChanger
             ApplyPreset(AvatarData.pInstanceInfo, item);
     }
 
-    /// <summary>What has to be put on again after a choice in this tab; nothing for tabs without parts of their own.</summary>
+    /// <summary>Returns the parts to update after a selection in this tab; none for tabs without parts of their own.</summary>
     private string[] ChangedTypes(AvatarPartSettings part)
     {
         if (_PrtTypeName == part.AVATAR_PART_HEAD)

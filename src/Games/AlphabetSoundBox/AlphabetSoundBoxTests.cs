@@ -90,7 +90,7 @@ public class AlphabetSoundBoxTests
         var others = main._Menu.pChildWidgets.FindAll(tile => LettersMenu.LetterOf(tile) != main.pAskedLetter);
         for (var i = 1; i <= wrong; i++)
         {
-            // Hasty taps are one mistake.
+            // Rapid repeated taps count as a single mistake.
             for (var tap = 0; tap < 3; tap++)
                 game.Tap(others[tap % 2].GetScreenPosition());
             game.RunUntil(() => !Speech.pIsSpeaking, "the reply");

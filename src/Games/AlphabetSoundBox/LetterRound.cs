@@ -2,12 +2,14 @@ namespace ZVQMiniGames.SoundBox.Alphabet;
 
 using System.Globalization;
 
-/// <summary>Which letters are asked in a round, each once, and among which ones: few at first, more by and by.</summary>
-/// <param name="level">"m a t" or "a-z".</param>
-/// <param name="tiles">How many each question shows: "3 3 4". The last number goes on.</param>
+/// <summary>
+/// Picks the letters of one round: which letter each question asks for, and the tiles among which the child looks for it.
+/// </summary>
+/// <param name="level">Letters to practise: a list such as "m a t", or "a-z" for all.</param>
+/// <param name="tiles">Number of tiles for each question, such as "3 3 4"; the last number repeats.</param>
 public class LetterRound(string level, int questions, string tiles)
 {
-    /// <summary>Children mix these up, by eye or by ear: they never stand side by side.</summary>
+    /// <summary>Pairs that children confuse by look or by sound. They don't appear together unless all letters do.</summary>
     private static readonly string[] Alikes = "BD PQ MN MW IL UV BP BV DT PT CZ FS GJ".Split(' ');
 
     private readonly char[] mLetters = level.Contains('-')
@@ -16,7 +18,7 @@ public class LetterRound(string level, int questions, string tiles)
 
     public char[] ChooseQuestions() => Shuffle(mLetters)[..Math.Min(questions, mLetters.Length)];
 
-    /// <summary>Shuffled, unless they are all there is.</summary>
+    /// <summary>The asked letter and its distractors in random order. If all letters are shown, they keep their original order.</summary>
     public char[] ChooseTiles(char asked, int question)
     {
         var counts = tiles.Split(' ');

@@ -3,26 +3,30 @@ namespace ZVQMiniGames.SoundBox.Alphabet;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>The letters among which a child looks for one: few are big.</summary>
+/// <summary>Grid of letter tiles; the fewer there are, the larger they get.</summary>
 public class LettersMenu : UIMenu
 {
     private const string TilePrefix = "Help";
 
-    /// <summary>More need a second row, and still more four.</summary>
+    /// <summary>Most tiles in a single row. More take two rows, and above <see cref="MostInTwoRows"/> four.</summary>
     private const int MostInRow = 4;
     private const int MostInTwoRows = 12;
 
-    /// <summary>Seconds from one tile that changes its light to the next one, and in which it does.</summary>
+    /// <summary>Seconds between two tiles changing their brightness while the letters twinkle.</summary>
     private const float RANDOM_HIGHLIGHT_TIME = .075f;
+
+    /// <summary>Duration of each fade, in seconds.</summary>
     private const float FadeTime = .3f;
 
     private static readonly Color Dim = Color.White.WithAlpha(.4f);
 
-    /// <summary>The letter's share of a tile; a W fits, too.</summary>
+    /// <summary>Font size as a share of the tile; even "Ww" fits.</summary>
     private const float TextShare = .5f;
 
-    /// <summary>Seconds from one tile to the next, and for all.</summary>
+    /// <summary>Longest delay between two tiles popping up, in seconds.</summary>
     private const float DealPause = .08f;
+
+    /// <summary>Longest time for dealing all tiles, in seconds.</summary>
     private const float DealTime = .6f;
 
     public Sprite _Card;
@@ -30,13 +34,13 @@ public class LettersMenu : UIMenu
     public Color[] _Colors;
     public float _LargestTile = 290;
 
-    /// <summary>Null for anything but a tile.</summary>
+    /// <summary>Returns the letter of a tile, or null for any other widget.</summary>
     public static char? LetterOf(UIWidget widget) =>
         widget.Name.Length > TilePrefix.Length && widget.Name.StartsWith(TilePrefix, StringComparison.Ordinal)
             ? widget.Name[TilePrefix.Length]
             : null;
 
-    /// <summary>New tiles, which pop up one after another.</summary>
+    /// <summary>Lays out new tiles, which pop up one after another.</summary>
     public void Deal(IReadOnlyList<char> letters)
     {
         ClearChildren();
@@ -59,7 +63,7 @@ public class LettersMenu : UIMenu
         }
     }
 
-    /// <summary>Big and small.</summary>
+    /// <summary>Upper and lower case side by side, such as "Bb".</summary>
     public static string Write(char letter) => $"{letter}{char.ToLowerInvariant(letter)}";
 
     public UIWidget? FindTile(char letter) => FindWidget(TilePrefix + letter);
@@ -73,7 +77,9 @@ public class LettersMenu : UIMenu
 
     public void Wobble(char letter) => Wobble(FindTile(letter)!, 10);
 
-    /// <summary>Now one tile fades, now another: they never flash.</summary>
+    /// <summary>
+    /// Routine (a coroutine) that fades random tiles in and out until it is stopped. The fades are slow enough never to flash.
+    /// </summary>
     public IEnumerator RandomHighLightTiles()
     {
         while (true)
@@ -87,7 +93,7 @@ public class LettersMenu : UIMenu
         }
     }
 
-    /// <summary>All others pale beside it.</summary>
+    /// <summary>Hints at a letter by dimming all other tiles.</summary>
     public void Shine(char letter)
     {
         foreach (var tile in pChildWidgets)
@@ -115,7 +121,7 @@ public class LettersMenu : UIMenu
         }
     }
 
-    /// <summary>To and fro, less and less.</summary>
+    /// <summary>Damped wobble: each swing is smaller than the last and goes the other way.</summary>
     private static void Wobble(UIWidget tile, float degrees) =>
         DEZidaz.Tween.Tween.RotateLocalTo(
             tile.Owner,

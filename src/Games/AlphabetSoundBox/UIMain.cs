@@ -4,8 +4,8 @@ using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>
-/// The letters twinkle while a voice asks for one of them, and the child taps it. A wrong one brings help, more each time; after the third
-/// the answer shows itself.
+/// Screen and rules of the sound box: a voice names a letter, and the child taps its tile. Each wrong tap brings more help; the third ends
+/// the question and reveals the answer.
 /// </summary>
 [Needs(typeof(IdleManager))]
 public class UIMain : UI
@@ -16,7 +16,7 @@ public class UIMain : UI
     public UIGameHUD _UIGameHUD;
     public LettersMenu _Menu;
 
-    /// <summary>From A to Z.</summary>
+    /// <summary>One entry per letter, from A to Z.</summary>
     public LetterTileData[] _LetterTileData;
     public SoundClip? _IntroVO;
     public SoundClip[] _CorrectVOs;
@@ -26,18 +26,18 @@ public class UIMain : UI
     public SoundClip? _QuestionPromptVO;
     public SoundClip? _BackgroundMusic;
 
-    /// <summary>Goes on as long as the letters twinkle.</summary>
+    /// <summary>Loops while the letters twinkle.</summary>
     public SoundClip? _RandomHighlightSFX;
     public Sound _DealSFX;
     public Sound _CorrectSFX;
     public Sound _WrongSFX;
     public UIRewardsDBZVQ _UIRewardDB;
 
-    /// <summary>One fills with each question; surplus ones are hidden.</summary>
+    /// <summary>Progress dots, one per question; surplus ones are hidden.</summary>
     public Image[] _Dots;
     public Sprite _FullDot;
 
-    /// <summary>Shows the letter that was found, with its picture.</summary>
+    /// <summary>Large card that shows the letter found, with its picture.</summary>
     public UIWidget _Prize;
     public Particles _RightStars;
     public SceneObject _Hand;
@@ -45,29 +45,29 @@ public class UIMain : UI
     private IdleManager mIdleManager = null!;
     private readonly Mistakes mMistakes = new();
 
-    /// <summary>What was said to the last wrong letter.</summary>
+    /// <summary>Lines spoken after the last wrong tap.</summary>
     private SoundClip?[] mReply = [];
 
-    /// <summary>Questions that are done.</summary>
+    /// <summary>Zero-based index of the current question.</summary>
     internal int mCurrentQuestionNum { get; private set; }
 
     internal char pAskedLetter { get; private set; } = 'A';
 
-    /// <summary>The letter was named, and not found yet.</summary>
+    /// <summary>True while the child can answer: the letter has been named, but not found yet.</summary>
     internal bool pIsAsking { get; private set; }
 
     private bool mIsFound => mMistakes.pCount < MostWrong;
 
     private LetterTileData pAsked => _LetterTileData[pAskedLetter - 'A'];
 
-    /// <summary>Who asks again while it is said hears it to its end.</summary>
+    /// <summary>Repeats the question, unless it is being asked already.</summary>
     public void PlayQuestion()
     {
         if (!Speech.IsSaying(_QuestionPromptVO))
             Speech.Say(_QuestionPromptVO, pAsked.letterVO);
     }
 
-    /// <summary>A tap on a letter.</summary>
+    /// <summary>Handles a tap on a letter tile; 0 is A.</summary>
     public void ProcessAnswer(int inLetterIndex)
     {
         if (!pIsAsking)
@@ -80,7 +80,7 @@ public class UIMain : UI
         }
         _WrongSFX.Play(true);
         _Menu.Wobble((char)('A' + inLetterIndex));
-        // Further taps count only after the child has heard what was wrong.
+        // Further wrong taps don't count until the reply to the last one has been heard.
         if (Speech.IsSaying(mReply) || mMistakes.IsEcho(inLetterIndex))
             return;
         mMistakes.Add(inLetterIndex);
@@ -110,7 +110,7 @@ public class UIMain : UI
             PlayQuestion();
     }
 
-    /// <summary>The child has done nothing for a while, and the letter is named again.</summary>
+    /// <summary>Called by <see cref="IdleManager"/> when it repeats the letter after a while without input.</summary>
     public void OnCoIdlePlay() => PointAtAnswer();
 
     public void OnPlayAgain() => ResourceManager.LoadLevel(ResourceManager.pCurrentLevel);
@@ -119,7 +119,8 @@ public class UIMain : UI
 
     public void OnExit()
     {
-        // Its greeting ends with all other sounds, and the round would begin while the child leaves.
+        // Leaving stops all sounds, including the greeting for which PlayRound waits. Without this, the round would start during the scene
+        // change.
         StopRoutines();
         Map.OnGameExit();
     }
@@ -203,7 +204,7 @@ public class UIMain : UI
         yield return Speech.Say(pAsked.letterVO);
     }
 
-    /// <summary>Also for who didn't find it, but without praise.</summary>
+    /// <summary>Reveals the letter and its picture, without praise if the child didn't find it.</summary>
     private IEnumerator ShowAnswer()
     {
         if (mIsFound)
@@ -227,7 +228,7 @@ public class UIMain : UI
         _Prize.pVisible = false;
     }
 
-    /// <summary>Says the lines and waits until it is quiet. A tap cuts them short, but not the voice of somebody else.</summary>
+    /// <summary>Speaks the lines and waits until no voice is heard. A tap skips these lines, but not another voice.</summary>
     private static IEnumerator Listen(params SoundClip?[] lines)
     {
         Speech.Say(lines);

@@ -4,8 +4,8 @@ using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>
-/// A balloon with an answer. It rises again and again; tapped, it bursts, and what it carried comes to the middle, says its name and
-/// goes.
+/// Balloon that carries an answer. It keeps rising across the screen until it is tapped; then it bursts, and the answer moves to the
+/// centre, is named and disappears.
 /// </summary>
 public class AnswerWidget : UIButton
 {
@@ -14,22 +14,24 @@ public class AnswerWidget : UIButton
     private const float SwellTime = .4f;
     private const int MostTries = 20;
 
-    /// <summary>So much longer takes the last one, which is hard to catch when it flies alone.</summary>
+    /// <summary>Factor by which the last balloon rises more slowly, as it is hard to catch on its own.</summary>
     private const float Leisure = 1.7f;
 
-    /// <summary>Part of the width that stays free on each side. One that comes again keeps to the middle, where a hand can point at it.</summary>
+    /// <summary>Share of the screen's width kept free on each side during the first rise.</summary>
     private const float Margin = .2f;
+
+    /// <summary>The same for later rises: closer to the middle, where the hint's hand can point at the balloon.</summary>
     private const float MarginAgain = .3f;
 
     public float _AnswerTweenScaleMultiplier;
 
-    /// <summary>Units to each side.</summary>
+    /// <summary>Amplitude of the sway to each side, in canvas units.</summary>
     public float _xAxisDeviation = 24;
 
-    /// <summary>What sways; its state machine shows how the skin bursts.</summary>
+    /// <summary>The part that sways; its animator plays the burst.</summary>
     public SceneObject _ImageGroup;
 
-    /// <summary>Seconds for the skin to burst.</summary>
+    /// <summary>Duration of the burst animation, in seconds.</summary>
     public float m_BurstAnimationDuration = .5f;
 
     private float mMinTime;
@@ -40,7 +42,7 @@ public class AnswerWidget : UIButton
     private float mHeight;
     private bool mIsSpeaking;
 
-    /// <summary>It has burst, and all of it is gone.</summary>
+    /// <summary>Raised when the balloon has burst and its answer has disappeared.</summary>
     public event Action? OnKill;
 
     public bool pPopped { get; private set; }
@@ -61,7 +63,7 @@ public class AnswerWidget : UIButton
         mStartPosition = pPosition;
     }
 
-    /// <summary>As new, for another question.</summary>
+    /// <summary>Resets the balloon for another question.</summary>
     public void Refill()
     {
         pPopped = false;
@@ -75,7 +77,7 @@ public class AnswerWidget : UIButton
         _ImageGroup.Get<Animator>()!.Set(PopParameter, false);
     }
 
-    /// <summary>Seconds for a way across the screen.</summary>
+    /// <summary>Starts the first rise. Each rise takes a random time between the two, in seconds.</summary>
     public void Begin(float minTime, float maxTime)
     {
         mMinTime = minTime;
@@ -94,7 +96,7 @@ public class AnswerWidget : UIButton
 
     public void InitializeTween() => Rise(mStartPosition.Y, Margin);
 
-    /// <summary>The last one swells where it is seen, so that the sky isn't empty for long.</summary>
+    /// <summary>Starts the next rise. The last balloon left reappears inside the screen, so that the sky isn't empty for long.</summary>
     public void OnTweenComplete()
     {
         var isLast = Owner.Parent!.Children.All(other =>
@@ -107,7 +109,7 @@ public class AnswerWidget : UIButton
         Tween.ScaleTo(Owner, Vector2.Zero, Vector2.One, new TweenParam(SwellTime, EaseType.EaseOutBack));
     }
 
-    /// <summary>Only the first time.</summary>
+    /// <summary>Bursts the balloon; further calls do nothing.</summary>
     public void InitiatePop(float scale)
     {
         if (pPopped)
@@ -187,7 +189,9 @@ public class AnswerWidget : UIButton
         );
     }
 
-    /// <summary>Anywhere, but as far as can be from those that have just risen.</summary>
+    /// <summary>
+    /// Best-candidate sampling: of several random x positions, returns the one farthest from balloons that have just started.
+    /// </summary>
     private float FindFreeWay(float margin)
     {
         var width = pRectTransform!.Size.X * pParentUI!.pScaleFactor;

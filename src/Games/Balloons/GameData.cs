@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Recognition.Letters;
 
+/// <summary>Level data for one grade.</summary>
 [SceneRecord]
 public class GameData
 {

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Recognition.Letters;
 
-/// <summary>One entry a grade.</summary>
+/// <summary>Level data for each grade.</summary>
 [SceneRecord]
 public class GameDataConfig
 {

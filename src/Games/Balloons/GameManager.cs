@@ -1,6 +1,9 @@
 namespace ZVQMiniGames.Recognition.Letters;
 
-/// <summary>Balloons bring what belongs to the question. Each that bursts says its name; there are no wrong ones.</summary>
+/// <summary>
+/// Manager of the balloon game: the child bursts balloons that carry examples for the question, and hears what each one is. No answer is
+/// wrong.
+/// </summary>
 public class GameManager : MiniGameManager
 {
     public UIMain _UIMain;
@@ -71,10 +74,10 @@ public class GameManager : MiniGameManager
         mIsHeard |= inCompleted;
     }
 
-    /// <summary>Else the name of what a balloon carried would end the sentence.</summary>
+    /// <summary>Cuts the question short when a balloon is tapped; otherwise the balloon's name would cut it off in mid-sentence.</summary>
     public void StopAsking() => Speech.Stop([.. mPromptVos]);
 
-    /// <summary>Asks the question again, once, if a tap has cut it off.</summary>
+    /// <summary>Repeats the question once if a tap has cut it short.</summary>
     public void AskUnheard()
     {
         if (mIsHeard || mIsOver || mQuestion == null)
@@ -84,7 +87,7 @@ public class GameManager : MiniGameManager
         PlayPromptVO();
     }
 
-    /// <summary>The question is done.</summary>
+    /// <summary>Ends the question: plays the closing line, then loads the next question.</summary>
     public void ProcessGameCompletion()
     {
         if (mIsOver)
@@ -102,7 +105,7 @@ public class GameManager : MiniGameManager
         SetupQuestions();
     }
 
-    /// <summary>Nothing is wrong here.</summary>
+    /// <summary>Returns null for a wrong move, as every balloon is right.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         isRight
         && _UIMain.pWidgetPool.Find(balloon =>
@@ -116,7 +119,7 @@ public class GameManager : MiniGameManager
             ? (shown.Owner, null)
             : null;
 
-    /// <summary>The balloons wait until the hand is gone, and can be tapped meanwhile.</summary>
+    /// <summary>Holds the balloons still while the hand points at one; they can be tapped all the same.</summary>
     public override void PlayHint()
     {
         if (FindMove(true) != null)
@@ -136,7 +139,7 @@ public class GameManager : MiniGameManager
         _UIMain.HoldBalloons(false);
     }
 
-    /// <summary>Near the middle and not behind the question, where a hand can point at it.</summary>
+    /// <summary>True if the balloon is near the middle and clear of the question, where the hint's hand can point at it.</summary>
     public bool IsWidgetInsideCircle(AnswerWidget balloon)
     {
         var area = Screen.SafeArea.Size;

@@ -3,22 +3,24 @@ namespace ZVQMiniGames.Recognition.Letters;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>The sky with its balloons, and what the question shows.</summary>
+/// <summary>Screen of the balloon game: the sky with its balloons, and the question's picture or text.</summary>
 public class UIMain : UI
 {
     public GameManager _GameManager;
     public UIButton? _NextButton;
     public UIWidget _QuestionItem;
 
-    /// <summary>Holds the balloons.</summary>
+    /// <summary>Parent of the balloons.</summary>
     public SceneObject _WidgetGroup;
     public UIGameHUD _UIGameHUD;
 
-    /// <summary>Seconds for a balloon's way across the screen.</summary>
+    /// <summary>Shortest time in which a balloon crosses the screen, in seconds.</summary>
     public float m_MinTimeToCrossScreen = 9;
+
+    /// <summary>Longest time in which a balloon crosses the screen, in seconds.</summary>
     public float m_MaxTimeToCrossScreen = 12;
 
-    /// <summary>Seconds between the first rises of two balloons.</summary>
+    /// <summary>Delay between the first rises of two balloons, in seconds.</summary>
     public float _RisePause = 1.6f;
     public int _MinClicksRequired;
 
@@ -59,7 +61,7 @@ public class UIMain : UI
         _QuestionItem._RawImageBackground!.Enabled = picture != null;
         _QuestionItem.pTexture = picture;
         _QuestionItem.pText = text;
-        // Balloons for red things are red.
+        // A question about a colour tints its balloons.
         if (Color.TryParse(question.GetAttribute("Color"), out var color))
             foreach (var balloon in pWidgetPool)
                 balloon.pColor = color;
@@ -67,7 +69,7 @@ public class UIMain : UI
         InitializeAnswers([.. answers], Math.Min(numAnswersToReveal, answers.Count));
     }
 
-    /// <summary>Each gets a balloon, as long as there are any.</summary>
+    /// <summary>Assigns the answers to the balloons of the pool and hides the rest.</summary>
     public void InitializeAnswers(Answer[] answers, int count)
     {
         for (var i = 0; i < pWidgetPool.Count; i++)
@@ -86,14 +88,14 @@ public class UIMain : UI
         }
     }
 
-    /// <summary>One after another, so that they stay apart.</summary>
+    /// <summary>Starts the balloons one after another, so that they keep apart.</summary>
     public void ShowAnswers()
     {
         StopRoutine(mRising);
         mRising = StartRoutine(LetRise());
     }
 
-    /// <summary>A balloon is gone.</summary>
+    /// <summary>Called when a balloon and its answer have disappeared.</summary>
     public void ProcessAnswerKill()
     {
         mBursts++;
@@ -120,7 +122,7 @@ public class UIMain : UI
             Tween.Pause(balloon.Owner, hold);
     }
 
-    /// <summary>They can't be tapped meanwhile.</summary>
+    /// <summary>Stops the balloons and ignores taps on them.</summary>
     public void PauseBalloons(bool pause)
     {
         foreach (var balloon in pWidgetPool.Where(balloon => !balloon.pPopped))

@@ -35,7 +35,7 @@ public class BasketsTests
         Assert.That(thing.Get<UIWidget>()!.pVisible, Is.False);
     }
 
-    /// <summary>What was tapped lies in the hand, and goes home when the light bulb is touched.</summary>
+    /// <summary>A tapped thing stays picked up; the light bulb puts it back before the hint starts.</summary>
     [Test]
     public void HelpBeginsWhereTheThingLies()
     {
@@ -54,7 +54,7 @@ public class BasketsTests
         Assert.That(Vector2.Distance(new Vector2(hand.X, hand.Y), home), Is.LessThan(40));
     }
 
-    /// <summary>The balloons finish their questions first.</summary>
+    /// <summary>The cloud stays silent while the balloons ask their questions.</summary>
     [Test]
     public void TheCloudSaysWhatIsToBeDone()
     {

@@ -2,19 +2,22 @@ namespace ZVQMiniGames.Crates.Balloons;
 
 using System.Collections;
 
-/// <summary>Things are sorted into two baskets. When the last one is in, the balloons bring the next two questions.</summary>
+/// <summary>
+/// Manager of the basket game: the child sorts things into two baskets that hang from balloons. When all are sorted, new balloons bring the
+/// next two questions.
+/// </summary>
 public class GameManager : MiniGameManager
 {
     public int _NumQuestionsOnScreen = 2;
     public UIMain _UIMain;
 
-    /// <summary>For a thing that is in its basket. Its name was heard when it was taken.</summary>
+    /// <summary>Said when a thing lands in the right basket. Its name was heard when it was picked up.</summary>
     public SoundClip? _WinVO;
 
-    /// <summary>One for each balloon.</summary>
+    /// <summary>The current questions, one per balloon.</summary>
     private List<Question> mQuestions = [];
 
-    /// <summary>What each balloon asks.</summary>
+    /// <summary>Voice clips of each balloon's question.</summary>
     private List<SoundClip>[] mBalloonPromptVOs = [];
     private Answer[] mRandomizedAnswers = [];
     private int mCorrectAnswers;
@@ -58,14 +61,14 @@ public class GameManager : MiniGameManager
         _UIMain.OnRoundComplete();
     }
 
-    /// <summary>The balloons ask in turn; who speaks, swells.</summary>
+    /// <summary>The balloons ask their questions in turn; the one that speaks is highlighted.</summary>
     public override void PlayPromptVO()
     {
         StopRoutine(mPrompt);
         mPrompt = StartRoutine(SayQuestions());
     }
 
-    /// <summary>A thing that waits, and its basket or the other one.</summary>
+    /// <summary>Suggests a thing that isn't sorted yet, with the right or the wrong basket for it.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (Array.Find(_UIMain._Answers, answer => answer.pVisible && answer.pData is Answer) is not { } answer)
@@ -99,7 +102,7 @@ public class GameManager : MiniGameManager
         OnPromptDone(true);
     }
 
-    /// <summary>The child has begun: the balloons needn't ask any longer.</summary>
+    /// <summary>Stops the spoken questions as soon as the child begins to sort.</summary>
     private void StopPrompt()
     {
         StopRoutine(mPrompt);
@@ -128,7 +131,7 @@ public class GameManager : MiniGameManager
     {
         if (questions.Count < _NumQuestionsOnScreen)
         {
-            // One is left over, and there are always two baskets.
+            // There are always two baskets, so a single question left over is skipped.
             _ContentManager.OnRoundComplete();
             return;
         }

@@ -4,30 +4,40 @@ using System.Collections;
 using DEZidaz.Tween;
 using Timer = DEZidaz.Util.Timer;
 
-/// <summary>Two balloons with baskets in the sky, and on the ground what belongs into them.</summary>
+/// <summary>Screen of the basket game: two balloons with baskets, and the things to sort on the ground.</summary>
 public class UIMain : UI
 {
-    /// <summary>Looks of a basket.</summary>
+    /// <summary>Indices into <see cref="_BasketTextures"/>.</summary>
     private const int Right = 0;
     private const int Lit = 1;
     private const int Normal = 2;
     private const int Wrong = 3;
 
-    /// <summary>How the balloon that speaks swells, and seconds for each time. Its basket blinks meanwhile, in milliseconds.</summary>
+    /// <summary>Scale to which the speaking balloon pulses.</summary>
     private const float HighlightSize = 1.14f;
+
+    /// <summary>Duration of half a pulse, in seconds.</summary>
     private const float HighlightTime = .35f;
+
+    /// <summary>Interval at which its basket blinks, in milliseconds.</summary>
     private const float BlinkTime = 250;
 
-    /// <summary>Pixels: where baskets hang, and how far above it they are out of sight. Seconds: for the way, and until the next one follows.</summary>
+    /// <summary>Height at which the baskets hang, in pixels.</summary>
     private const float Height = 70;
+
+    /// <summary>Distance above that height at which they are off screen, in pixels.</summary>
     private const float Away = 700;
+
+    /// <summary>Duration of a balloon's flight in or out, in seconds.</summary>
     private const float FlyTime = .9f;
+
+    /// <summary>Delay before the next balloon follows, in seconds.</summary>
     private const float Delay = .15f;
 
-    /// <summary>Pixels by which words and numbers look out further than pictures do, so that none is cut off.</summary>
+    /// <summary>Additional height at which words and numbers stick out of a basket, in pixels, so that they aren't cut off.</summary>
     private const float WordHeight = 8;
 
-    /// <summary>Pixels: how large things are on the ground.</summary>
+    /// <summary>Size of things on the ground, in pixels.</summary>
     private const float ThingSize = 148;
 
     private readonly Dictionary<UIWidget, Vector3> mHomes = [];
@@ -35,41 +45,43 @@ public class UIMain : UI
     private readonly Dictionary<string, int> mCorrectAnswerDropOnQuestion = [];
     private readonly Timer mHighlightTimer = new(BlinkTime);
 
-    /// <summary>The baskets, which carry their questions.</summary>
+    /// <summary>The baskets; <c>pData</c> of each holds its question.</summary>
     public UIWidget[] _Questions;
     public UIWidget[] _Answers;
 
-    /// <summary>When something right is in it, lit, as usual, and when something wrong was.</summary>
+    /// <summary>Basket sprites: after a right answer, highlighted, normal, after a wrong answer.</summary>
     public Sprite[] _BasketTextures;
 
-    /// <summary>How balloons sway when they have come.</summary>
+    /// <summary>Swaying animations, started when the balloons arrive.</summary>
     public ClipPlayer[] _BaloonAnimations;
 
-    /// <summary>Copied for each thing that looks out of its basket.</summary>
+    /// <summary>Copied for each sorted thing that sticks out of its basket.</summary>
     public UIWidget _Inside;
     public Vector2 _InsidePlace = new(-58, -78);
 
-    /// <summary>The mill behind the baskets: each thing in its place is wind for it.</summary>
+    /// <summary>Sails of the windmill in the background; they turn once for each right answer.</summary>
     public SceneObject _Sails;
     public SoundClip? _FlySFX;
 
-    /// <summary>A cloud that comes with the first balloons and goes with the last. It knows what is to be done.</summary>
+    /// <summary>Cloud that appears with the first balloons and leaves after the last. Touching it repeats the instructions.</summary>
     public Animator _CloudAnimator;
     public SoundClip _CloudVO;
 
     private UIWidgetDragDropController mDragDropController = null!;
 
-    /// <summary>The basket whose balloon speaks.</summary>
+    /// <summary>The basket whose balloon is speaking, if any.</summary>
     private UIWidget? mHighlightItem;
 
-    /// <summary>A finger holds something, and has let go of it.</summary>
+    /// <summary>Raised when a thing is picked up.</summary>
     public event Action? _OnItemPicked;
+
+    /// <summary>Raised when the finger lets go of it.</summary>
     public event Action? _OnItemDropped;
 
-    /// <summary>What was dropped into which basket, and whether it belongs there.</summary>
+    /// <summary>Raised with the dropped thing, its basket and whether it belongs there.</summary>
     public event Action<UIWidget, UIWidget, bool>? _OnAnswered;
 
-    /// <summary>The number of the basket.</summary>
+    /// <summary>Raised with the index of the basket.</summary>
     public event Action<int>? OnBasketTapped;
 
     public static bool Belongs(UIWidget answer, UIWidget basket) =>
@@ -141,14 +153,14 @@ public class UIMain : UI
         }
     }
 
-    /// <summary>The basket shows for a moment whether it was right: it gives way below the thing, or shakes it off.</summary>
+    /// <summary>Animates the basket's reaction: it gives way under a right thing and shakes off a wrong one.</summary>
     public IEnumerator Judge(UIWidget basket, bool isRight)
     {
         StopHighlight();
         ChangeBasketSpriteAt(basket, isRight ? Right : Wrong);
         if (isRight)
         {
-            // They may still be turning.
+            // Start at the current angle, as the sails may still be turning.
             var sails = _Sails.Transform.LocalEuler;
             Tween.RotateLocalTo(
                 _Sails,
@@ -174,7 +186,7 @@ public class UIMain : UI
         ChangeBasketSpriteAt(basket, Normal);
     }
 
-    /// <summary>Empty baskets sink into the picture, full ones rise out of it.</summary>
+    /// <summary>Flies the balloons in with empty baskets, or away with full ones.</summary>
     public IEnumerator MoveBaloons(bool areComing)
     {
         if (!areComing)
@@ -185,7 +197,7 @@ public class UIMain : UI
         {
             var place = _Questions[i].pLocalPosition with { Y = Height };
             var above = place + new Vector3(0, Away, 0);
-            // Nobody sees it where it is going before it comes.
+            // The tween may start with a delay; until then the balloon must not be seen at its target.
             if (areComing)
                 _Questions[i].pLocalPosition = above;
             Tween.MoveLocalTo(
@@ -200,10 +212,10 @@ public class UIMain : UI
         yield return Wait.Seconds(FlyTime + Delay * _Questions.Length);
     }
 
-    /// <summary>No more balloons come.</summary>
+    /// <summary>Called after the last question: the cloud leaves.</summary>
     public void OnRoundComplete() => _CloudAnimator.Trigger("Disappear");
 
-    /// <summary>The cloud speaks, but interrupts nobody.</summary>
+    /// <summary>Speaks the cloud's line, unless another voice is speaking or a thing is being dragged.</summary>
     public void OnCloudHover(SoundClip clip)
     {
         if (Speech.pIsSpeaking || mDragDropController.pSelectedWidget != null)
@@ -233,13 +245,15 @@ public class UIMain : UI
 
     private void OnItemPick(UIWidget answer)
     {
-        // It may still be on its way home.
+        // It may still be gliding back to its place.
         Tween.Stop(answer.Owner);
         StartRoutine(Hold());
         Speech.Say((answer.pData as Answer).FindPart(AssetType.Sound)?.pVO);
     }
 
-    /// <summary>Nothing else can be touched while a finger holds something; what was only tapped lies in the hand and stops nobody.</summary>
+    /// <summary>
+    /// Locks all things while a finger holds one. A thing that was only tapped stays picked up without locking the others.
+    /// </summary>
     private IEnumerator Hold()
     {
         _OnItemPicked?.Invoke();
@@ -274,7 +288,10 @@ public class UIMain : UI
             ResetDragItem(answer);
     }
 
-    /// <summary>The basket below a thing, or right beside it: small hands let go early. It may still be on its way down.</summary>
+    /// <summary>
+    /// Returns the basket below a dropped thing, or null. The margin is generous, as small hands let go early. A basket that is still
+    /// arriving counts as if it were there.
+    /// </summary>
     private UIWidget? FindBasket(UIWidget answer)
     {
         var near = _Questions.MinBy(basket => MathF.Abs(basket.pLocalPosition.X - answer.pLocalPosition.X))!;
@@ -287,7 +304,7 @@ public class UIMain : UI
 
     private void ResetDragItem(UIWidget answer) => answer.Owner.GlideLocalTo(mHomes[answer], .3f);
 
-    /// <summary>It falls in, and looks out: to the left and to the right by turns.</summary>
+    /// <summary>Drops a thing into its basket, where it sticks out on the left or right by turns.</summary>
     private void DropDragItemAtBaloon(UIWidget answer, UIWidget basket)
     {
         var question = ((Question)basket.pData!).Id!;
@@ -298,7 +315,7 @@ public class UIMain : UI
         AddWidget(thing);
         ((Base)answer.pData!).ShowOn(thing);
         thing.Owner.SetParent(basket.Owner, false);
-        // Behind the wicker.
+        // Drawn behind the front of the basket.
         thing.Owner.SiblingIndex = 1;
         var place = new Vector3(
             count % 2 == 0 ? -_InsidePlace.X : _InsidePlace.X,

@@ -3,40 +3,44 @@ namespace ZVQMiniGames.LaneCross.Bee;
 using DEZidaz.Tween;
 
 /// <summary>
-/// The youngest tap a flower, and the bee flies there. Later it hops: towards a finger that rests on the screen, or to the place that was
-/// tapped, or by the keys.
+/// The bee that the child steers. In preschool a tap on a flower sends it there. Later it hops step by step: towards a resting finger, to a
+/// tapped place, or by the arrow keys.
 /// </summary>
 public class Bee : QuestionObject
 {
-    /// <summary>Seconds; a longer touch leads the bee only while it lasts.</summary>
+    /// <summary>Longest touch that counts as a tap, in seconds. A longer one steers the bee only while it lasts.</summary>
     private const float Tap = .35f;
 
-    /// <summary>Seconds in which nobody is to be seen.</summary>
+    /// <summary>Seconds before the bee appears.</summary>
     private const float EntryDelay = 1;
 
-    /// <summary>Seconds, at least.</summary>
+    /// <summary>Shortest duration of a tumble back to the start, in seconds.</summary>
     private const float TumbleTime = .35f;
 
-    /// <summary>Where it comes from, and where it waits for the child.</summary>
+    /// <summary>Starting point of the bee, off screen.</summary>
     public Transform _OffScreenStartMarker;
+
+    /// <summary>Place on the screen where the bee waits for the child.</summary>
     public Transform _OnScreenStartMarker;
     public string _HorizontalAxis = "Horizontal";
     public string _VerticalAxis = "Vertical";
 
-    /// <summary>Where it hops.</summary>
+    /// <summary>Target of the current hops, or null.</summary>
     private Vector2? mGoal;
     private double mTouchedAt;
 
-    /// <summary>In the order in which they were put down; the last one leads.</summary>
+    /// <summary>IDs of the fingers on the screen, in the order of their touch; the latest steers.</summary>
     private readonly List<int> mRegisteredFingerID = [];
 
-    /// <summary>Where fingers lay when another one came, as those of a hand that holds the device. They lead again when they move.</summary>
+    /// <summary>
+    /// Palm rejection: where older fingers were when a new one touched the screen. They steer again only after they have moved.
+    /// </summary>
     private readonly Dictionary<int, Vector2> mResting = [];
 
-    /// <summary>The youngest send it to a flower; all others steer it hop by hop.</summary>
+    /// <summary>True in preschool, where a tap sends the bee to a flower; in higher grades it is steered hop by hop.</summary>
     public static bool pIsSentByTaps => ProductSettingsZVQ.pGrade == Grade.Preschool;
 
-    /// <summary>The child can send or steer it now.</summary>
+    /// <summary>True while the child can send or steer the bee.</summary>
     public bool pIsSteered => mMovingByInput && Enabled;
 
     protected override void Start()
@@ -59,7 +63,7 @@ public class Bee : QuestionObject
             MoveTo(GetDirectionToMove());
     }
 
-    /// <summary>The game itself shows the way, and nothing stops it.</summary>
+    /// <summary>Flies the bee to a flower as help. Obstacles can't stop it.</summary>
     public void Lead(AnswerObject flower)
     {
         MoveToAnswerBox(flower.Transform.Position.AsVector2());
@@ -71,13 +75,13 @@ public class Bee : QuestionObject
         mPlace = _OffScreenStartMarker.Position.AsVector2();
         Transform.LocalEuler = Vector3.Zero;
         Forget();
-        // A finger that still rests on the last answer doesn't choose the next.
+        // A finger still resting on the last answer must not choose the next one.
         mRegisteredFingerID.Clear();
         mResting.Clear();
         FlyTo(_OnScreenStartMarker.Position.AsVector2(), _AnimSpeed, EaseType.EaseOutBack, OnAnimationDone, EntryDelay);
     }
 
-    /// <summary>Tumbles back to its place, once round on the way: it arrives upright.</summary>
+    /// <summary>Sends the bee back to its start after a collision. It makes one full turn, so that it arrives upright.</summary>
     public void ResetToOnScreenPosition(int sense)
     {
         Forget();
@@ -106,7 +110,7 @@ public class Bee : QuestionObject
         _Animator.OrNull()?.Trigger("Cheer");
     }
 
-    /// <summary>With what it has found, over the upper edge, and in again from below.</summary>
+    /// <summary>After a right answer, leaves over the top of the screen and comes in again from below.</summary>
     public void Leave()
     {
         Forget();
@@ -121,7 +125,7 @@ public class Bee : QuestionObject
         );
     }
 
-    /// <summary>A finger that lay on the screen before the bee came can lead it now.</summary>
+    /// <summary>Takes up a touch that began before the bee had arrived.</summary>
     protected override void OnAnimationDone()
     {
         var place = mGoal;
@@ -168,7 +172,7 @@ public class Bee : QuestionObject
             mGoal = null;
     }
 
-    /// <summary>The finger to which the bee flies; -1 if none leads.</summary>
+    /// <summary>Returns the ID of the finger that steers the bee, or -1.</summary>
     private int FindLeader()
     {
         for (var i = mRegisteredFingerID.Count - 1; i >= 0; i--)
@@ -187,7 +191,9 @@ public class Bee : QuestionObject
 
     private static Vector2 PlaceOf(int finger) => ZVInput.GetTouchByFingerID(finger)?.position ?? default;
 
-    /// <summary>Along the longer way, until the goal is less than a step away.</summary>
+    /// <summary>
+    /// Direction of the next hop: by the arrow keys, or else along the longer axis towards the goal. Zero if that is less than a hop away.
+    /// </summary>
     private Vector2 GetDirectionToMove()
     {
         var keys = new Vector2(Math.Sign(ZVInput.GetAxis(_HorizontalAxis)), Math.Sign(ZVInput.GetAxis(_VerticalAxis)));

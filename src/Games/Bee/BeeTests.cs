@@ -141,7 +141,7 @@ public class BeeTests
             game.RunUntil(() => !bee.pIsSteered, "the way back");
         }
         game.RunUntil(() => !bee.Enabled, "the name of the right answer");
-        // A bump in the middle of it.
+        // Make the bee collide while the right answer is being named.
         bee._AnimSpeed = .3f;
         Stage.FindFirst<Obstacle>()!.Transform.Position = bee.Transform.Position += Vector3.UnitY;
         game.RunUntil(() => manager.pQuestion != question, "the next question");

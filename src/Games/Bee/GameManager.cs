@@ -3,8 +3,8 @@ namespace ZVQMiniGames.LaneCross.Bee;
 using System.Collections;
 
 /// <summary>
-/// A bee crosses the field to the flower that is asked for. Who is bumped into flies back and tries again; after some bumps the lanes slow
-/// down, and at last they are swept free, so that everybody arrives.
+/// Manager of the bee game: the child steers a bee across lanes of moving obstacles to the right flower. A collision sends it back; after
+/// several, the lanes slow down and at last are cleared, so that every child arrives.
 /// </summary>
 public class GameManager : LaneCross.GameManager
 {
@@ -37,7 +37,7 @@ public class GameManager : LaneCross.GameManager
             mLaneController.GenerateLanes(GetLanesData(pLevel));
     }
 
-    /// <summary>A child that had the lanes swept plays an easier level next time.</summary>
+    /// <summary>A child for whom the lanes had to be cleared plays an easier level next time.</summary>
     public override void OnGameComplete()
     {
         var hadHelp = mHitCountToRemoveLane > 0 && mSelectedQuestionObstacleHitCount >= mHitCountToRemoveLane;
@@ -61,7 +61,7 @@ public class GameManager : LaneCross.GameManager
             flower.SetVisibilty(false);
     }
 
-    /// <summary>Hops change something, too.</summary>
+    /// <summary>Includes the bee's position, so that each hop counts as a change.</summary>
     protected override object? FindState() =>
         FindMove(true) is { } move ? (move, mSelectedQuestionObstacleHitCount, _Bee.Transform.Position) : null;
 
@@ -72,7 +72,7 @@ public class GameManager : LaneCross.GameManager
                 flower.SetVisibilty(false);
     }
 
-    /// <summary>Where the child steers the bee from field to field, the hand shows its whole way, not only the flower.</summary>
+    /// <summary>If the bee is steered hop by hop, the hand shows the whole way instead of only the flower.</summary>
     protected override void ShowWay((SceneObject What, SceneObject? Where) move)
     {
         if (Bee.pIsSentByTaps)
@@ -87,7 +87,7 @@ public class GameManager : LaneCross.GameManager
     protected override void OnAnswerBoxSelected(AnswerObject answerBox)
     {
         base.OnAnswerBoxSelected(answerBox);
-        // It closes until the next question.
+        // A wrong flower stays closed until the next question.
         if (!IsCorrectAnswerSelected(answerBox))
             answerBox.SetVisibilty(false);
         if (
@@ -99,7 +99,7 @@ public class GameManager : LaneCross.GameManager
         pLevel++;
     }
 
-    /// <summary>From easy to hard; who is beyond the hardest level plays that one.</summary>
+    /// <summary>Lanes of the level; beyond the hardest level, those of the hardest.</summary>
     private LevelData.LaneData[]? GetLanesData(int level)
     {
         if (mLevelData.Length > 0)

@@ -3,16 +3,21 @@ namespace ZVQMiniGames.LaneCross.Bee;
 using System.Globalization;
 using DEZidaz.Tween;
 
-/// <summary>Lanes on which things cross without end: who has left the screen joins the end of its lane's queue.</summary>
+/// <summary>
+/// Moves obstacles along the lanes in an endless loop: one that leaves the screen is reused at the end of its lane's queue.
+/// </summary>
 public class LaneController : ZVBehaviour
 {
-    /// <summary>Places of a queue that wait beyond the edge.</summary>
+    /// <summary>Obstacles in each lane on top of those that fill the screen.</summary>
     private const int Waiting = 3;
 
-    /// <summary>Units of the world beyond the edge at which a queue may begin. Below zero its first ones are in sight at once.</summary>
+    /// <summary>
+    /// Greatest distance between the screen's edge and the start of a queue, in world units. Below zero, the first obstacles are visible at
+    /// once.
+    /// </summary>
     public float _Offset = 1;
 
-    /// <summary>Seconds in which the lanes are swept.</summary>
+    /// <summary>Time for clearing the lanes, in seconds.</summary>
     public float _ResetLaneDuration = 2;
 
     private readonly List<Obstacle> mObstacles = [];
@@ -38,7 +43,7 @@ public class LaneController : ZVBehaviour
             SetupLanes(lanes);
     }
 
-    /// <summary>All go off the screen, and nobody follows.</summary>
+    /// <summary>Clears the lanes: all obstacles leave the screen and none is reused.</summary>
     public void Reset(Action onDone)
     {
         foreach (var obstacle in mObstacles)
@@ -93,7 +98,7 @@ public class LaneController : ZVBehaviour
             x += GetRandomSafetySpace(lane);
         }
         var side = (int)lane._MoveDirection;
-        // The queue reaches away from the screen.
+        // The queue extends from the screen's edge outwards.
         lane._LaneObj.Transform.Position = new Vector3(
             side * (mScreenWidth / 2 + Chance.Value * _Offset),
             lane._YPosition,

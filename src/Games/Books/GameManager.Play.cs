@@ -3,10 +3,10 @@ namespace ZVQMiniGames.Sequence.Book;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>Stickers go from the board to the books and back; help grows with every try.</summary>
+/// <summary>Moves and checks: stickers go between the board and the books, and each failed check brings more help.</summary>
 public partial class GameManager
 {
-    /// <summary>Milliseconds for which a finished row is shown at least, while it is read out.</summary>
+    /// <summary>Shortest time for which a completed row stays on screen while it is read out, in milliseconds.</summary>
     public const int CORRECT_SEQ_TIME = 2000;
 
     private const int ChecksBeforeClue = 2;
@@ -17,7 +17,7 @@ public partial class GameManager
     private const float FaintShade = .35f;
     private const float AimedTurn = 9;
 
-    /// <summary>A sticker comes off its book, whose place is free again.</summary>
+    /// <summary>Called when a sticker is picked up; its place on a book becomes free.</summary>
     public override void OnItemPick3D(SceneObject inObject)
     {
         if (GetStickerComponent(inObject) is not { } sticker)
@@ -33,7 +33,9 @@ public partial class GameManager
         SayName(VoiceOf(mSrcItemsList[IndexOf(sticker)]![0]));
     }
 
-    /// <summary>A tapped sticker leaves its book while there is another free one, unless it was put there just now.</summary>
+    /// <summary>
+    /// A tap on a sticker in a book sends it back to the board while other books are free, unless it was placed only just now.
+    /// </summary>
     public override SceneObject? FindPlaceFor(SceneObject thing)
     {
         if (mTakenFrom == null || mDestItemsList.Count(items => items![0] == Empty) == 1)
@@ -90,7 +92,10 @@ public partial class GameManager
         StartRoutine(After(Speech.End(voice), isCorrect ? EndCorrectVO : EndWrongVO));
     }
 
-    /// <summary>What is wrong comes off; then a clue, then faint pictures of what belongs there, and at last the answer itself.</summary>
+    /// <summary>
+    /// Called after a failed check: wrong stickers come off. The second failure adds a spoken clue, the third faint pictures of the
+    /// answers, and the fourth the solution.
+    /// </summary>
     public void EndWrongVO()
     {
         ResetIdle();
@@ -113,7 +118,7 @@ public partial class GameManager
         EnableUI(true);
     }
 
-    /// <summary>The finished row is read out, book by book.</summary>
+    /// <summary>Reads out the completed row, book by book.</summary>
     public void EndCorrectVO()
     {
         foreach (var place in mPlaceHolders)
@@ -144,7 +149,10 @@ public partial class GameManager
         StartRoutine(After(voice == null ? Wait.Seconds(SilentItemTime) : Speech.Say(voice), EndItemVO));
     }
 
-    /// <summary>To the next free book belongs a sticker from the board, or from a wrong book. A full row only has to be checked.</summary>
+    /// <summary>
+    /// Suggests a sticker, from the board or a wrong book, for the next free book. Once the row is full, the button that checks it is the
+    /// only move.
+    /// </summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (m_UIMain._DoneButton.pInteractableInHierarchy)
@@ -164,11 +172,11 @@ public partial class GameManager
         return ((wanted == null ? free[0] : wanted).Owner, mPlaceHolders[gap].Owner);
     }
 
-    /// <summary>The loose sticker on an object.</summary>
+    /// <summary>Returns the loose sticker on an object, or null.</summary>
     public Sticker? GetStickerComponent(SceneObject? inObject) =>
         inObject == null ? null : Array.Find(mStickers, sticker => sticker.Owner == inObject);
 
-    /// <summary>It hangs before everything else, and follows the finger.</summary>
+    /// <summary>Brings the dragged sticker in front of everything else and makes it follow the finger.</summary>
     public void UpdateSelectedItem(SceneObject inObject)
     {
         if (mDragDropController3D == null || mDragDropController3D._Camera == null)
@@ -215,7 +223,7 @@ public partial class GameManager
         inSticker.EnableInput(true);
     }
 
-    /// <summary>A wrong sticker leaves its book.</summary>
+    /// <summary>Sends a wrong sticker from its book back to the board.</summary>
     public void RevertSticker(int inIndex)
     {
         if (Array.Find(mStickers, sticker => sticker.pParentSticker == mPlaceHolders[inIndex]) is not { } sticker)
@@ -232,7 +240,7 @@ public partial class GameManager
         mIsGoingHome = false;
     }
 
-    /// <summary>On a tablet the other one goes home; a mouse carries it on.</summary>
+    /// <summary>Frees an occupied place. On a tablet the other sticker returns to the board; a mouse picks it up instead.</summary>
     private void MakeRoom(Sticker other)
     {
         if (!Platform.IsMobile())
@@ -259,7 +267,7 @@ public partial class GameManager
             ShowItem(place, index, FaintShade);
     }
 
-    /// <summary>Every sticker on its own book.</summary>
+    /// <summary>Shows the solution: each sticker goes to its own book.</summary>
     private void ShowAnswer()
     {
         foreach (var sticker in mStickers)
@@ -289,7 +297,7 @@ public partial class GameManager
             return;
         text.Color = text.Color.WithAlpha(shade);
         var word = text.Content;
-        // The row's widest word sets the size of all.
+        // All words share the size at which the widest one of the row fits.
         text.Content = Lettering.FindWidest(mAnswersSequence.Select(one => one.pAsset?.Description ?? ""));
         text.Transform.LocalScale = Vector3.One;
         text.Transform.LocalScale = new Vector3(
@@ -301,7 +309,7 @@ public partial class GameManager
     private Sticker? FindPlace(SceneObject? place) =>
         place == null ? null : Array.Find(mPlaceHolders, holder => holder.Owner == place);
 
-    /// <summary>The book that would take the dragged sticker leans towards it.</summary>
+    /// <summary>Tilts the book that would receive the dragged sticker.</summary>
     private void Aim(Sticker? place)
     {
         if (place != null && mDestItemsList[Array.IndexOf(mPlaceHolders, place)]![0] != Empty)

@@ -2,23 +2,26 @@ namespace ZVQMiniGames.Sequence.Book;
 
 using DEZidaz.Tween;
 
-/// <summary>Books come out of a shelf, one for each thing of the row. Some have lost their stickers, which wait on a board below. An owl looks on.</summary>
+/// <summary>
+/// Manager of the book game: the child puts stickers onto books to complete a row. The books come out of a shelf, one for each item; an owl
+/// comments on every check.
+/// </summary>
 public partial class GameManager : Sequence.GameManager
 {
     private const string PlaceName = "PfStickerMarker0";
     private const string StickerName = "PfSrcSticker";
     private const string ComeOut = "All@In";
 
-    /// <summary>Seconds between two moves; while nothing moves, nothing is drawn.</summary>
+    /// <summary>Pause between two idle animations of the owl, in seconds. While nothing moves, no frames need to be drawn.</summary>
     private const float OwlRest = 5;
 
     public UIMain m_UIMain;
 
-    /// <summary>In their order; each holds the <see cref="Sticker"/> that is its place.</summary>
+    /// <summary>The books from left to right; each contains the <see cref="Sticker"/> that marks its place.</summary>
     public SceneObject[] m_Books;
     public Template m_StickerPrefab;
 
-    /// <summary>The upper left corner of the lying stickers.</summary>
+    /// <summary>Top left corner of the grid of loose stickers.</summary>
     public Transform m_BoardTopLeftMarker;
     public float m_StickerSpaceX = .1f;
     public float m_StickerSpaceY = .1f;
@@ -27,28 +30,32 @@ public partial class GameManager : Sequence.GameManager
     public int m_NumColumns = 2;
     public Transform m_StickerBoard;
 
-    /// <summary>Come out with every question.</summary>
+    /// <summary>Bring the books out with every question.</summary>
     public Animator[] m_Animators;
 
-    /// <summary>How far from the eye a sticker hangs at the finger.</summary>
+    /// <summary>Distance between the camera and a dragged sticker.</summary>
     public float m_DragDistFromCamera = 1.5f;
     public Texture m_CorrectHighlight;
     public Texture m_WrongHighlight;
 
-    /// <summary>Something to think about, said after the second try.</summary>
+    /// <summary>Clue spoken after the second failed check.</summary>
     public SoundClip? m_CluePrompt;
     public SoundClip? m_ItemPickSFX;
     public SoundClip? m_ItemDropSFX;
 
-    /// <summary>How a sticker lies on its book.</summary>
+    /// <summary>Position of a sticker relative to its book.</summary>
     public Vector3 m_PlaceHolderPosOffset = new(0, 0, -.03f);
+
+    /// <summary>Scale of a sticker on its book.</summary>
     public Vector3 m_PlaceHolderScaleOffset = new(.9f);
 
-    /// <summary>From book to book, and the room for all; many books are smaller.</summary>
+    /// <summary>Distance between two books.</summary>
     public float _BookSpace = 1.42f;
+
+    /// <summary>Room for all books; if there are too many, they shrink to fit.</summary>
     public float _ShelfWidth = 5.8f;
 
-    /// <summary>"OwlIdle", "OwlWin" and "OwlWonder".</summary>
+    /// <summary>Plays the clips "OwlIdle", "OwlWin" and "OwlWonder".</summary>
     public ClipPlayer _Owl;
 
     private Sticker[] mPlaceHolders = [];
@@ -57,7 +64,7 @@ public partial class GameManager : Sequence.GameManager
     private Vector3 mBoardCorner;
     private Sticker? mAimed;
 
-    /// <summary>The book where the sticker lay that the child has in its hand.</summary>
+    /// <summary>The book from which the dragged sticker was taken; null if it came from the board.</summary>
     private Sticker? mTakenFrom;
     private bool mIsGoingHome;
     private int mNumberOfAttemps;
@@ -155,14 +162,14 @@ public partial class GameManager : Sequence.GameManager
         PlayPromptVO(inQuestion);
     }
 
-    /// <summary>The question's words and its picture, where the screen has a place for them.</summary>
+    /// <summary>Shows the question's text and picture, if the screen has a place for them.</summary>
     public void LoadPrompt(List<DEZidaz.Content.Asset>? inParts) => m_UIMain.ShowTask(inParts);
 
-    /// <summary>The way back stays open.</summary>
+    /// <summary>Locks or unlocks the books; the button back always works.</summary>
     public void EnableUI(bool inEnable) =>
         m_UIMain.pState = inEnable ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
 
-    /// <summary>Stickers can be taken while the game itself is on.</summary>
+    /// <summary>Allows dragging while this component is enabled, whatever the argument says.</summary>
     public void EnableControls(bool inEnable)
     {
         if (mDragDropController3D != null)
@@ -175,7 +182,7 @@ public partial class GameManager : Sequence.GameManager
             sticker.EnableInput(inEnable);
     }
 
-    /// <summary>The places take their things: those that are shown, and those that wait on the board.</summary>
+    /// <summary>Fills the books, leaving gaps whose stickers wait on the board.</summary>
     public override void InitialSlotSetUp()
     {
         base.InitialSlotSetUp();
@@ -202,7 +209,7 @@ public partial class GameManager : Sequence.GameManager
         LayStickers(loose);
     }
 
-    /// <summary>Their order must not tell the answer.</summary>
+    /// <summary>Shuffles the loose stickers, so that their order doesn't give the answer away.</summary>
     private void LayStickers(int inCount)
     {
         var places = mSrcPositions[..inCount];
@@ -227,7 +234,7 @@ public partial class GameManager : Sequence.GameManager
         mStickers = [];
     }
 
-    /// <summary>A cell for each, row by row; those that are needed lie in the middle.</summary>
+    /// <summary>Creates a grid with one sticker per item, row by row; the needed ones are centred.</summary>
     private void CreateStickersOnBoard(int inCount)
     {
         var needed = mAnswersSequence.Count(item => item._DisplayType == AnswerSequence.DisplayType.HIDE);

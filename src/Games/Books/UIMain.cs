@@ -1,4 +1,4 @@
 namespace ZVQMiniGames.Sequence.Book;
 
-/// <summary>The books' own screen.</summary>
+/// <summary>Screen of the book game.</summary>
 public class UIMain : Sequence.UIMain;

@@ -1,12 +1,12 @@
 namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
-/// <summary>A part of the bridge between two pillars.</summary>
+/// <summary>Level data for one section of the bridge, between two pillars.</summary>
 [SceneRecord]
 public class BlockInfo
 {
-    /// <summary>Inches.</summary>
+    /// <summary>In inches.</summary>
     public int _BlockLength;
 
-    /// <summary>It stands already.</summary>
+    /// <summary>True if it is already built when the round starts.</summary>
     public bool _PreConstructed;
 }

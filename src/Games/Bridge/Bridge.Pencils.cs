@@ -2,17 +2,20 @@ namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
 using DEZidaz.Tween;
 
-/// <summary>The pencils on the bridge, and what becomes of them.</summary>
+/// <summary>Pencils on the bridge: where they lie, whether they fit, and how they fall into the water.</summary>
 public partial class Bridge
 {
-    /// <summary>Inches by which a pencil may begin before its part.</summary>
+    /// <summary>Tolerance, in inches: how far before a section a pencil may begin and still belong to it.</summary>
     private const float Forgiven = .25f;
 
-    /// <summary>Lays it on the nearest open part; false if that is full.</summary>
+    /// <summary>Puts a pencil on the nearest open section. Returns false if that is full.</summary>
     public bool SnapObject(SceneObject thing) =>
         GetNearestEmptyBlock(thing) is { } block && AppendObjectToBlock(block, thing.Get<Measurable>()!);
 
-    /// <summary>The open part on which its blunt end lies. A long one doesn't lose its first inch to a short neighbour.</summary>
+    /// <summary>
+    /// Returns the open section below the pencil's blunt end. Compares planks rather than sections, or a long section would lose its first
+    /// inches to a short neighbour.
+    /// </summary>
     public BridgeBlock? GetNearestEmptyBlock(SceneObject thing)
     {
         var end = thing.Transform.Position.X - pPlankWidth * Forgiven;
@@ -46,7 +49,7 @@ public partial class Bridge
         return true;
     }
 
-    /// <summary>Builds what fits. True if nothing is missing.</summary>
+    /// <summary>Builds each section whose pencils fit. Returns true if the bridge is complete.</summary>
     public bool TryBuildingBridge()
     {
         var isWhole = true;
@@ -67,13 +70,13 @@ public partial class Bridge
             Trigger(pillar, m_PillarAnimTriggerName);
     }
 
-    /// <summary>Where the first part begins that can't be built.</summary>
+    /// <summary>Returns where the first section begins that can't be built, or the end of the bridge if there is none.</summary>
     public Vector3 GetEdgePosition() =>
         pBlocks.Find(block => !block.pPreConstructed && !block.pCanConstruct) is { } gap
             ? gap.pPlanks[0].Transform.Position + new Vector3(pPlankWidth / 2, 0, 0)
             : m_BridgeEndMarker.Transform.Position;
 
-    /// <summary>The pencils of what can't be built fall into the water.</summary>
+    /// <summary>Drops the pencils of sections that can't be built into the water.</summary>
     public void DropAttatchments()
     {
         foreach (var block in pBlocks.Where(block => !block.pPreConstructed && !block.pCanConstruct))
@@ -88,7 +91,7 @@ public partial class Bridge
         Effects.Play(m_ObjectsDroppedOnWaterSFX);
     }
 
-    /// <summary>Degrees by which a pencil that is too long leans on the end of its part.</summary>
+    /// <summary>Tilt of a pencil that is too long and leans on the end of its section, in degrees.</summary>
     private float CalculateAngleForExtraLength(int index, BridgeBlock block)
     {
         var length = MathF.Abs(
@@ -97,7 +100,7 @@ public partial class Bridge
         return MathF.Atan2(m_HeightOfPlacement, length) * Maths.RadiansToDegrees;
     }
 
-    /// <summary>The others on its part close up.</summary>
+    /// <summary>When a pencil is picked up, the others on its section close the gap.</summary>
     private void OnObjectPicked(SceneObject thing)
     {
         var pencil = thing.Get<Measurable>()!;

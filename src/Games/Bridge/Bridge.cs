@@ -2,31 +2,38 @@ namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
 using System.Collections;
 
-/// <summary>The bridge: planks of an inch each, in parts between pillars. A part can be built when the pencils on it are exactly as long.</summary>
+/// <summary>
+/// The bridge: sections between pillars, made of planks one inch long. A section can be built when the pencils on it add up to exactly its
+/// length.
+/// </summary>
 public partial class Bridge : Component
 {
     public SceneObject m_PlanksContainer;
 
-    /// <summary>A metre wide each. "_Open" marks an inch without a plank.</summary>
+    /// <summary>
+    /// Templates for one inch of the bridge, a metre wide and scaled to fit: a plank, a missing plank (<c>_Open</c>) and a rail.
+    /// </summary>
     public Template m_PlankTemplate;
     public Template _Open;
     public Template _Rail;
     public Template _Pillar;
 
-    /// <summary>Seconds before each plank.</summary>
+    /// <summary>Delay before each plank, in seconds.</summary>
     public float m_PlankConstructionDelay = .5f;
 
-    /// <summary>Where pencils are dropped; only there while one is carried.</summary>
+    /// <summary>Drop target for pencils. Enabled only while one is being dragged.</summary>
     public Collider m_Collider;
 
-    /// <summary>The bridge goes from the first to smaller x.</summary>
+    /// <summary>Start of the bridge, which extends towards smaller x.</summary>
     public SceneObject m_BridgeStartMarker;
     public SceneObject m_BridgeEndMarker;
     public SceneObject m_SideRailContainer;
     public SceneObject m_BasePillarContainer;
 
-    /// <summary>By how much a pencil that is too long is lifted at its end, and how high all lie.</summary>
+    /// <summary>Rise of a pencil that is too long, from its blunt end to the end of its section.</summary>
     public float m_HeightOfPlacement = .1f;
+
+    /// <summary>Height at which all pencils lie.</summary>
     public float _PencilHeight = .46f;
     public TextMesh m_TextMesh;
     public string m_PillarAnimTriggerName = "Build";
@@ -49,7 +56,7 @@ public partial class Bridge : Component
     public float pBridgeWidthInWorld =>
         Vector3.Distance(m_BridgeStartMarker.Transform.Position, m_BridgeEndMarker.Transform.Position);
 
-    /// <summary>Inches.</summary>
+    /// <summary>Length of the bridge, in inches.</summary>
     [NotInScene]
     public float pBridgeMeasure
     {
@@ -84,7 +91,7 @@ public partial class Bridge : Component
         StartConstruction(blocks);
     }
 
-    /// <summary>Removes the bridge, also a part that is still being built.</summary>
+    /// <summary>Removes the bridge and cancels sections that are still being built.</summary>
     public void Clear()
     {
         mBuilding = 0;
@@ -117,7 +124,7 @@ public partial class Bridge : Component
         }
     }
 
-    /// <summary>Plank by plank, and then the rails.</summary>
+    /// <summary>Routine (a coroutine) that builds a section plank by plank, then its rails.</summary>
     private IEnumerator Construct(BridgeBlock block, float delay)
     {
         var version = mVersion;
@@ -128,7 +135,7 @@ public partial class Bridge : Component
         {
             if (delay > 0)
                 yield return Wait.Seconds(delay);
-            // The round may have begun anew.
+            // The bridge has been cleared in the meantime.
             if (version != mVersion)
                 yield break;
             plank.Active = true;

@@ -1,13 +1,13 @@
 namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
-/// <summary>A part of the bridge with its planks, and the pencils that lie there.</summary>
+/// <summary>State of one section of the bridge: its planks, and the pencils that lie on it.</summary>
 public sealed class BridgeBlock(int length, bool preConstructed)
 {
     public List<SceneObject> pPlanks { get; } = [];
     public int pLength => length;
     public bool pPreConstructed => preConstructed;
 
-    /// <summary>In the order in which they were laid.</summary>
+    /// <summary>In the order in which they were placed.</summary>
     public List<Measurable> pAttatchedObjects { get; } = [];
 
     /// <summary>Position of the middle plank.</summary>
@@ -18,6 +18,6 @@ public sealed class BridgeBlock(int length, bool preConstructed)
 
     public float pFilledLength => pAttatchedObjects.Sum(thing => thing.pLength);
 
-    /// <summary>The pencils are exactly as long.</summary>
+    /// <summary>True if the pencils on it add up to exactly its length.</summary>
     public bool pCanConstruct => !preConstructed && pAttatchedObjects.Count > 0 && pFilledLength == length;
 }

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
-/// <summary>Lets go of a pencil that is picked up.</summary>
+/// <summary>The ruler of the bridge game. It releases its pencil when that is picked up.</summary>
 public class BridgeBuilderRuler : Ruler
 {
     protected override void Start()

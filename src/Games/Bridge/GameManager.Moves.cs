@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
-/// <summary>Which pencil belongs where, and how the game helps.</summary>
+/// <summary>Hints: finds the next useful move, hides pencils that aren't needed, and finishes the bridge for the child.</summary>
 public partial class GameManager
 {
     private bool mHasFaded;
@@ -8,7 +8,7 @@ public partial class GameManager
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         m_UIMain._BtnBuild.pInteractableInHierarchy ? Find(isRight) : null;
 
-    /// <summary>A child that measures one pencil after the other is busy and needs no help.</summary>
+    /// <summary>Includes the pencil on the ruler: a child that measures one after another is making progress and needs no help.</summary>
     protected override object? FindState() => base.FindState() is { } state ? (state, m_Ruler.pSnapedObj) : null;
 
     private (SceneObject What, SceneObject? Where)? Find(bool isRight)
@@ -48,14 +48,14 @@ public partial class GameManager
         return null;
     }
 
-    /// <summary>Pencils that nobody needs go away.</summary>
+    /// <summary>Hides the pencils that the solution doesn't need.</summary>
     protected override void FadeWrong()
     {
         mHasFaded = true;
         HideOthers();
     }
 
-    /// <summary>Pencil by pencil, and then the button, which the child can't tap meanwhile.</summary>
+    /// <summary>Finishes the bridge for the child, pencil by pencil, then the button, which is disabled for the child until then.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
         if (mIsMakingAll)

@@ -2,13 +2,16 @@ namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
 using System.Collections;
 
-/// <summary>Pets want to cross the stream: the child measures pencils, and lays as many inches on the bridge as are missing.</summary>
+/// <summary>
+/// Manager of the bridge game: pets want to cross a stream, and the child measures pencils to lay as many inches on the bridge as are
+/// missing.
+/// </summary>
 public partial class GameManager : QuestionGame
 {
     private const string Game = "Bridge";
     private const string Unit = "in";
 
-    /// <summary>Seconds for the dance on the other bank.</summary>
+    /// <summary>Time for the pets' dance on the far bank, in seconds.</summary>
     private const float DanceTime = 2.5f;
 
     public BridgeBuilderRuler m_Ruler;
@@ -17,13 +20,13 @@ public partial class GameManager : QuestionGame
     public PetManager m_PetManager;
     public UIBridgeBuilder m_UIMain;
 
-    /// <summary>The water.</summary>
+    /// <summary>Surface of the water, into which pets fall.</summary>
     public SceneObject m_FloorObj;
 
-    /// <summary>Pets in each round, one for each try.</summary>
+    /// <summary>Pets in each round; one is lost with each failed try.</summary>
     public int m_TotalLives = 3;
 
-    /// <summary>Taken from the child's grade unless the scene states some.</summary>
+    /// <summary>One entry per bridge. Loaded from the levels of the child's grade unless the scene sets them.</summary>
     public List<RoundInfo> _RoundInfo = [];
 
     private int mCurrentRound;
@@ -107,7 +110,7 @@ public partial class GameManager : QuestionGame
     public void ProcessObjectDrop(SceneObject dropped, SceneObject? on)
     {
         var pencil = dropped.Get<Pencil>()!;
-        // Another pencil may lie there already.
+        // The ruler holds a single pencil, so one that lies there already returns to the stack.
         if (on == m_Ruler.Owner || on != null && on == m_Ruler.pSnapedObj)
         {
             if (m_Ruler.pSnapedObj is var other && other != null && other != dropped)
@@ -160,7 +163,7 @@ public partial class GameManager : QuestionGame
         m_PetManager.DropPet(edge, MathF.Abs(edge.Y - m_FloorObj.Transform.Position.Y), OnPetDropped);
     }
 
-    /// <summary>Another try with the same pencils; after the last pet new ones come.</summary>
+    /// <summary>Allows another try with the same pencils. After the last pet, the round starts again.</summary>
     private void OnPetDropped()
     {
         if (mLivesLeft < 1)

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
-/// <summary>An inch on the ruler.</summary>
+/// <summary>Mark for one inch on the ruler, with its number.</summary>
 public class Marker : Component
 {
     public TextMesh mText;

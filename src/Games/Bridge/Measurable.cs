@@ -1,14 +1,14 @@
 namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
-/// <summary>Something with a length that can lie on the bridge.</summary>
+/// <summary>Base class of objects with a length that can be measured and laid on the bridge.</summary>
 public class Measurable : Component
 {
-    /// <summary>The water: what has sunk below it falls no deeper.</summary>
+    /// <summary>Layer of the water. An object that has sunk through it stops falling.</summary>
     public string m_FloorLayerName = "Floor";
 
     private Body? mRigidbody;
 
-    /// <summary>Inches.</summary>
+    /// <summary>In inches.</summary>
     [NotInScene]
     public float pLength { get; set; }
 

@@ -3,12 +3,12 @@ namespace ZVQMiniGames.Measurement.BridgeBuilder;
 using System.Globalization;
 using DEZidaz.Tween;
 
-/// <summary>A pencil that lies from its blunt end to the right. Once it was measured it tells its length.</summary>
+/// <summary>A pencil. Its origin is the blunt end, and the tip points towards smaller x. Once measured, it shows its length.</summary>
 public class Pencil : Measurable
 {
     public TextMesh m_Text;
 
-    /// <summary>On which the text stands.</summary>
+    /// <summary>Background of the text.</summary>
     public SceneObject _Label;
     public SceneObject m_Tip;
 
@@ -20,8 +20,8 @@ public class Pencil : Measurable
 
     protected override void Start() => pIsMeasured = false;
 
-    /// <param name="length">Metres.</param>
-    /// <param name="measure">In the unit.</param>
+    /// <param name="length">In metres.</param>
+    /// <param name="measure">Length in the unit that is shown.</param>
     public void SetLength(float length, float measure, string unitSuffix)
     {
         pLength = measure;

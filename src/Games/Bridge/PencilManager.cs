@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
 using DEZidaz.Tween;
 
-/// <summary>Makes the pencils, keeps those that wait, and tells when one is taken and let go.</summary>
+/// <summary>Creates the pencils, keeps the unused ones on a stack, and raises events when one is picked up or dropped.</summary>
 public class PencilManager : Component
 {
     private const float ReturnTime = .25f;
@@ -14,11 +14,13 @@ public class PencilManager : Component
     public SoundClip? m_OnPencilPickedSFX;
     public SoundClip? m_OnPencilDroppedSFX;
 
-    /// <summary>By length in inches, so that equal ones look alike.</summary>
+    /// <summary>Indexed by length in inches, so that equal pencils look alike.</summary>
     public Color[] _Colors;
 
-    /// <summary>A pencil, and what lies below it when it is let go.</summary>
+    /// <summary>Raised with a pencil that was picked up.</summary>
     public static event Action<SceneObject>? OnPencilPicked;
+
+    /// <summary>Raised with a pencil that was dropped, and the object below it, if any.</summary>
     public static event Action<SceneObject, SceneObject?>? OnPencilDropped;
 
     static PencilManager() =>
@@ -72,7 +74,7 @@ public class PencilManager : Component
         pencil.DisablePhysics();
     }
 
-    /// <summary>It glides back to the stack from where it was let go.</summary>
+    /// <summary>Sends a pencil back to the stack; it glides there from where it was dropped.</summary>
     public void Return(Pencil pencil)
     {
         var from = pencil.Transform.Position;

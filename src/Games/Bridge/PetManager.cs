@@ -3,7 +3,9 @@ namespace ZVQMiniGames.Measurement.BridgeBuilder;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>The pets that want to cross: they come, walk over the bridge and dance, or fall into the stream and swim away.</summary>
+/// <summary>
+/// Moves the pets of the bridge game: they arrive, walk over the bridge and dance, or fall into the stream and swim away.
+/// </summary>
 public class PetManager : Component
 {
     private const string Speed = "fSpeed";
@@ -24,16 +26,20 @@ public class PetManager : Component
     public Template m_SplashParticleEffect;
     public SoundClip? _SplashSFX;
 
-    /// <summary>Metres between two pets, and from the edge to where one falls.</summary>
+    /// <summary>Distance between two pets, in metres.</summary>
     public float m_PetDistanceFromMarker = .95f;
+
+    /// <summary>Distance from the edge to the place where a pet falls, in metres.</summary>
     public float m_EdgeOffset = .4f;
     public float m_PetVelocity = 1;
     public float m_PetScale = 1;
     public string[] m_DanceAnims;
     public bool m_MovePetsOffScrImmidiatlyOnFall = true;
 
-    /// <summary>Looks of all pets here, and clips that only they have.</summary>
+    /// <summary>Animation state machine for all pets of this game.</summary>
     public StateMachine _Moves;
+
+    /// <summary>Clips that the pets have only in this game.</summary>
     public Clip[] _Clips;
 
     private readonly List<ZVAnimator> mPetStack = [];
@@ -54,7 +60,7 @@ public class PetManager : Component
             pet.Transform.Position =
                 m_PetOffScreenMarker.Transform.Position + new Vector3(m_PetDistanceFromMarker * i, 0, 0);
             pet.Transform.LocalScale = new Vector3(m_PetScale);
-            // Before the machine asks for them.
+            // The state machine needs these clips as soon as it is set.
             foreach (var clip in _Clips)
                 pet.GetBelow<ClipPlayer>()!.Add(clip);
             var animator = pet.GetBelow<ZVAnimator>()!;
@@ -104,7 +110,7 @@ public class PetManager : Component
         }
     }
 
-    /// <summary>The first pet goes to where the bridge ends.</summary>
+    /// <summary>Sends the first pet to the edge of the unfinished bridge, where it falls into the stream.</summary>
     public void DropPet(Vector3 edgePosition, float fallHeight, Action? onDropComplete)
     {
         if (mPetStack.Count == 0)

@@ -2,17 +2,20 @@ namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
 using System.Globalization;
 
-/// <summary>A bridge, and the pencils with which it can be measured.</summary>
+/// <summary>Level data for one round: a bridge, and the pencils for it.</summary>
 [SceneRecord]
 public class RoundInfo
 {
-    /// <summary>From the bank where the pets wait.</summary>
+    /// <summary>Sections of the bridge, starting at the bank where the pets wait.</summary>
     public List<BlockInfo> _BlockInfo = [];
 
-    /// <summary>Inches.</summary>
+    /// <summary>Lengths of the pencils, in inches.</summary>
     public List<int> _PencilMeasures = [4, 5, 2];
 
-    /// <summary>As in the table of levels: "3* 4 / 2* 5 3" are two bridges, whose first parts stand already, and "4 2 3 / 5 3 2 4" their pencils.</summary>
+    /// <summary>
+    /// Parses a row of the level table: "3* 4 / 2* 5 3" are two bridges whose first sections are already built, and "4 2 3 / 5 3 2 4" are
+    /// their pencils.
+    /// </summary>
     public static List<RoundInfo> Read(string blocks, string pencils) =>
         [
             .. blocks
@@ -34,7 +37,7 @@ public class RoundInfo
                 ),
         ];
 
-    /// <summary>Which pencils make each open part; null if they can't.</summary>
+    /// <summary>Backtracking search for the pencils that fill each open section; null if there is no solution.</summary>
     public static List<List<int>>? Solve(IReadOnlyList<int> lengths, List<int> pencils)
     {
         if (lengths.Count == 0)
@@ -49,6 +52,7 @@ public class RoundInfo
         return null;
     }
 
+    /// <summary>All combinations of pencils that add up to a length.</summary>
     private static IEnumerable<List<int>> Choose(int length, List<int> pencils, int from)
     {
         if (length == 0)

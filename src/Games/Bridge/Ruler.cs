@@ -4,10 +4,10 @@ using System.Globalization;
 using DEZidaz.Tween;
 using ZVQMiniGames.Util;
 
-/// <summary>As long as the gap, with a number for each inch. What lies on it is measured.</summary>
+/// <summary>A ruler as long as the bridge, with a numbered mark for each inch. It measures the object that lies on it.</summary>
 public class Ruler : Component
 {
-    /// <summary>Metres from one mark to the next; where they stand closer, their numbers are smaller.</summary>
+    /// <summary>Smallest distance between two marks at which their numbers keep full size, in metres.</summary>
     private const float RoomForNumber = .42f;
     private const float SlideTime = .2f;
 
@@ -16,7 +16,7 @@ public class Ruler : Component
     public SceneObject m_ObjHolder;
     public SpriteRenderer m_Background;
 
-    /// <summary>Leads from the end of what is measured to its number.</summary>
+    /// <summary>Dotted line from the end of the measured object to its number.</summary>
     public SceneObject m_DottedMarker;
     public Vector3 m_DottedMarkerOffset;
     public Vector3 m_ObjectHolderOffset;
@@ -26,7 +26,7 @@ public class Ruler : Component
     private RangeMap mRangeMap;
     private SceneObject? mSnappedObject;
 
-    /// <summary>Metres.</summary>
+    /// <summary>In metres.</summary>
     public float pWidth => m_Background.WorldBox.Size.X;
 
     [NotInScene]
@@ -75,7 +75,7 @@ public class Ruler : Component
         }
     }
 
-    /// <summary>Wherever it was let go, it slides to where the inches begin.</summary>
+    /// <summary>Aligns an object with the start of the ruler; it slides there from where it was dropped.</summary>
     public void SnapObject(SceneObject thing)
     {
         pSnapedObj = thing;

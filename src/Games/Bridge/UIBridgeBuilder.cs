@@ -1,17 +1,17 @@
 namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
-/// <summary>What stands round the bridge: the button that builds it, and a heart for each pet that can still try.</summary>
+/// <summary>Screen of the bridge game: the button that builds the bridge, and a heart for each pet left.</summary>
 public class UIBridgeBuilder : UI
 {
     public UIWidget m_RoundText;
 
-    /// <summary>Its way back stays open while the pets are on their way.</summary>
+    /// <summary>Its back button keeps working while the pets are walking.</summary>
     [Usually("#Hud")]
     public UIGameHUD m_UIHUD;
     public UIWidget _BtnBuild;
     public UIWidget[] _Hearts;
 
-    /// <summary>How faint a lost heart is.</summary>
+    /// <summary>Opacity of a lost heart.</summary>
     private const float Lost = .2f;
 
     public event Action? OnFinalize;

@@ -1,17 +1,19 @@
 namespace ZVQMiniGames.Finder.Bug;
 
-/// <summary>A bug: it wanders over the blanket, follows a finger, and rests in the box.</summary>
+/// <summary>A bug that wanders over the picnic blanket, can be dragged, and rests in the box.</summary>
 public class BugBehavior : ZVBehaviour
 {
     private const float Above = 5;
     private const float Deep = 100;
     private const float Height = .5f;
 
-    /// <summary>Units in a tick by which they make room for each other.</summary>
+    /// <summary>Speed at which crowded bugs push each other apart, in world units per tick.</summary>
     private const float Shove = .07f;
 
-    /// <summary>The blanket as far as a bug is seen whole, and the box beside it: x and z.</summary>
+    /// <summary>Area of the blanket (x and z) in which a bug is completely visible.</summary>
     public static readonly Rect mPlayArea = new(-14.5f, -13.2f, 17.7f, 19.4f);
+
+    /// <summary>Area of the box next to the blanket (x and z).</summary>
     public static readonly Rect mBoxRect = new(5.6f, -7.4f, 14.2f, 15.5f);
 
     private UIMain mScreen = null!;
@@ -67,7 +69,7 @@ public class BugBehavior : ZVBehaviour
         FollowGround();
     }
 
-    /// <summary>It stands on what lies below, and leans as that does.</summary>
+    /// <summary>Raycast downwards: stands the bug on the ground and aligns it with the slope.</summary>
     private void FollowGround()
     {
         var heading = Quaternion.CreateFromAxisAngle(Vector3.UnitY, mWalker.pHeading * MathF.PI / 180);

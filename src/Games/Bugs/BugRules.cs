@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Finder.Bug;
 
-/// <summary>Which bugs a question asks for, which come besides, and whether those in the box are the right ones.</summary>
+/// <summary>Rules of the bug game: chooses the bugs for a question, and checks those in the box.</summary>
 public sealed class BugRules
 {
     public const int NUM_COLORS = 5;
@@ -8,20 +8,20 @@ public sealed class BugRules
     public const int MAX_BUGS = 25;
     public const int MAX_BUGS_IN_BOX = 20;
 
-    /// <summary>2 asks for colour and shape, else one of them.</summary>
+    /// <summary>Attributes that a question asks for: 2 for colour and shape, 1 for either of them.</summary>
     public int mNumberOfAttributes = 1;
 
-    /// <summary>Lines of the notebook, 3 at most.</summary>
+    /// <summary>Number of lines in the notebook, at most 3.</summary>
     public int mNumberOfTypes = 1;
     public int mQuantityMin = 1;
     public int mQuantityMax = 4;
 
-    /// <summary>Bugs that come besides.</summary>
+    /// <summary>Number of distractors: random bugs on top of those that are asked for.</summary>
     public int mDistracters;
 
     public List<BugTypeDescription> mBugTypeList { get; } = [];
 
-    /// <summary>Colour and shape of all that come.</summary>
+    /// <summary>Colour and shape of all bugs in the question.</summary>
     public List<(int Color, int Shape)> pBugs { get; } = [];
 
     public void ChooseBugs()
@@ -37,7 +37,7 @@ public sealed class BugRules
         ChooseDistracters();
     }
 
-    /// <summary>Exactly those of the notebook.</summary>
+    /// <summary>True if the box holds exactly the bugs that the notebook lists.</summary>
     public bool IsRight(IReadOnlyCollection<(int Color, int Shape)> box) =>
         mBugTypeList.TrueForAll(kind => box.Count(bug => kind.Fits(bug.Color, bug.Shape)) == kind.GetNumDesired())
         && box.Count == mBugTypeList.Sum(kind => kind.GetNumDesired());
@@ -84,7 +84,7 @@ public sealed class BugRules
             );
     }
 
-    /// <summary>As many different ones as the notebook has lines.</summary>
+    /// <summary>Picks as many different values as the notebook has lines.</summary>
     private IEnumerable<int> Draw(int count)
     {
         int[] all = [.. Enumerable.Range(0, count)];

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Finder.Bug;
 
-/// <summary>A line of the notebook: which bugs, and how many. Below 0, any colour or any shape will do.</summary>
+/// <summary>One line of the notebook: a kind of bug, and how many of it are wanted. A negative colour or shape stands for any.</summary>
 public sealed class BugTypeDescription(int color, int shape, int numDesired)
 {
     public const int Any = -1;

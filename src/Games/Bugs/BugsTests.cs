@@ -26,7 +26,7 @@ public class BugsTests
         game.RunUntil(() => bug.Position != place, "its next step");
     }
 
-    /// <summary>They come from beyond its edge.</summary>
+    /// <summary>Bugs start outside the blanket and have to turn round.</summary>
     [Test]
     public void ABugTurnsToTheBlanketOnce()
     {
@@ -83,7 +83,7 @@ public class BugsTests
         Assert.That(Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!.pQuestion, Is.Not.Null);
     }
 
-    /// <summary>After some mistakes the game does it before the child's eyes.</summary>
+    /// <summary>After several mistakes, the game makes the moves itself.</summary>
     [TestCase("Bugs")]
     [TestCase("Critters")]
     public void NobodyIsCorrectedWhileTheGameHelps(string scene)

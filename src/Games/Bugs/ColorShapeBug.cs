@@ -1,30 +1,41 @@
 namespace ZVQMiniGames.Finder.Bug;
 
-/// <summary>A bug's colour and shape, and how it walks: straight on for a while, and then a turn. Whoever has it says when it takes a step.</summary>
+/// <summary>
+/// Colour, shape and movement of a bug, which takes a random walk: straight stretches with turns in between. Each call of
+/// <see cref="UpdateBugLoc"/> moves it by one tick.
+/// </summary>
 public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)
 {
     private const float BUG_SPEED_MIN = .01f;
     private const float BUG_SPEED_MAX = .07f;
 
-    /// <summary>Degrees in a tick for who turns back, and how far from straight back it may go.</summary>
+    /// <summary>Turning speed of a bug that goes back to the blanket, in degrees per tick.</summary>
     private const float BACK_STEP = 12;
+
+    /// <summary>Greatest deviation from the direct way back, in degrees.</summary>
     private const float BACK_RANGE = 80;
 
     private bool mStopped = true;
     private bool mBugRotate;
     private bool mIsTurningBack;
 
-    /// <summary>Degrees: of a turn, in a tick, and so far.</summary>
+    /// <summary>Size of the current turn, in degrees.</summary>
     private float mBugRotation;
+
+    /// <summary>Turning speed, in degrees per tick.</summary>
     private float mBugRotationStep = .3f;
+
+    /// <summary>Completed part of the turn, in degrees.</summary>
     private float mBugRotationCount;
     private int mBugRotationDir = -1;
 
-    /// <summary>Units in a tick, and ticks until the next turn.</summary>
+    /// <summary>World units per tick.</summary>
     private float mBugSpeed = .04f;
+
+    /// <summary>Ticks until the next turn.</summary>
     private int mBugSteps;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public float pHeading { get; private set; }
 
     private Vector2 pWay
@@ -44,7 +55,7 @@ public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)
 
     public SceneObject GetBugObject() => bug;
 
-    /// <summary>They come from the four edges in turn.</summary>
+    /// <summary>Random start position at one of the four edges of the blanket, each edge in turn.</summary>
     public static Vector3 GetStartLocation(int id) =>
         (id % 4) switch
         {
@@ -66,7 +77,7 @@ public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)
         pHeading = 0;
     }
 
-    /// <summary>A step; false if it rests.</summary>
+    /// <summary>Moves the bug by one tick. Returns false if it is resting.</summary>
     public bool UpdateBugLoc()
     {
         if (mStopped)
@@ -103,7 +114,7 @@ public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)
         mBugRotationDir = Chance.Range(-10, 10);
     }
 
-    /// <summary>A bug that has left the blanket turns back to it, unless it is on its way there.</summary>
+    /// <summary>Turns a bug round that has left the blanket, unless it is already on its way back.</summary>
     private void TurnBack()
     {
         var place = new Vector2(bug.Transform.Position.X, bug.Transform.Position.Z);

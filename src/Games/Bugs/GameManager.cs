@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Finder.Bug;
 
 using System.Collections;
 
-/// <summary>At the picnic some of the bugs belong into a box: the notebook says which, and how many.</summary>
+/// <summary>Manager of the bug game: at a picnic, the child puts bugs into a box, in the kinds and numbers that a notebook lists.</summary>
 public class GameManager : QuestionGame
 {
     private const string Game = "Bugs";
@@ -54,7 +54,7 @@ public class GameManager : QuestionGame
         base.OnQuestionLoaded(inQuestion);
     }
 
-    /// <summary>The notebook is read out: "Red bugs: three."</summary>
+    /// <summary>Adds the notebook's lines to the spoken question: "Red bugs: three."</summary>
     public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)
     {
         base.LoadPromptVO(inParts, inIncludeBase);
@@ -76,7 +76,7 @@ public class GameManager : QuestionGame
 
     public override int GetScore() => FullScore;
 
-    /// <summary>The bugs wait until the hand is gone, which shows where one of them is.</summary>
+    /// <summary>Holds the bugs still while the hint's hand points at one of them.</summary>
     public override void PlayHint()
     {
         m_UIMain.pAreBugsWaiting = FindMove(true) != null;
@@ -105,7 +105,7 @@ public class GameManager : QuestionGame
 
     protected override void FadeWrong() => m_UIMain.EmptyBoxOfOthers();
 
-    /// <summary>Bug by bug, and then the button.</summary>
+    /// <summary>Solves the question for the child: bug by bug, then the button.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(MakeAll());
 
     private void OnDone()

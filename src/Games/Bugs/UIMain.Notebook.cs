@@ -3,10 +3,10 @@ namespace ZVQMiniGames.Finder.Bug;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>The notebook with what is wanted, and what could be done for it.</summary>
+/// <summary>The notebook that lists the bugs wanted, and the hints that follow from it.</summary>
 public partial class UIMain
 {
-    /// <summary>Units from one line to the next: they stand side by side.</summary>
+    /// <summary>Distance between the notebook's lines, which are shown side by side, in world units.</summary>
     private const float NoteWidth = 3.3f;
     private const float TakeOutTime = .35f;
 
@@ -35,7 +35,7 @@ public partial class UIMain
         }
     }
 
-    /// <summary>The notebook glows until it was read out.</summary>
+    /// <summary>Makes the notebook glow until it has been read out.</summary>
     public IEnumerator FlashNotepad()
     {
         var paper = _NotepadBoxRenderer.Materials[0];
@@ -47,7 +47,7 @@ public partial class UIMain
         paper.Color = mSavedColor;
     }
 
-    /// <summary>A bug and its place, or the button when the box is ready.</summary>
+    /// <summary>Suggests a bug and its place, or the button if the box is ready. Null while the child can't play.</summary>
     public (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (IsClickShieldEnabled || !mDoneButton.pInteractableInHierarchy)
@@ -69,10 +69,10 @@ public partial class UIMain
         return FindOnBlanket(_ => true) is { } other && free >= 0 ? (other.Owner, GetPlace(free)) : null;
     }
 
-    /// <summary>Null when the box is full.</summary>
+    /// <summary>Returns a free place in the box, or null if it is full.</summary>
     public SceneObject? FindFree() => Array.IndexOf(mSlotsUse, false) is >= 0 and var slot ? GetPlace(slot) : null;
 
-    /// <summary>Puts bugs that no row of the notebook asks for back on the blanket.</summary>
+    /// <summary>Takes bugs out of the box that the notebook doesn't ask for, and surplus ones, and puts them back on the blanket.</summary>
     public void EmptyBoxOfOthers()
     {
         while (mBugsInBox.Find(IsTooMuch) is { } bug)
@@ -103,7 +103,7 @@ public partial class UIMain
             && mBugsInBox.Count(other => kind.Fits(other.GetColor(), other.GetShape())) <= kind.GetNumDesired()
         );
 
-    /// <summary>One that can be seen whole, if possible.</summary>
+    /// <summary>Returns the matching bug nearest to the middle of the blanket, as it is the most likely to be completely visible.</summary>
     private BugBehavior? FindOnBlanket(Predicate<BugBehavior> fits)
     {
         var area = BugBehavior.mPlayArea;

@@ -2,20 +2,22 @@ namespace ZVQMiniGames.Finder.Bug;
 
 using DEZidaz.Tween;
 
-/// <summary>The picnic: a notebook that names bugs, a box for them, and the blanket on which they all walk.</summary>
+/// <summary>Screen of the bug game: the notebook, the box, and the blanket on which the bugs walk.</summary>
 public partial class UIMain : UI
 {
-    /// <summary>Units from one bug to the next.</summary>
+    /// <summary>Distance between two bugs of normal size, in world units.</summary>
     private const float Room = 3.2f;
 
-    /// <summary>The last of it, in which they push each other less and less, or they would tremble.</summary>
+    /// <summary>The outermost part of that distance, in which the push fades out. Without it the bugs would jitter.</summary>
     private const float SoftRoom = .5f;
     private const float PutDownTime = .15f;
 
-    /// <summary>Units of the box that its places share.</summary>
+    /// <summary>Area of the box that its places share, in world units.</summary>
     private static readonly Vector2 BoxSize = new(13.4f, 14.8f);
 
-    /// <summary>Places beside and below each other, for how many bugs at most, and how large these are.</summary>
+    /// <summary>
+    /// Layouts of the box, of which the first that fits is used: columns and rows of places, most bugs in the question, and their scale.
+    /// </summary>
     private static readonly (int Columns, int Rows, int Bugs, float Size)[] Boxes =
     [
         (2, 3, 8, 1.7f),
@@ -23,7 +25,7 @@ public partial class UIMain : UI
         (4, BugRules.MAX_BUGS_IN_BOX / 4, BugRules.MAX_BUGS, 1.05f),
     ];
 
-    /// <summary>Seconds of one look of the notebook, while it is read aloud.</summary>
+    /// <summary>Seconds from one extreme of the notebook's glow to the other.</summary>
     private const float FLASH_TIME = .4f;
 
     public SoundClip _WrongColorVO;
@@ -31,28 +33,36 @@ public partial class UIMain : UI
     public SoundClip _WrongColorShapeVO;
     public SoundClip _Wrong3VO;
 
-    /// <summary>After the second mistake.</summary>
+    /// <summary>One of them is said after the second mistake.</summary>
     public SoundClip[] _WrongVOs;
     public SoundClip? _PickUpBoxSFX;
     public SoundClip? _PickUpLeavesSFX;
     public SoundClip? _PutDownBoxSFX;
     public SoundClip? _PutDownLeavesSFX;
 
-    /// <summary>One of each shape, as bugs and as signs.</summary>
+    /// <summary>Templates of the bugs, indexed by shape.</summary>
     public Template[] _BugList;
+
+    /// <summary>Templates of the notebook's icons, indexed by shape.</summary>
     public Template[] _NoteList;
     public Sprite[] _ColorBlotches;
     public Texture[] _BugColors;
     public Renderer _NotepadBoxRenderer;
     public UIWidget mDoneButton;
 
-    /// <summary>The notebook's lines: a colour alone, a number, and where a sign lies.</summary>
+    /// <summary>For each line of the notebook, the colour if no shape is asked for.</summary>
     public UIWidget[] mNoteColors;
+
+    /// <summary>For each line of the notebook, the number of bugs.</summary>
     public UIWidget[] mNoteText;
+
+    /// <summary>For each line of the notebook, the parent of its icon.</summary>
     public SceneObject[] _NotePlaces;
 
-    /// <summary>The middle of the box, and a place to lie there.</summary>
+    /// <summary>Middle of the box, and parent of its places.</summary>
     public SceneObject _Places;
+
+    /// <summary>Template of a place for one bug.</summary>
     public Template _Place;
     public SceneObject _Blanket;
     public LayerMask _Ground;
@@ -69,7 +79,7 @@ public partial class UIMain : UI
     private Color mSavedColor;
     private float mNoteMiddle;
 
-    /// <summary>The child says that the box is ready.</summary>
+    /// <summary>Raised when the child taps the button to have the box checked.</summary>
     public event Action? Done;
 
     public BugRules pRules { get; } = new();
@@ -77,10 +87,13 @@ public partial class UIMain : UI
     [NotInScene]
     public bool pAreBugsWaiting { get; set; }
 
-    /// <summary>Which bugs lie in the box, a bit for each.</summary>
+    /// <summary>Bit mask of the bugs in the box, by ID.</summary>
     public int pBoxed => mBugsInBox.Sum(bug => 1 << bug.GetID());
 
-    /// <summary>What to look at again after a mistake: the number, if all in the box are wanted.</summary>
+    /// <summary>
+    /// Feedback on the first mistake, which says what to check: the number if all bugs in the box are wanted, or else their colour or
+    /// shape.
+    /// </summary>
     public SoundClip mWrongFeedbackVO =>
         mBugsInBox.TrueForAll(IsWanted) ? _Wrong3VO
         : pRules.mBugTypeList[0] is var kind && kind.GetColor() == BugTypeDescription.Any ? _WrongShapeVO
@@ -89,7 +102,7 @@ public partial class UIMain : UI
 
     public bool IsClickShieldEnabled => !_Hand.Owner.Active;
 
-    /// <summary>Where a carried bug is let go.</summary>
+    /// <summary>Returns the object that marks a place in the box.</summary>
     public SceneObject GetPlace(int slot) => mPlaces[slot];
 
     protected override void Start()
@@ -108,7 +121,7 @@ public partial class UIMain : UI
         _Hand.pObjectDroppedEvent -= OnDropped;
     }
 
-    /// <summary>A new question: other bugs come, and the notebook says which are wanted.</summary>
+    /// <summary>Starts a question: creates its bugs and fills the notebook.</summary>
     public void ReadItemContent()
     {
         CleanUpQuestion();
@@ -134,11 +147,11 @@ public partial class UIMain : UI
         mDoneButton.pState = WidgetState.INTERACTIVE;
     }
 
-    /// <summary>Exactly the bugs of the notebook are in the box.</summary>
+    /// <summary>True if the box holds exactly the bugs that the notebook lists.</summary>
     public bool CheckNotepadConditions() =>
         pRules.IsRight(mBugsInBox.ConvertAll(bug => (bug.GetColor(), bug.GetShape())));
 
-    /// <summary>Back on the blanket.</summary>
+    /// <summary>Puts a bug back on the blanket.</summary>
     public void AddBugToPlay(BugBehavior bug)
     {
         mBugsInPlay.Add(bug);
@@ -146,7 +159,9 @@ public partial class UIMain : UI
         bug.StartBug();
     }
 
-    /// <summary>Into the place below, or else the first free one. False if there is none.</summary>
+    /// <summary>
+    /// Puts a bug into the nearest place in the box, or the first free one if that is taken. Returns false if the box is full.
+    /// </summary>
     public bool AddBugToBox(BugBehavior bug, float x, float z)
     {
         var slot = FindSlot(x, z);
@@ -181,7 +196,7 @@ public partial class UIMain : UI
         Effects.Play(_PickUpBoxSFX);
     }
 
-    /// <summary>Away from those that are too near: a finger has to find each of them.</summary>
+    /// <summary>Separation steering: the direction away from bugs that are too near, so that a finger can hit each one.</summary>
     public Vector3 FindWayOut(BugBehavior bug)
     {
         var way = Vector3.Zero;
@@ -240,7 +255,7 @@ public partial class UIMain : UI
         return mSlotsUse[slot] ? Array.IndexOf(mSlotsUse, false) : slot;
     }
 
-    /// <summary>Few bugs are large, and so are their places.</summary>
+    /// <summary>Creates the places in the box; the fewer bugs there are, the larger they and their places get.</summary>
     private void LayPlaces()
     {
         var wanted = pRules.mBugTypeList.Sum(kind => kind.GetNumDesired());

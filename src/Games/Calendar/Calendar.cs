@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>Which mode the game is in, and what each says.</summary>
+/// <summary>Holds the mode of the calendar game, and plays the voices that belong to it.</summary>
 public class Calendar : Component
 {
     public ModeData[] m_ModeData;
@@ -9,7 +9,7 @@ public class Calendar : Component
 
     private GameMode mCurrentMode;
 
-    /// <summary>A new one introduces itself.</summary>
+    /// <summary>Setting a new mode plays its introduction.</summary>
     public GameMode pCurrentMode
     {
         get => mCurrentMode;

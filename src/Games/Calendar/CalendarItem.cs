@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>A date, the name of a day or a sticker: on the calendar, in the tray or in the hand.</summary>
+/// <summary>Widget for a date, the name of a day or a sticker, whether on the calendar, in the tray or being dragged.</summary>
 public class CalendarItem : UIWidget
 {
     private const string FlashAnimation = "Flash";
@@ -8,20 +8,20 @@ public class CalendarItem : UIWidget
     public UIWidget? m_Text;
     public UIWidget? m_Icon;
 
-    /// <summary>What belongs here, hardly to be seen.</summary>
+    /// <summary>Faint preview of the item that belongs here.</summary>
     public UIWidget? m_ShadowWidget;
     public UIWidget? m_FlashWidget;
     public CalendarItemType _Type;
 
-    /// <summary>A date from 1 to 31, or a day of the week from 0 to 6.</summary>
+    /// <summary>The right content: a date from 1 to 31, or a day of the week from 0 (Sunday) to 6.</summary>
     [NotInScene]
     public int pActualContent { get; set; }
 
-    /// <summary>What the child has put here.</summary>
+    /// <summary>The content that the child has put here.</summary>
     [NotInScene]
     public int pCurrentContent { get; set; }
 
-    /// <summary>How often it can still be taken out of the tray; below 0 without end.</summary>
+    /// <summary>Number left in the tray; negative if unlimited.</summary>
     [NotInScene]
     public int pUseCount { get; set; }
 
@@ -53,7 +53,7 @@ public class CalendarItem : UIWidget
         }
     }
 
-    /// <summary>-1 without a text.</summary>
+    /// <summary>Font size of the text, or -1 if there is none.</summary>
     [NotInScene]
     public int pTextFontSize
     {
@@ -65,7 +65,7 @@ public class CalendarItem : UIWidget
         }
     }
 
-    /// <summary>A number or a name.</summary>
+    /// <summary>Sets the item up as a date or the name of a day.</summary>
     public void DoSetup(string name, int val, CalendarItemType type, int useCount)
     {
         Owner.Name = name;
@@ -77,7 +77,7 @@ public class CalendarItem : UIWidget
         SetUp(type, useCount);
     }
 
-    /// <summary>A sticker.</summary>
+    /// <summary>Sets the item up as a sticker.</summary>
     public void DoSetup(Texture? icon, CalendarItemType type, int useCount)
     {
         pText = "";
@@ -87,7 +87,7 @@ public class CalendarItem : UIWidget
         SetUp(type, useCount);
     }
 
-    /// <summary>Shows what the other one does.</summary>
+    /// <summary>Shows the content of another item.</summary>
     public void UpdateDisplayContent(CalendarItem item, GameMode mode)
     {
         if (mode == GameMode.QA)
@@ -118,7 +118,7 @@ public class CalendarItem : UIWidget
             m_Text.pVisible = !show;
     }
 
-    /// <summary>One more or one less in the tray, whose place is open while there are any.</summary>
+    /// <summary>Adds one to the number left in the tray, or takes one away. At zero the item's slot is disabled.</summary>
     public void UpdateUseCount(bool increase)
     {
         pUseCount += increase ? 1 : -1;
@@ -131,7 +131,7 @@ public class CalendarItem : UIWidget
             pParentWidget.Owner.Active = true;
     }
 
-    /// <summary>Becomes a copy, for the hand.</summary>
+    /// <summary>Copies another item, in order to be dragged in its place.</summary>
     public void CreateFrom(CalendarItem item, GameMode mode)
     {
         var rect = pRectTransform!;

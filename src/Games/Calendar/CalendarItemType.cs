@@ -1,4 +1,4 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>Tells what fits where: two things are of a kind if they have the same asset.</summary>
+/// <summary>Base class for the kinds of calendar items. An item fits into a place if both refer to the same asset.</summary>
 public abstract class CalendarItemType : SettingsAsset;

@@ -120,7 +120,7 @@ public class CalendarTests
         Assert.That(today.pActualContent, Is.EqualTo(ServerTime.pCurrentTime.ToLocalTime().Day));
     }
 
-    /// <summary>Whoever listens finds exactly the days that count, in every shape that a month can have.</summary>
+    /// <summary>Whoever follows the spoken question finds exactly the days that count, for every shape that a month can have.</summary>
     [TestCase("Calendar")]
     [TestCase("Days")]
     public void WhatIsSaidIsWhatCounts(string scene)
@@ -188,7 +188,7 @@ public class CalendarTests
         };
     }
 
-    /// <summary>0 if none is named.</summary>
+    /// <summary>Returns the date that is named, or 0.</summary>
     private static int FindDate(List<string> said) =>
         said.FindLast(word => word.StartsWith("date-", StringComparison.Ordinal)) is { } word
             ? int.Parse(word[5..])

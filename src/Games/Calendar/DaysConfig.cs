@@ -1,11 +1,11 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>How the days of the week are written.</summary>
+/// <summary>Display names of the days of the week.</summary>
 public class DaysConfig : SettingsAsset
 {
     public DaysInfo[] m_DaysInfo;
 
-    /// <summary>Sunday is 0; empty for an unknown day.</summary>
+    /// <summary>Name of a day, of which 0 is Sunday. Empty for an unknown day.</summary>
     public string GetDisplayName(int day) =>
         Array.Find(m_DaysInfo, info => info.m_Day == day)?.m_DisplayName.GetLocalizedString() ?? "";
 }

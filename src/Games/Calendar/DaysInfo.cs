@@ -1,9 +1,10 @@
 namespace ZVQMiniGames.Calendar;
 
+/// <summary>Display name of one day of the week.</summary>
 [SceneRecord]
 public class DaysInfo
 {
-    /// <summary>For those who edit the table.</summary>
+    /// <summary>Only a label for whoever edits the table.</summary>
     public string m_Name = "";
     public int m_Day;
     public LocaleString m_DisplayName = new("");

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>What the scene calls when something was said, and the moves that help.</summary>
+/// <summary>Actions that the scene triggers after voice lines, and the moves for hints.</summary>
 public partial class GameManager
 {
     public void SetQuestionAnswerMode() => SetMode(GameMode.QA, m_QAModeHelp, m_QAModeIdle);
@@ -55,7 +55,7 @@ public partial class GameManager
         return isLost ? m_UICalendarMain.m_UIStickersMenu.Owner : null;
     }
 
-    /// <summary>All at once.</summary>
+    /// <summary>Solves the whole task at once.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
         if (m_Calendar.pCurrentMode == GameMode.Build)

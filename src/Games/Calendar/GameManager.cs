@@ -3,7 +3,9 @@ namespace ZVQMiniGames.Calendar;
 using System.Collections;
 using System.Text.RegularExpressions;
 
-/// <summary>The month on the wall: the child puts back what has fallen out, then it plans on which days things happen.</summary>
+/// <summary>
+/// Manager of the calendar game: the child puts missing dates and day names back into a month, then plans it with stickers.
+/// </summary>
 public partial class GameManager : PlannerGame
 {
     private const string Sequencing = "calendar sequencing";
@@ -57,7 +59,7 @@ public partial class GameManager : PlannerGame
                 HideDays(GetNumberToHide(item, DaysOfWeek));
         inQuestionResponse.Rounds = [inQuestionResponse.Rounds![0]];
         var questions = inQuestionResponse.Rounds[0].Questions!;
-        // Each kind of question comes once.
+        // Each kind of question is asked only once.
         if (questions.Count > m_ClientQuestionBuilder.pKinds)
             questions.RemoveRange(m_ClientQuestionBuilder.pKinds, questions.Count - m_ClientQuestionBuilder.pKinds);
         m_ClientQuestionBuilder.SetUp(m_UICalendar.pCalendarToDisplay, questions.Count);
@@ -65,7 +67,7 @@ public partial class GameManager : PlannerGame
         m_UICalendarMain.CreateMenuItemsFromHiddenItems();
         questions.Insert(0, mBuild);
         _BackgroundMusic = m_Music;
-        // Until it has been told what to do.
+        // Locked until the child has been told what to do.
         m_UICalendarMain.pState = WidgetState.NOT_INTERACTIVE;
         base.OnContentLoaded(inQuestionResponse);
     }
@@ -91,7 +93,7 @@ public partial class GameManager : PlannerGame
             mPromptVos = [.. m_BuildModeHelp];
     }
 
-    /// <summary>What falls out of the calendar: "Numbers 3-5, Days 1-2".</summary>
+    /// <summary>Returns the numbers of missing dates and day names, such as "Numbers 3-5, Days 1-2".</summary>
     private static string FindSequencing(UserQuestionResponse response) =>
         GetAttribute(response.GameSetup?.Attributes, Sequencing) ?? UsualSequencing;
 
@@ -109,7 +111,7 @@ public partial class GameManager : PlannerGame
         yield return Wait.While(() => Speech.pIsSpeaking);
     }
 
-    /// <summary>The calendar is said to be whole.</summary>
+    /// <summary>Called when the child says that the calendar is complete.</summary>
     private void OnAnswerSubmitted(bool correct)
     {
         if (correct)
@@ -136,17 +138,19 @@ public partial class GameManager : PlannerGame
             return;
         }
         Miss();
-        // Only what was too much has gone.
+        // The check has only removed surplus stickers, so the child can finish at once.
         if (isWhole)
             m_UICalendarMain.m_Checkmark.pState = WidgetState.INTERACTIVE;
     }
 
-    /// <summary>Nothing moves until the next question, which would find old stickers on its days.</summary>
+    /// <summary>
+    /// Accepts the answer and locks the calendar until the next question: a sticker placed in between would lie on one of its days.
+    /// </summary>
     private void Accept(Answer answer)
     {
         if (!Take(answer))
             return;
-        // The other hand may hold one more.
+        // With multi-touch, another finger may still hold a sticker.
         m_UICalendarMain.LetGo();
         m_UICalendarMain.pState = WidgetState.NOT_INTERACTIVE;
         m_UICalendarMain.m_Checkmark.pState = WidgetState.DISABLED;
@@ -171,11 +175,14 @@ public partial class GameManager : PlannerGame
         SetVoices(help, idle);
     }
 
-    /// <summary>Null without such an attribute.</summary>
+    /// <summary>Returns the value of an attribute, or null if it is missing.</summary>
     public static string? GetAttribute(List<DEZidaz.Content.Attribute>? attributes, string name) =>
         attributes?.Find(attribute => attribute.Key == name)?.Value;
 
-    /// <summary>"Numbers 3-5" gives three to five different numbers up to the largest; a single number, exactly so many.</summary>
+    /// <summary>
+    /// Returns random numbers from 1 to the maximum, without repeats. "Numbers 3-5" gives three to five of them; a single number is an
+    /// exact count.
+    /// </summary>
     public static List<int> GetNumberToHide(string item, int maxValue)
     {
         var numbers = Digits()
@@ -196,7 +203,7 @@ public partial class GameManager : PlannerGame
         return [.. numbers.Take(count)];
     }
 
-    /// <summary>1 is Sunday.</summary>
+    /// <summary>The days are counted from 1, which is Sunday.</summary>
     private void HideDays(List<int> days) => mDaysToHide.AddRange(days.Select(day => (DayOfWeek)(day - 1)));
 
     [GeneratedRegex(@"\d+")]

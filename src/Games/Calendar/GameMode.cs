@@ -1,6 +1,8 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>What the child does with the calendar: it mends it, then it plans the month.</summary>
+/// <summary>
+/// Modes of the calendar game: the child completes the calendar (Build), then plans the month by answering questions (QA).
+/// </summary>
 public enum GameMode
 {
     None = 0,

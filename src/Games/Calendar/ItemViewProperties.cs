@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Calendar;
 
+/// <summary>Template for one kind of calendar item.</summary>
 [SceneRecord]
 public class ItemViewProperties
 {

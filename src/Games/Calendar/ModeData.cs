@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>What is said in one mode.</summary>
+/// <summary>Voices of one mode: its introduction, and the replies to answers.</summary>
 [SceneRecord]
 public class ModeData
 {
@@ -13,6 +13,6 @@ public class ModeData
     public GameMode pMode => m_Mode;
     public QAData pQAData => m_QAData;
 
-    /// <summary>The next part of the introduction with each reading; empty after the last.</summary>
+    /// <summary>Each reading returns the next part of the introduction; empty after the last.</summary>
     public string pIntroVO => m_IntroVO.ElementAtOrDefault(mVOIndex++) ?? "";
 }

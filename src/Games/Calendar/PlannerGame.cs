@@ -1,13 +1,15 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>A month that is made whole first, which nobody has to know of, and then planned with the questions.</summary>
+/// <summary>
+/// Base class of the calendar games: the child first completes a month, which isn't reported, then plans it by answering questions.
+/// </summary>
 public abstract class PlannerGame : QuestionGame
 {
-    /// <summary>Steps of the guide; what they are about shines meanwhile.</summary>
+    /// <summary>Names of tutorial steps. The controls that they explain flash in the meantime.</summary>
     private const string ArrowStep = "FlashArrowButtons";
     private const string DoneStep = "FlashDoneButton";
 
-    /// <summary>The task to mend the month, which comes before all questions.</summary>
+    /// <summary>The task of completing the month, which comes before all questions.</summary>
     protected readonly Question mBuild = new()
     {
         Id = "build",
@@ -18,10 +20,10 @@ public abstract class PlannerGame : QuestionGame
 
     protected abstract Tray pTray { get; }
 
-    /// <summary>Says that all is in its place.</summary>
+    /// <summary>Button with which the child says that it has finished.</summary>
     protected abstract UIWidget pDoneButton { get; }
 
-    /// <summary>Things that lie in the month.</summary>
+    /// <summary>Number of things that lie in the month.</summary>
     protected abstract int pPlaced { get; }
 
     protected override void Start()
@@ -44,7 +46,7 @@ public abstract class PlannerGame : QuestionGame
         _TutorialManager._WaitEnd -= StopFlashing;
     }
 
-    /// <summary>Where everything is in sight, there are no arrows to tell of.</summary>
+    /// <summary>Leaves out the step about the scroll arrows if the tray doesn't need any.</summary>
     public override void PlayTutorial()
     {
         if (_TutorialManager != null && !pTray.pHasMore)
@@ -52,21 +54,23 @@ public abstract class PlannerGame : QuestionGame
         base.PlayTutorial();
     }
 
-    /// <summary>The child begins before the guide has ended.</summary>
+    /// <summary>
+    /// Called twice: when the tutorial explains the last button, so that the child can begin, and when it ends. Only the first call counts.
+    /// </summary>
     public override void OnTutorialComplete()
     {
         if (mIsTutorialPlaying)
             base.OnTutorialComplete();
     }
 
-    /// <summary>While the guide speaks of the tick, no hand shows something else.</summary>
+    /// <summary>No hint appears while the tutorial explains the done button.</summary>
     public override void PlayHint()
     {
         if (_TutorialManager.OrNull()?.GetStepName() != DoneStep)
             base.PlayHint();
     }
 
-    /// <summary>What the guide has said needn't be said again at once.</summary>
+    /// <summary>Shows the question without speaking it if the tutorial has just explained the task.</summary>
     public override void PlayPromptVO(Question inQuestion)
     {
         if (mIsTold)
@@ -81,7 +85,7 @@ public abstract class PlannerGame : QuestionGame
         mIsTold = false;
     }
 
-    /// <summary>Mending isn't reported.</summary>
+    /// <summary>Completing the month isn't reported as an answer.</summary>
     public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone)
     {
         if (inQuestion != mBuild)
@@ -92,16 +96,16 @@ public abstract class PlannerGame : QuestionGame
 
     public override SceneObject? FindPlaceFor(SceneObject thing) => base.FindPlaceFor(thing) ?? FindOwnPlace(thing);
 
-    /// <summary>One for everybody: a child that comes to the end has planned the month.</summary>
+    /// <summary>The same for everybody: a child that comes to the end has planned the month.</summary>
     public override int GetScore() => 1;
 
-    /// <summary>The screens show more than that.</summary>
+    /// <summary>Does nothing, as the screens show mistakes in their own way.</summary>
     protected override void FadeWrong() { }
 
-    /// <summary>Each thing in the month is a step, in whatever order they come.</summary>
+    /// <summary>Includes the number of things in the month, so that each one placed counts as progress, in any order.</summary>
     protected override object? FindState() => base.FindState() is { } state ? (state, pPlaced) : null;
 
-    /// <summary>What the help button and the reminders say from now on.</summary>
+    /// <summary>Sets the lines for the help button and the reminders.</summary>
     protected void SetVoices(SoundClip[] help, SoundClip[] idle)
     {
         _HelpVO._Clips = help;
@@ -113,7 +117,7 @@ public abstract class PlannerGame : QuestionGame
     {
         mIsTold = true;
         Flash(stepName, true);
-        // The tick is needed last: nobody has to wait for that.
+        // The child needs this button last, so it can begin while that is being explained.
         if (stepName == DoneStep)
             OnTutorialComplete();
     }
@@ -121,12 +125,12 @@ public abstract class PlannerGame : QuestionGame
     private void TutorialStepEnded(int stepIdx, string stepName, bool tutQuit)
     {
         Flash(stepName, false);
-        // Who has begun by itself needs no hand at once.
+        // A child that has already begun doesn't need a hint at once.
         if (stepName == DoneStep && (pPlaced > 0 || _HintManager.OrNull() is { pIsTouched: true }))
             EnableHint(true);
     }
 
-    /// <summary>Also when the child leaves the guide in the middle of a step.</summary>
+    /// <summary>Also called when the child leaves the tutorial in the middle of a step.</summary>
     private void StopFlashing()
     {
         Flash(ArrowStep, false);

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>What follows on an answer in one mode, as names of the sequencer's entries. Each further mistake has the next one.</summary>
+/// <summary>Replies to answers in one mode, as names of the sequencer's entries. Each further mistake gets the next one.</summary>
 [SceneRecord]
 public class QAData
 {
@@ -11,7 +11,7 @@ public class QAData
 
     public string pCorrectAnswerVO => m_CorrectAnswerVO;
 
-    /// <summary>Goes on with each reading; the last one comes again.</summary>
+    /// <summary>Each reading returns the next reply; the last one repeats.</summary>
     public string pWrongAnswerVO
     {
         get

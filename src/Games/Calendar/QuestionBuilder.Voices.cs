@@ -1,8 +1,9 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>How a question is said: parts in a row, some of which stand for a date or a day.</summary>
+/// <summary>Speech output: a question is a sequence of clips and of placeholders for dates, days and numbers.</summary>
 public partial class QuestionBuilder
 {
+    /// <summary>Kinds of parts in a spoken question. Only dates, ordinals, days of the week and numbers are placeholders.</summary>
     public enum PartType
     {
         Every = 0,
@@ -17,7 +18,7 @@ public partial class QuestionBuilder
         And = 9,
     }
 
-    /// <param name="date">Counted from 0, as are the others; <see cref="None"/> for what isn't said.</param>
+    /// <param name="date">Zero-based, as are the other values; <see cref="None"/> for those that the question doesn't mention.</param>
     public void BuildQuestionVOQueue(
         int questionType,
         int date,
@@ -64,13 +65,14 @@ public partial class QuestionBuilder
             pQuestionVO.Add(clip);
     }
 
+    /// <summary>Part of a spoken question: a fixed clip, or a placeholder.</summary>
     [SceneRecord]
     public class PartData
     {
         public PartType m_PartType;
         public SoundClip? m_Clip;
 
-        /// <summary>For those who edit the scene.</summary>
+        /// <summary>Only a label for whoever edits the scene.</summary>
         public string m_Text = "";
 
         public PartType pPartType => m_PartType;
@@ -78,6 +80,7 @@ public partial class QuestionBuilder
         public string pText => m_Text;
     }
 
+    /// <summary>Kind of question, as the sequence of its spoken parts.</summary>
     [SceneRecord]
     public class QuestionType
     {

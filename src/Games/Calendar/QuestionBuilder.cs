@@ -1,15 +1,15 @@
 namespace ZVQMiniGames.Calendar;
 
 /// <summary>
-/// Thinks up on which days of the month a sticker belongs, and says it: every Monday, two days before the fourteenth. Each kind of
-/// question comes once, and no day is asked for twice.
+/// Generates the questions of the calendar games: chooses the days on which a sticker belongs, and the clips that say so, such as "every
+/// Monday" or "two days before the fourteenth". Each kind of question comes once, and no day is asked for twice.
 /// </summary>
 public partial class QuestionBuilder : Component
 {
-    /// <summary>Added to a question's number, which then stands in its cells.</summary>
+    /// <summary>Added to a question's index; the sum marks its cells in <see cref="pMonthTemplate"/>.</summary>
     public const int StickerOffsetID = 250;
 
-    /// <summary>What is asked, in the order of <see cref="m_QuestionType"/>.</summary>
+    /// <summary>Kinds of questions, as indices into <see cref="m_QuestionType"/>.</summary>
     protected const int TwoWeekdays = 0;
     protected const int NthWeekday = 1;
     protected const int Weekday = 2;
@@ -19,22 +19,24 @@ public partial class QuestionBuilder : Component
 
     protected const int Weeks = 6;
     protected const int Days = 7;
+
+    /// <summary>Highest value of a cell that no question has marked.</summary>
     private const int LastFree = 199;
 
-    /// <summary>No date.</summary>
+    /// <summary>Stands for a missing date, also in cells outside the month.</summary>
     protected const int None = -1;
 
     public SoundClip[] m_MonthVoList;
     public SoundClip[] m_DayNameVoList;
 
-    /// <summary>"First", "second" …, for the days of the month.</summary>
+    /// <summary>"First", "second" and so on, for the days of the month.</summary>
     public SoundClip[] m_DayNumberVoList;
     public SoundClip[] m_OrdinalVoList;
 
-    /// <summary>Two days and more.</summary>
+    /// <summary>Numbers of days, starting with "two".</summary>
     public SoundClip[] m_NumberVoList;
 
-    /// <summary>The easier ones come first: short games ask only those.</summary>
+    /// <summary>The easier kinds come first: short games ask only those.</summary>
     public QuestionType[] m_QuestionType;
 
     private int[] mKinds = [];
@@ -43,19 +45,21 @@ public partial class QuestionBuilder : Component
 
     public List<SoundClip> pQuestionVO { get; } = [];
 
-    /// <summary>The month's name.</summary>
+    /// <summary>Clip with the name of the month.</summary>
     public SoundClip? pMonthVo { get; private set; }
 
-    /// <summary>Weeks from Sunday to Saturday.</summary>
+    /// <summary>
+    /// Cells of the month by week, from Sunday to Saturday: a date, <see cref="None"/>, or the mark of the question that asked for it.
+    /// </summary>
     public int[][] pMonthTemplate { get; private set; } = [];
 
     public int pNumStickersToPlace { get; private set; } = -1;
     public int pFirstDayOfMonth { get; private set; }
 
-    /// <summary>What stands in the cells that answer the question.</summary>
+    /// <summary>Marks the cells that answer the current question.</summary>
     public int pCorrectAnswerValue => mCurrentQuestion + StickerOffsetID;
 
-    /// <summary>So many questions can be asked.</summary>
+    /// <summary>Number of different kinds of questions.</summary>
     public virtual int pKinds => m_QuestionType.Length;
 
     public void SetUp(DateTime month, int questions)
@@ -68,7 +72,7 @@ public partial class QuestionBuilder : Component
         CreateMonthTemplate();
     }
 
-    /// <summary>What is to be said; after the last one that of the last.</summary>
+    /// <summary>Builds the next question and returns its clips. After the last question, these stay the same.</summary>
     public List<SoundClip> NextQuestion()
     {
         mCurrentQuestion++;
@@ -76,12 +80,12 @@ public partial class QuestionBuilder : Component
         return pQuestionVO;
     }
 
-    /// <summary>Below 0 after the last one.</summary>
+    /// <summary>Returns the kind of a question; negative after the last one.</summary>
     protected virtual int ChooseKind(int question) => question < mKinds.Length ? mKinds[question] : None;
 
     protected virtual void Build(int kind)
     {
-        // Whole days may be used up: then one date is asked for.
+        // If the month has no unmarked weekday left, ask for a single date instead.
         var free = Enumerable.Range(0, Days).Count(IsFree);
         switch (kind)
         {
@@ -106,7 +110,7 @@ public partial class QuestionBuilder : Component
         }
     }
 
-    /// <summary>In whose column nothing was asked yet; there must be one.</summary>
+    /// <summary>Returns a random weekday for which nothing has been asked yet. There must be one, or this never returns.</summary>
     public int GetAFreeWeekDay()
     {
         int day;
@@ -134,7 +138,7 @@ public partial class QuestionBuilder : Component
                 ),
         ];
 
-    /// <summary>Every Monday and every Thursday.</summary>
+    /// <summary>Asks for two days of the week, such as "every Monday and every Thursday".</summary>
     private void AskTwoWeekdays()
     {
         var one = GetAFreeWeekDay();
@@ -145,7 +149,7 @@ public partial class QuestionBuilder : Component
         BuildQuestionVOQueue(TwoWeekdays, None, None, None, Math.Min(one, other), Math.Max(one, other));
     }
 
-    /// <summary>The second Tuesday.</summary>
+    /// <summary>Asks for a date by its day of the week, such as "the second Tuesday".</summary>
     private void AskNthWeekday()
     {
         int week;
@@ -160,7 +164,7 @@ public partial class QuestionBuilder : Component
         BuildQuestionVOQueue(NthWeekday, date, ordinal, None, day, None);
     }
 
-    /// <summary>Every Friday.</summary>
+    /// <summary>Asks for one day of the week, such as "every Friday".</summary>
     private void AskWeekday()
     {
         var day = GetAFreeWeekDay();
@@ -168,7 +172,7 @@ public partial class QuestionBuilder : Component
         BuildQuestionVOQueue(Weekday, None, None, None, day, None);
     }
 
-    /// <summary>The first Wednesday after a date of the week before.</summary>
+    /// <summary>Asks for the first such day after a date, such as "the first Wednesday after the fifth".</summary>
     private void AskFirstAfterDate()
     {
         int distance;
@@ -184,7 +188,7 @@ public partial class QuestionBuilder : Component
         BuildQuestionVOQueue(FirstAfterDate, date - distance - 1, None, None, day, None);
     }
 
-    /// <summary>Two or three days before a date, or after it.</summary>
+    /// <summary>Asks for the day two or three days before or after a date, such as "two days before the fourteenth".</summary>
     private void AskNearDate(int kind)
     {
         int distance;
@@ -202,7 +206,7 @@ public partial class QuestionBuilder : Component
         BuildQuestionVOQueue(kind, reference - 1, None, distance - 2, day, None);
     }
 
-    /// <summary>A date of the month on which no sticker lies: children look for it.</summary>
+    /// <summary>True if the month has this date and no sticker covers it, since the child has to find it.</summary>
     private bool CanBeSeen(int date) =>
         date >= 1
         && date <= mNumDaysInMonth
@@ -212,7 +216,7 @@ public partial class QuestionBuilder : Component
 
     protected bool IsFree(int week, int day) => pMonthTemplate[week][day] is > 0 and <= LastFree;
 
-    /// <summary>Its date.</summary>
+    /// <summary>Marks a cell as the answer and returns its date.</summary>
     protected int Mark(int week, int day)
     {
         var date = pMonthTemplate[week][day];

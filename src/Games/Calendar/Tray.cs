@@ -2,18 +2,20 @@ namespace ZVQMiniGames.Calendar;
 
 using System.Collections;
 
-/// <summary>What waits beside a month to be put into it. It scrolls where not everything has room.</summary>
+/// <summary>Menu next to a month with the things to be put into it. It scrolls if they don't all fit.</summary>
 public class Tray : UIMenu
 {
     private const string Light = "Flash";
 
-    /// <summary>Seconds, and units that nobody sees.</summary>
+    /// <summary>Duration of the glide that closes a gap, in seconds.</summary>
     private const float CloseTime = .2f;
+
+    /// <summary>Distance that counts as no movement, in canvas units.</summary>
     private const float Still = .5f;
 
     public bool pHasMore => pScrollRect is ScrollableRect { pVerticalScrollButtonsNeeded: true };
 
-    /// <summary>A light round a thing that is talked about.</summary>
+    /// <summary>Switches the flashing light round a widget on or off.</summary>
     public static void Flash(UIWidget? thing, bool flash)
     {
         if (thing == null || thing.FindWidget(Light) is not { } light)
@@ -25,13 +27,13 @@ public class Tray : UIMenu
             light.pAnim2D.OrNull()?.Stop();
     }
 
-    /// <summary>The button that brings a thing into view.</summary>
+    /// <summary>Returns the scroll button that brings a thing into view.</summary>
     public UIWidget? FindArrowTo(UIWidget thing) =>
         pScrollRect is not ScrollableRect view ? null
         : thing.pPosition.Y > _ViewPortRectTransform!.Position.Y ? view._ScrollUpButton
         : view._ScrollDownButton;
 
-    /// <summary>How high each of so many things may be for all of them to be seen.</summary>
+    /// <summary>Height available for each thing if all are to be visible at once.</summary>
     public float FindRoomForEach(int count)
     {
         var row = (RowLayout)pLayoutGroup!;
@@ -46,7 +48,7 @@ public class Tray : UIMenu
         Flash(view._ScrollDownButton, flash);
     }
 
-    /// <summary>What is used up leaves its place to the next, which glides there.</summary>
+    /// <summary>Removes things that are used up; the next ones glide into their places.</summary>
     public void CloseGaps()
     {
         var seen = mChildWidgets
@@ -59,7 +61,9 @@ public class Tray : UIMenu
                 StartRoutine(Glide(item, from));
     }
 
-    /// <summary>Each picture after the layout has placed everything, until it places the item anew.</summary>
+    /// <summary>
+    /// Routine (a coroutine) that moves an item after each frame's layout. It ends early if the layout moves the item itself.
+    /// </summary>
     private static IEnumerator Glide(UIWidget item, Vector3 from)
     {
         var place = item.pLocalPosition;

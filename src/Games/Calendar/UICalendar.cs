@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Calendar;
 
 using System.Globalization;
 
-/// <summary>A month: its name, the names of the days, and six weeks of pockets with the dates.</summary>
+/// <summary>A month: its name, the names of the days, and six weeks of slots for the dates.</summary>
 public class UICalendar : UI
 {
     private const int Pockets = 42;
@@ -10,7 +10,7 @@ public class UICalendar : UI
     public UIDayMenu m_DaysMenu;
     public UIDateMenu m_DateMenu;
 
-    /// <summary>The current month unless it names one.</summary>
+    /// <summary>Month to show; the current one if unset.</summary>
     public Date m_CalendarToDisplay = new();
     public UIWidget m_TxtMonth;
     public UIWidget m_TxtYear;
@@ -25,7 +25,9 @@ public class UICalendar : UI
     public UIDayMenu pDaysMenu => m_DaysMenu;
     public UIDateMenu pDateMenu => m_DateMenu;
 
-    /// <summary>The first of the month. Whoever asks about dates must mean the same one, also at midnight.</summary>
+    /// <summary>
+    /// First day of the month that is shown. Fixed on first use, so that everything refers to the same month even at midnight.
+    /// </summary>
     [NotInScene]
     public DateTime pCalendarToDisplay =>
         mCalendarToDisplay ??= m_CalendarToDisplay.IsValid
@@ -65,7 +67,7 @@ public class UICalendar : UI
             slot.pState = state;
     }
 
-    /// <summary>What lies in a pocket or in a place of the tray.</summary>
+    /// <summary>Returns the item in a slot of the calendar or the tray, or null.</summary>
     public static CalendarItem? FindItem(UIWidget slot) => slot.pChildWidgets.OfType<CalendarItem>().FirstOrDefault();
 
     private static DateTime FirstOf(DateTime time) => new(time.Year, time.Month, 1);

@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>What the scene calls when something was said: it shows what is wrong, locks what is right, and clears up.</summary>
+/// <summary>Actions that the scene triggers after voice lines: show what is wrong, lock what is right, and clear the calendar.</summary>
 public partial class UICalendarMain
 {
-    /// <summary>From the last to the first; it has to be filled anew after that.</summary>
+    /// <summary>True if every gap holds its own item. Also resets the number of placed items.</summary>
     public bool IsCalendarBuildCorrect()
     {
         mItemPlacedCount = 0;
@@ -12,7 +12,7 @@ public partial class UICalendarMain
         );
     }
 
-    /// <summary>The game does it, and says that it is done.</summary>
+    /// <summary>Fills the gaps for the child and presses the done button.</summary>
     public void AutoCorrectCalendarItem()
     {
         LetGo();
@@ -121,7 +121,7 @@ public partial class UICalendarMain
             item.Flash(false);
     }
 
-    /// <summary>What is in the hand goes back.</summary>
+    /// <summary>Returns the dragged item to the tray.</summary>
     public void LetGo()
     {
         if (mSelectedStickersMenuItem == null)

@@ -1,12 +1,12 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>What could be dragged now, and where.</summary>
+/// <summary>Hints: finds the next useful drag or tap.</summary>
 public partial class UICalendarMain
 {
-    /// <summary>What is in the hand lay on the calendar before.</summary>
+    /// <summary>True if the dragged item was taken off the calendar rather than out of the tray.</summary>
     public bool pIsTakenOut => mSelectedStickersMenuItem != null && !mIsFromTray;
 
-    /// <summary>Into the gaps of the calendar; the button when it is full.</summary>
+    /// <summary>Suggests an item for a gap in the calendar, or the done button once there are no gaps.</summary>
     public (SceneObject What, SceneObject? Where)? FindGap(bool isRight)
     {
         if (!pInteractable)
@@ -17,12 +17,12 @@ public partial class UICalendarMain
                 gap._Type == m_DummySelectedWidget._Type
                 && gap.pActualContent == m_DummySelectedWidget.pActualContent == isRight
             );
-            // A tap takes out what lies in its place. Who has just taken something out puts it into the tray first.
+            // An item from the tray replaces a wrong one in its gap. One that was taken off the calendar goes back to the tray first.
             return isRight && mIsFromTray && gaps.Find(gap => gap.IsContentAlreadyFilled(Mode)) is { } taken
                 ? (taken.pParentWidget!.Owner, null)
                 : FindPlace(gaps);
         }
-        // What can be seen in the tray, else what lies in another's place.
+        // Prefer items that are visible in the tray to those that lie in the wrong gap.
         foreach (var slot in m_UIStickersMenu.pChildWidgets)
         {
             if (UICalendar.FindItem(slot) is not { pUseCount: > 0 } thing || !m_UIStickersMenu.IsInView(slot))
@@ -46,7 +46,7 @@ public partial class UICalendarMain
             : null;
     }
 
-    /// <summary>The sticker to its days; the button when it is on all of them.</summary>
+    /// <summary>Suggests a sticker for one of its days, or the done button once it is on all of them.</summary>
     public (SceneObject What, SceneObject? Where)? FindPlan(bool isRight, Question? question, List<CalendarItem> days)
     {
         if (!pInteractable || question == null || GetCorrectSticker(question) is not { } sticker)
@@ -62,7 +62,7 @@ public partial class UICalendarMain
         );
         if (wrong != null)
         {
-            // One that is asked for can go on to its day.
+            // A wanted sticker on a wrong day can go straight to a right one.
             var day = ReferenceEquals(wrong.pData, sticker.pData)
                 ? days.Find(cell => cell.pParentWidget!.Owner.Tag == m_PlaceHolderTag)
                 : null;
@@ -77,7 +77,7 @@ public partial class UICalendarMain
             : null;
     }
 
-    /// <summary>Where to put the sticker in the hand: into a free place, else back to the tray.</summary>
+    /// <summary>Returns the target for the dragged item: a free place, or the month's name, which sends it back to the tray.</summary>
     private (SceneObject What, SceneObject? Where) FindPlace(IEnumerable<CalendarItem> places) =>
         (
             places.FirstOrDefault(place => place.pParentWidget!.Owner.Tag == m_PlaceHolderTag) is { } free
@@ -89,7 +89,7 @@ public partial class UICalendarMain
     private (SceneObject What, SceneObject? Where)? FindCheckmark() =>
         m_Checkmark.pInteractable ? (m_Checkmark.Owner, null) : null;
 
-    /// <summary>The gap in which a thing lies that belongs into this one.</summary>
+    /// <summary>Returns the slot of the gap in which this gap's item lies, or null.</summary>
     private UIWidget? FindOther(CalendarItem gap) =>
         mHiddenCalendarItems
             .Find(other =>

@@ -2,12 +2,15 @@ namespace ZVQMiniGames.Calendar;
 
 using DEZidaz.Tween;
 
-/// <summary>The calendar on the wall and the tray beside it: what is taken, where it may go, and the button that says "done".</summary>
+/// <summary>
+/// Screen of the calendar game: the calendar on the wall, the tray next to it, drag and drop between them, and the done button.
+/// </summary>
 public partial class UICalendarMain : UI
 {
+    /// <summary>Tag of a slot whose content is right and can't be moved any more.</summary>
     private const string Locked = "Untagged";
 
-    /// <summary>Tag of a pocket that waits for a sticker.</summary>
+    /// <summary>Tag of an empty slot that waits for an item.</summary>
     public string m_PlaceHolderTag = "PlaceHolder";
 
     [Usually("#Game")]
@@ -15,7 +18,7 @@ public partial class UICalendarMain : UI
     public UICalendar m_UICalendar;
     public UIStickersMenu m_UIStickersMenu;
 
-    /// <summary>Shows what is in the hand.</summary>
+    /// <summary>Drag proxy: shows the content being dragged while the original item stays in its slot.</summary>
     public CalendarItem m_DummySelectedWidget;
     public TweenParam m_ResetTweenParam = new(1400);
     public UIWidget m_Checkmark;
@@ -26,26 +29,26 @@ public partial class UICalendarMain : UI
     private List<int> mDatesToHide = [];
     private List<DayOfWeek> mDaysToHide = [];
 
-    /// <summary>Whose content is in the hand.</summary>
+    /// <summary>Slot in the tray to which the dragged content belongs; null if nothing is dragged.</summary>
     private UIWidget? mSelectedStickersMenuItem;
     private bool mIsFromTray;
     private readonly List<CalendarItem> mHiddenCalendarItems = [];
     private int mItemPlacedCount;
     private int mItemToBePlacedToEnableCheckBox = -1;
 
-    /// <summary>The calendar is said to be whole, and is it?</summary>
+    /// <summary>Raised when the child says that the calendar is complete; true if it is.</summary>
     public event Action<bool>? OnAnswerSubmitted;
 
-    /// <summary>The stickers are said to be where they belong.</summary>
+    /// <summary>Raised when the child says that the stickers are in place.</summary>
     public event Action? OnQAModeAnswerSubmitted;
 
-    /// <summary>With a sticker, each once.</summary>
+    /// <summary>The days that have a sticker, without duplicates.</summary>
     public List<CalendarItem> pStickersPlacedCalendarItems { get; } = [];
 
-    /// <summary>Found wrong by the last look.</summary>
+    /// <summary>Days whose sticker was wrong in the last check.</summary>
     public List<CalendarItem> pWrongStickersPlaced { get; } = [];
 
-    /// <summary>Since the last look.</summary>
+    /// <summary>Number of items placed since the last check.</summary>
     public int pItemPlacedCount => mItemPlacedCount;
 
     private GameMode Mode => m_Calendar.pCurrentMode;
@@ -68,7 +71,7 @@ public partial class UICalendarMain : UI
         m_DragDropController.OnWidgetDropped -= OnStickerMenuItemDropped;
     }
 
-    /// <summary>Takes dates and names out of the calendar.</summary>
+    /// <summary>Takes dates and day names out of the calendar, which leaves gaps.</summary>
     public void HideCalendarItems(List<int> dates, List<DayOfWeek> days)
     {
         mDatesToHide = dates;
@@ -106,7 +109,7 @@ public partial class UICalendarMain : UI
 
     public void OnStickerMenuItemSelected(UIWidget widget)
     {
-        // Ends a sticker's way back.
+        // A sticker may still be gliding back to the tray.
         if (mSelectedStickersMenuItem != null)
             ResetItem();
         if (UICalendar.FindItem(widget) is not { } item)
@@ -119,7 +122,7 @@ public partial class UICalendarMain : UI
                     : m_UIStickersMenu.GetStickerSlot(item.pData);
         if (mSelectedStickersMenuItem == null)
         {
-            // The pocket is empty, or was just filled.
+            // The slot is empty, or was filled only just now.
             widget.DetachFromPointer();
             m_DragDropController.pSelectedWidget = null;
             return;
@@ -220,7 +223,7 @@ public partial class UICalendarMain : UI
         m_DummySelectedWidget.pVisible = true;
     }
 
-    /// <summary>It glides back into the tray.</summary>
+    /// <summary>Rejects a drop: the item glides back into the tray.</summary>
     private void Refuse()
     {
         pState = WidgetState.NOT_INTERACTIVE;
@@ -250,14 +253,14 @@ public partial class UICalendarMain : UI
         return m_UIStickersMenu.GetStickerSlot(item.pData) is { } slot ? UICalendar.FindItem(slot) : null;
     }
 
-    /// <summary>It holds still while something is taken out.</summary>
+    /// <summary>Keeps the tray from scrolling while something is dragged.</summary>
     private void LetTrayScroll(bool isAllowed)
     {
         if (m_UIStickersMenu.pScrollRect != null)
             m_UIStickersMenu.pScrollRect.Enabled = isAllowed;
     }
 
-    /// <summary>Says what a thing is, for children who can't read, unless somebody else speaks.</summary>
+    /// <summary>Speaks the name of an item, for children who can't read. Doesn't interrupt another voice.</summary>
     private void SayName(CalendarItem item)
     {
         var isDay =
@@ -271,7 +274,10 @@ public partial class UICalendarMain : UI
             SoundChannel.Play(name, Speech.Pool, false);
     }
 
-    /// <summary>A calendar is looked at gap by gap: things may move while a mistake is still talked about.</summary>
+    /// <summary>
+    /// Enables the done button once everything is placed. Checks each gap instead of counting, as items may move while the last mistake is
+    /// still being explained.
+    /// </summary>
     private void AllowCheck()
     {
         var isFull =

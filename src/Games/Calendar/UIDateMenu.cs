@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>Six weeks of pockets, Sunday to Saturday.</summary>
+/// <summary>Grid of slots for the dates: six weeks from Sunday to Saturday.</summary>
 public class UIDateMenu : UIMenu
 {
     private const int Pockets = 42;
@@ -15,7 +15,7 @@ public class UIDateMenu : UIMenu
             AddWidget($"Slot_{slot}");
     }
 
-    /// <summary>Null without such a pocket.</summary>
+    /// <summary>Puts a date into a slot. Returns null if there is no such slot.</summary>
     public CalendarItem? CreateDateWidget(string slot, int date)
     {
         if (FindWidget("Slot_" + slot, false) is not { } pocket)

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>The names of the days above the weeks.</summary>
+/// <summary>The row with the names of the days above the weeks.</summary>
 public class UIDayMenu : UIMenu
 {
     private const int Days = 7;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Calendar;
 
-/// <summary>The tray beside the calendar: first what is missing in it, then the stickers.</summary>
+/// <summary>The tray next to the calendar. It holds the missing dates and day names, later the stickers.</summary>
 public class UIStickersMenu : Tray
 {
     public DateType m_DateType;
@@ -28,7 +28,7 @@ public class UIStickersMenu : Tray
         return slot;
     }
 
-    /// <summary>One for each question, as often as it is needed.</summary>
+    /// <summary>Creates a sticker for each question; each can be used any number of times.</summary>
     public void CreateStickersItems(List<Question> questions)
     {
         ClearChildren();

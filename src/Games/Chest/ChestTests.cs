@@ -8,7 +8,9 @@ public class ChestTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Chest");
 
-    /// <summary>Dropped on another thing it goes home, or takes its place where a mouse plays, which then carries the other one.</summary>
+    /// <summary>
+    /// On a touch screen, a thing dropped onto a filled gap returns home. With a mouse it takes the gap, and the other thing is picked up.
+    /// </summary>
     [TestCase(true)]
     [TestCase(false)]
     public void AFullGapTakesNothingFromAFinger(bool isMobile)
@@ -75,7 +77,7 @@ public class ChestTests
         Assert.That(FindMove(true)?.Where, Is.Not.SameAs(gap));
     }
 
-    /// <summary>Such as by another window that was in front for a moment.</summary>
+    /// <summary>For example because another window takes the focus for a moment.</summary>
     [Test]
     public void AThingWhoseWayIsCutShortGoesHome()
     {

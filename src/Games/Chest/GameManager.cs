@@ -2,34 +2,37 @@ namespace ZVQMiniGames.Sequence.Chest;
 
 using DEZidaz.Tween;
 
-/// <summary>The chest on the beach. A crab looks on, and falls asleep when nothing happens.</summary>
+/// <summary>
+/// Manager of the chest game: on a beach, the child drags the missing things into a row. A crab reacts to each check, and falls asleep when
+/// nothing happens.
+/// </summary>
 public class GameManager : RowGame
 {
     private const float SleepAfter = 10;
 
-    /// <summary>Knows "CrabIdle", "CrabLose", "CrabSleepy" and "CrabWin".</summary>
+    /// <summary>Plays the clips "CrabIdle", "CrabLose", "CrabSleepy" and "CrabWin".</summary>
     public ClipPlayer m_Crab;
 
-    /// <summary>One more is seen on the chest for each row in order.</summary>
+    /// <summary>Jewels on the chest; each completed row reveals one more.</summary>
     public SceneObject m_Jewels;
     public SoundClip[] _CrabWinSFX;
     public SoundClip[] _CrabLoseSFX;
     public SoundClip? _CrabIdleSFX;
     public SoundClip? _CrabSleepSFX;
 
-    /// <summary>Rains onto the beach for a row in order.</summary>
+    /// <summary>Confetti for a completed row.</summary>
     public Particles? _Party;
 
     private float mCrabIdleTime;
 
-    /// <summary>Where fingers play, what is dropped on another thing goes home.</summary>
+    /// <summary>On touch screens, a thing dropped onto a filled gap returns home instead of swapping places.</summary>
     protected override bool Swaps => !Platform.IsMobile();
 
     protected override void Update()
     {
         base.Update();
         mCrabIdleTime = Inputs.AnyHeld ? 0 : mCrabIdleTime + Clock.Delta;
-        // A touch wakes it.
+        // A touch wakes the crab.
         if (m_Crab.IsPlaying() && !(mCrabIdleTime == 0 && m_Crab.IsPlaying("CrabSleepy")))
             return;
         var isAsleep = mCrabIdleTime > SleepAfter;

@@ -1,4 +1,4 @@
 namespace ZVQMiniGames.Sequence.Chest;
 
-/// <summary>The chest's own screen.</summary>
+/// <summary>Screen of the chest game.</summary>
 public class UIMain : Sequence.UIMain;

@@ -3,15 +3,15 @@ namespace ZVQMiniGames.ArtStudio;
 using DEZidaz.Graphics;
 using DEZidaz.ImageData;
 
-/// <summary>A sticker on a page. Places count in pixels of the page from its lower left corner.</summary>
+/// <summary>A sticker on a page. Its position is in pixels of the page, from the lower left corner.</summary>
 public class ArtDecalData
 {
-    /// <summary>Alpha below which a pixel can't be tapped.</summary>
+    /// <summary>Hit test: pixels with a lower alpha can't be tapped.</summary>
     private const float Seen = .01f;
 
     public Rect mRect;
 
-    /// <summary>"album/name" for a photo.</summary>
+    /// <summary>Name of the picture; "album/name" for a photo.</summary>
     public string mTextureName = "";
     public Texture? mTexture;
 
@@ -30,7 +30,7 @@ public class ArtDecalData
 
     public ArtDecalData Copy() => (ArtDecalData)MemberwiseClone();
 
-    /// <summary>Lays it over a layer.</summary>
+    /// <summary>Draws the sticker onto a layer.</summary>
     public void DoStamp(Bitmap layer)
     {
         if (mTexture == null || mRect.Width < 1 || mRect.Height < 1)
@@ -41,11 +41,11 @@ public class ArtDecalData
         mStamp.BlitTo(layer, (int)mRect.X, (int)mRect.Y);
     }
 
-    /// <summary>Whether its picture, not only the rectangle, lies under a point.</summary>
+    /// <summary>Hit test by pixel: true if the picture itself, and not only its rectangle, lies under a point.</summary>
     public bool Covers(Vector2 point) =>
         mRect.Contains(point) && GetPixelAlpha(point.X - mRect.X, point.Y - mRect.Y) > Seen;
 
-    /// <summary>At a place counted from its own corner.</summary>
+    /// <summary>Alpha of the picture at a point relative to its lower left corner.</summary>
     public float GetPixelAlpha(float x, float y) =>
         mTexture == null
             ? 0

@@ -3,7 +3,10 @@ namespace ZVQMiniGames.ArtStudio;
 using DEZidaz.ImageData;
 using DEZidaz.Tween;
 
-/// <summary>The hut's other wall: all that the child has painted. A picture can be seen large, taken down, and taken back to the easel.</summary>
+/// <summary>
+/// Screen with the child's paintings, in frames on the other wall of the hut. A picture can be enlarged, deleted, or taken back to the
+/// easel.
+/// </summary>
 public class ArtStudioGallery : UI
 {
     private const string Drawings = ImageData.IMAGE_TYPE_DRAWING;
@@ -24,23 +27,25 @@ public class ArtStudioGallery : UI
     public SoundClip? _SaveSFX;
     public SoundClip? _DeleteSFX;
 
-    /// <summary>Frames on the wall. It gets more when they are full.</summary>
+    /// <summary>Number of frames on the wall; more are added when they are full.</summary>
     public int _MaxSlots = 12;
 
-    /// <summary>Told where the child's new picture shall hang; -1 if it chose no place.</summary>
+    /// <summary>
+    /// Called with the frame that the child chooses for its picture, or -1 if it chooses none. Null while it isn't choosing.
+    /// </summary>
     private Action<int>? OnSaveAction;
 
-    /// <summary>Where the picture on the easel hangs already; -1 if it doesn't.</summary>
+    /// <summary>Frame in which the picture on the easel already hangs, or -1.</summary>
     private int mOwnSlot;
 
     public Action? OnGalleryClosed { get; set; }
 
-    /// <summary>The child wants to go on with a picture.</summary>
+    /// <summary>Called with the frame of a picture that the child wants to continue.</summary>
     public Action<int>? OnPictureTaken { get; set; }
 
     private bool mSavingMode => OnSaveAction != null;
 
-    /// <param name="own">Of the picture on the easel, which comes into view. Without one it is the last.</param>
+    /// <param name="own">Frame of the picture on the easel, which scrolls into view. If negative, the last picture does.</param>
     public void Open(int own)
     {
         mOwnSlot = own;
@@ -57,14 +62,14 @@ public class ArtStudioGallery : UI
         Speech.Say(_GreetingVO);
     }
 
-    /// <summary>The next frame that is touched is for the picture on the easel.</summary>
+    /// <summary>The next frame that is tapped receives the picture on the easel.</summary>
     public void GetSavingSlot(Action<int> onChosen)
     {
         OnSaveAction = onChosen;
         Speech.Say(_ChooseVO);
     }
 
-    /// <summary>The button that leads back to the easel, or out of a large picture.</summary>
+    /// <summary>Returns the button that leads back to the easel or closes the enlarged picture.</summary>
     public SceneObject FindWayOut() => _EnlargedPictureWidget.pVisible ? _CloseDisplayBtn.Owner : _BackButton!.Owner;
 
     public void CloseGallery()
@@ -130,7 +135,7 @@ public class ArtStudioGallery : UI
             return;
         if (mSavingMode)
         {
-            // A frame whose picture hasn't come yet isn't empty.
+            // A frame whose picture is still loading isn't empty.
             var isFree = ImageData.IsFree(Drawings, _Menu.pSelectedSlotIndex) || _Menu.pSelectedSlotIndex == mOwnSlot;
             GameUtilities.Ask(
                 this,
@@ -150,7 +155,7 @@ public class ArtStudioGallery : UI
             return;
         Effects.Play(_DeleteSFX);
         UIMain.TakeDown(_Menu.pSelectedSlotIndex);
-        // It is gone from the wall at once; the server hears of it meanwhile.
+        // Empty the frame at once, while the server is still deleting the picture.
         slot.Show(null, _Menu._EmptySlotTexture);
         HideEnlargedWidget();
     }

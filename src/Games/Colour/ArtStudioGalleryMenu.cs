@@ -4,23 +4,23 @@ using System.Collections;
 using DEZidaz.ImageData;
 using DEZidaz.Tween;
 
-/// <summary>The row of frames on the wall. Only those in view have their pictures.</summary>
+/// <summary>Scrollable row of frames. Pictures are loaded lazily: only frames in view hold one.</summary>
 public class ArtStudioGalleryMenu : UIMenu
 {
     private const string Drawings = ImageData.IMAGE_TYPE_DRAWING;
     private const float ScrollTime = .4f;
 
-    /// <summary>Frames by which the row moves at once.</summary>
+    /// <summary>Number of frames by which the row scrolls at once.</summary>
     public int _ScrollSpeed = 3;
     public Texture _EmptySlotTexture;
     public SoundClip? _ScrollSFX;
 
     private double mStillAt;
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>Index of the selected frame, or -1.</summary>
     public int pSelectedSlotIndex => pSelectedWidget == null ? -1 : FindWidgetIndex(pSelectedWidget);
 
-    /// <summary>Frames that are there already keep their pictures.</summary>
+    /// <summary>Adds frames up to the given number. Existing ones keep their pictures.</summary>
     public void InitMenuSlots(int count)
     {
         for (var i = pChildWidgets.Count; i < count; i++)
@@ -34,7 +34,7 @@ public class ArtStudioGalleryMenu : UIMenu
         return slot;
     }
 
-    /// <summary>A frame and its neighbours come into view.</summary>
+    /// <summary>Scrolls a frame and its neighbours into view.</summary>
     public void ShowSlot(int index)
     {
         pLayoutGroup!.Arrange();
@@ -42,7 +42,7 @@ public class ArtStudioGalleryMenu : UIMenu
         UpdateWidgetsInView();
     }
 
-    /// <summary>To the left below 0. Who holds the arrow goes on and on.</summary>
+    /// <summary>Scrolls to the left if the direction is negative, otherwise to the right. Ignored while the row is still moving.</summary>
     public void PerformScroll(int direction)
     {
         if (Clock.Game < mStillAt)
@@ -67,7 +67,7 @@ public class ArtStudioGalleryMenu : UIMenu
 
     protected override void UnloadWidget(UIWidget widget) => ((GallerySlot)widget).GiveBack();
 
-    /// <summary>Frames that are hidden when the view is full.</summary>
+    /// <summary>Number of frames outside the view.</summary>
     private int pHidden => Math.Max(pChildWidgets.Count - _ScrollSpeed, 1);
 
     private void SetPlace(int first, float time)
@@ -79,7 +79,7 @@ public class ArtStudioGalleryMenu : UIMenu
             Tween.ScrollTo(Owner, pScrollRect!.Place, place, new TweenParam(time, EaseType.EaseInOutSine));
     }
 
-    /// <summary>A picture that is still on its way home belongs to others until it is there.</summary>
+    /// <summary>Routine (a coroutine) that loads a frame's picture. Waits while that is still being saved.</summary>
     private IEnumerator Load(GallerySlot slot, int index)
     {
         while (ImageData.IsBusy(Drawings, index))

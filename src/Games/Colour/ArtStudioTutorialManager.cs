@@ -3,8 +3,8 @@ namespace ZVQMiniGames.ArtStudio;
 using System.Collections;
 
 /// <summary>
-/// Shows a new painter around: what is spoken of flashes. Who would rather paint just does, and hears it another day. With a pop-up menu it is an exercise
-/// instead: the child takes something out of that menu, whenever it likes.
+/// Tutorial of the painter's hut: tools flash while a voice explains them. It ends as soon as the child starts to paint, and comes again on
+/// a later visit. With a pop-up menu it is an exercise instead, which waits until the child picks something from that menu.
 /// </summary>
 public class ArtStudioTutorialManager : TutorialManager
 {
@@ -16,14 +16,18 @@ public class ArtStudioTutorialManager : TutorialManager
 
     public UI? m_MainUI;
 
-    /// <summary>What flashes first, and what after that.</summary>
+    /// <summary>Flashes first.</summary>
     public UIMenu? m_ToolMenu;
+
+    /// <summary>Flashes after the tools.</summary>
     public UIMenu? m_ColorMenu;
     public SceneObject? m_UndoButton;
     public SceneObject? m_ResetCanvasButton;
     public SceneObject? m_NextButton;
 
-    /// <summary>Seconds, also while the game's time stands still.</summary>
+    /// <summary>
+    /// Delay before the tools flash. Like the next two in seconds of real time, which also pass while the game is paused.
+    /// </summary>
     public float m_StartHighlightAfterSeconds;
     public float m_KeepToolHighlightForSeconds;
     public float m_KeepColorHighlightForSeconds;
@@ -43,7 +47,7 @@ public class ArtStudioTutorialManager : TutorialManager
             animation.Stop();
     }
 
-    /// <summary>The child keeps the tool that it holds.</summary>
+    /// <summary>Keeps the tool that the child holds, which the base class would replace.</summary>
     public override void SetupTutorialStep()
     {
         var cursor = UICursorManager.GetCursorName();
@@ -76,7 +80,7 @@ public class ArtStudioTutorialManager : TutorialManager
         _StepEndedEvent -= OnStepEnd;
     }
 
-    /// <summary>The child does something itself.</summary>
+    /// <summary>Ends the tutorial when the child presses anything itself.</summary>
     private void Leave(UIWidget widget, bool isPressed, PointerEvent eventData)
     {
         if (!isPressed || m_MainUI is UIMain hut && widget == hut._BackgroundWidget)

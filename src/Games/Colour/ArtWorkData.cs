@@ -4,14 +4,14 @@ using DEZidaz.Graphics;
 using DEZidaz.ImageData;
 
 /// <summary>
-/// A page that a child colours: its paint, its stickers and the finished picture. It lies in a slot of the child's drawings as two pictures: what the
-/// gallery shows, and the paint alone, with which the child can go on.
+/// A page that a child colours: its paint, its stickers and the finished picture. It is saved as two images in one slot of the child's
+/// drawings: the picture for the gallery, and the paint alone, with which the child can go on.
 /// </summary>
 public class ArtWorkData
 {
     public const string ART_TYPE_COLORING = "Color (Coloring Book)";
 
-    /// <summary>Photos lie behind a frame, stickers before it.</summary>
+    /// <summary>Photos are drawn behind a frame, stickers in front of it.</summary>
     public const string ART_TYPE_PHOTOFRAME = "Photo";
     public const string ART_TYPE_CARD = "Card";
     public const string ART_TYPE_DECAL = "Decal";
@@ -24,7 +24,7 @@ public class ArtWorkData
 
     public string mArtType = ART_TYPE_COLORING;
 
-    /// <summary>The page's address. Without one there is nothing to keep.</summary>
+    /// <summary>Address of the page. Without one there is nothing to save.</summary>
     public string mTemplateTextureName = "";
     public string mPhotoFrameMaskName = "";
     public string mPhotoPosMaskName = "";
@@ -32,7 +32,7 @@ public class ArtWorkData
     public Bitmap? mCanvasBMP;
     public Texture? mFinalTexture;
 
-    /// <summary>Later ones lie on top.</summary>
+    /// <summary>In drawing order: later ones are on top.</summary>
     public List<ArtDecalData> mDecals = [];
 
     public static void DeleteSlot(int slot)
@@ -44,7 +44,7 @@ public class ArtWorkData
     public ArtDecalData AddDecal(Texture texture, Vector2 position, Vector2 size) =>
         AddDecal(texture, new Rect(position.X, position.Y, size.X, size.Y), true);
 
-    /// <summary>On top of all others, or below them.</summary>
+    /// <summary>Adds a sticker on top of all others, or below them.</summary>
     public ArtDecalData AddDecal(Texture texture, Rect rect, bool append)
     {
         var decal = new ArtDecalData { mRect = rect };
@@ -62,7 +62,7 @@ public class ArtWorkData
         return decal;
     }
 
-    /// <param name="mask">For photos: what lies outside of it is cut off.</param>
+    /// <param name="mask">Mask of a photo frame: photos are cut off outside it.</param>
     public void RegenerateDecalLayer(Bitmap layer, string artType, Bitmap? mask)
     {
         layer.Clear(Color.Clear);
@@ -78,7 +78,7 @@ public class ArtWorkData
         layer.Apply();
     }
 
-    /// <summary>Puts another photo in the place of the one that lies there.</summary>
+    /// <summary>Replaces the photo at a point by another.</summary>
     public ArtDecalData? FindAndReplacePhoto(Vector2 position, Texture texture)
     {
         var photo = mDecals.Find(decal => decal.IsPhoto() && decal.mRect.Contains(position));
@@ -88,7 +88,7 @@ public class ArtWorkData
 
     public void ClearAll() => mDecals.Clear();
 
-    /// <summary>For another page.</summary>
+    /// <summary>Resets the data for another page.</summary>
     public void ClearData()
     {
         ClearAll();
@@ -97,10 +97,13 @@ public class ArtWorkData
         mTemplateTextureName = "";
     }
 
-    /// <summary>An earlier save, or a deletion, is still under way.</summary>
+    /// <summary>True while an earlier save or deletion of the slot is still running.</summary>
     public static bool IsBusy(int slot) => ImageData.IsBusy(Shown, slot) || ImageData.IsBusy(Paint, slot);
 
-    /// <summary>Both pictures at once, so that neither is missing if the game is killed; tells whether they have arrived at home. Not while the slot is busy.</summary>
+    /// <summary>
+    /// Saves both images at once, so that neither is missing if the game is killed. Reports whether the server has them. Not allowed while
+    /// the slot is busy.
+    /// </summary>
     public void SaveData(int slot, Action<bool> onSaved)
     {
         if (mTemplateTextureName.Length == 0)
@@ -127,7 +130,10 @@ public class ArtWorkData
         }
     }
 
-    /// <summary>Brings paint and stickers back onto the canvas. False at once for an empty slot; else it tells whether they could be had.</summary>
+    /// <summary>
+    /// Loads paint and stickers back onto the canvas. Returns false if the slot is empty; otherwise reports later whether they could be
+    /// loaded.
+    /// </summary>
     public bool LoadData(int slot, Bitmap canvasBitmap, Action<bool> onLoaded)
     {
         ClearData();

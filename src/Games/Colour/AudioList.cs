@@ -1,13 +1,13 @@
 namespace ZVQMiniGames.ArtStudio;
 
-/// <summary>What is heard while a child paints.</summary>
+/// <summary>Sounds and voices heard while a child paints.</summary>
 [SceneRecord]
 public class AudioList
 {
-    /// <summary>As long as a stroke lasts.</summary>
+    /// <summary>Loops for as long as a stroke lasts.</summary>
     public SoundClip? _PaintRollSFX;
 
-    /// <summary>Said to who has painted for a while.</summary>
+    /// <summary>Praise for a child that has painted for a while.</summary>
     public SoundClip[] _PaintGoodVO = [];
     public SoundClip? _FillSFX;
     public SoundClip? _UndoSFX;
@@ -15,7 +15,9 @@ public class AudioList
     public SoundClip? _StickerStampSFX;
     public SoundClip? _DiscardDecalSFX;
 
-    /// <summary>For every fifth sticker, and when there is no room for another.</summary>
+    /// <summary>Said after every fifth sticker.</summary>
     public SoundClip? _Add5thDecalVO;
+
+    /// <summary>Said when there is no room for another sticker.</summary>
     public SoundClip? _InvalidStickerStampVO;
 }

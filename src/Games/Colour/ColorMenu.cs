@@ -2,16 +2,16 @@ namespace ZVQMiniGames.ArtStudio;
 
 using DEZidaz.Graphics;
 
-/// <summary>The tools that paint with a colour. All of them show the one that was taken last.</summary>
+/// <summary>Menu of the tools that paint with a colour. All of them show the colour that was chosen last.</summary>
 public class ColorMenu : MenuBase
 {
-    /// <summary>Fainter colours don't paint.</summary>
+    /// <summary>Colours with a lower alpha are ignored.</summary>
     private const float Faint = .8f;
 
-    /// <summary>The part of a brush's width between two of its marks in a stroke.</summary>
+    /// <summary>Distance between two dabs of a stroke, as a fraction of the brush's width.</summary>
     private const float Spacing = .15f;
 
-    /// <summary>Pixels of the largest brush, and of what the bucket pours.</summary>
+    /// <summary>Size in pixels of the largest brush and of the bucket's fill.</summary>
     public int mBitmapMaxBuffer = 200;
 
     private Bitmap mFillTextureBMP;
@@ -26,7 +26,7 @@ public class ColorMenu : MenuBase
 
     public void SelectPreviousTool() => SelectTool(pChildWidgets[mSelectedToolIndex]);
 
-    /// <summary>Dips the tool into a colour. Who held a pattern or a sticker takes up the last tool again.</summary>
+    /// <summary>Applies a colour to all tools. If the child holds a pattern or a sticker, it gets its last tool back.</summary>
     public void GenerateColorStamp(Color color)
     {
         if (color.A <= Faint)
@@ -88,7 +88,7 @@ public class ColorMenu : MenuBase
             );
     }
 
-    /// <summary>Where the mask is black, the colour is full.</summary>
+    /// <summary>The bucket's fill is opaque: black parts of the mask take on the full colour.</summary>
     private void MakePaint(ColorToolData tool)
     {
         Draw(tool, mBitmapMaxBuffer, mBitmapMaxBuffer);
@@ -97,7 +97,7 @@ public class ColorMenu : MenuBase
             pixels[i] = ((Color.White - pixels[i]) * mColor).WithAlpha(1);
     }
 
-    /// <summary>The buffer stays; only the part of it that counts changes.</summary>
+    /// <summary>Scales a tool's mask into the shared buffer. The buffer is reused; only the size of its used part changes.</summary>
     private void Draw(ColorToolData tool, int width, int height)
     {
         var mask = tool.mFillMaskBMP!;

@@ -2,17 +2,21 @@ namespace ZVQMiniGames.ArtStudio;
 
 using DEZidaz.Graphics;
 
-/// <summary>A brush, a crayon or a bucket. What it leaves is white on nothing; what the bucket pours is black.</summary>
+/// <summary>
+/// Settings of a painting tool: a brush, a crayon or a bucket. A brush's mask is white on transparent, a bucket's is black.
+/// </summary>
 [SceneRecord]
 public class ColorToolData : ColorTool
 {
-    /// <summary>Against the size of its mark.</summary>
+    /// <summary>Scale of the brush relative to its mask.</summary>
     public float _FreePaintBrushSize = 1;
 
-    /// <summary>The point that touches the page, such as the tip of a brush; as fractions of the picture.</summary>
+    /// <summary>Hot spot of the cursor, such as the tip of a brush, as a fraction of its picture.</summary>
     public Vector2 _CursorPivot = new(.5f);
 
-    /// <summary>On the shelf: the tool, and the part of it that shows the colour.</summary>
+    /// <summary>Picture of the tool on the shelf.</summary>
     public Sprite? _IconTexture;
+
+    /// <summary>The part of that picture that shows the colour.</summary>
     public Sprite? _IconMask;
 }

@@ -7,7 +7,7 @@ using ZVQMiniGames.ArtStudio;
 
 public class ColourTests
 {
-    /// <summary>Of a measurement; the best counts.</summary>
+    /// <summary>Number of measurements, of which the fastest counts.</summary>
     private const int Rounds = 9;
 
     private const string Sheet = "Hut/Board/Sheet/";
@@ -33,7 +33,7 @@ public class ColourTests
             TakeSticker(game);
             game.Tap(new Vector2(600, 250));
             game.Run(1.5f);
-            // It is in the hand, nobody has pressed a button, and the game is simply gone.
+            // The sticker is picked up again, nothing has been saved by hand, and the game is killed.
             game.Tap(new Vector2(600, 250));
             Stage.Quit();
             game.Run(.1f);
@@ -63,7 +63,7 @@ public class ColourTests
         }
     }
 
-    /// <summary>The other hand presses "back", or the stroke goes on until the game is simply gone.</summary>
+    /// <summary>Another finger presses "back" during a stroke, or the game is killed before the stroke ends.</summary>
     [TestCase(false)]
     [TestCase(true)]
     public void AStrokeWithoutAnEndIsKept(bool isKilled)
@@ -167,7 +167,7 @@ public class ColourTests
             Enumerable.Range(0, 20).Where(slot => ImageData.GetSlotState("Drawing", slot) == ImageData.SlotState.USED),
             Is.EqualTo(new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11 })
         );
-        // Who wants a clean page has that beside the picture, which still hangs there. Asked for again, it doesn't go to the wall, too.
+        // Clearing the page leaves the picture on the wall and starts a new sheet. Clearing that again mustn't hang up an empty sheet.
         for (var wish = 0; wish < 2; wish++)
             Tap(game, "Hut/BtnClear", "PfUIGenericDB/Panel/Buttons/BtnYes");
         game.Run(1);
@@ -177,7 +177,7 @@ public class ColourTests
         Assert.That(Page.pSlot, Is.EqualTo(10));
     }
 
-    /// <summary>The first page waits for its new place, and the second one hangs already where that was before.</summary>
+    /// <summary>The first page is still waiting to be saved in its new slot, while the second one already has its old slot.</summary>
     [Test]
     public void NoPictureTakesAnotherDownWhileTheServerIsAway()
     {
@@ -238,7 +238,7 @@ public class ColourTests
         game.Tap(place);
         var there = Stickers[0].mRect;
 
-        // Touched at its edge, it doesn't jump.
+        // A sticker touched at its edge must not jump to the finger.
         Finger.Press(edge);
         Finger.Move(edge + new Vector2(100, 0));
         Finger.Press(Finger.Place("Hut/BtnUndo"), 1);
@@ -250,7 +250,7 @@ public class ColourTests
         game.Tap("Hut/BtnUndo");
         Assert.That(Stickers.Single().mRect, Is.EqualTo(there));
 
-        // A tap takes it into the hand, and another one puts it down there; beside the page it is gone.
+        // A tap picks a sticker up, another one puts it down; next to the page it disappears.
         game.Tap(edge);
         Assert.That(Stickers, Is.Empty);
         game.Tap(edge);
@@ -337,7 +337,7 @@ public class ColourTests
         }
     }
 
-    /// <summary>Compared with a plain walk over as many pixels, which a busy machine slows down, too: that takes 2 ms.</summary>
+    /// <summary>Compared with a plain loop over as many pixels (2 ms), since a busy machine slows that down as well.</summary>
     [Test]
     public void PaintFollowsTheFinger()
     {
@@ -363,7 +363,7 @@ public class ColourTests
             pixels[i] = (byte)(pixels[i - 1] * 3 + i);
     }
 
-    /// <summary>A child that has been here before.</summary>
+    /// <summary>Opens the game for a child that has already seen the tutorials.</summary>
     private static HeadlessGame Open(string? folder = null, string chip = "Graphics")
     {
         var game = folder == null ? HeadlessGame.Start("Colour") : HeadlessGame.Start("Colour", folder);
@@ -397,7 +397,7 @@ public class ColourTests
         return page;
     }
 
-    /// <summary>Milliseconds of the processor, whatever else keeps the machine busy.</summary>
+    /// <summary>CPU time in milliseconds, which hardly depends on what else the machine is doing.</summary>
     private static double Time(Action action)
     {
         var before = System.Environment.CpuUsage.TotalTime;

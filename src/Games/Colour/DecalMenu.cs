@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.ArtStudio;
 
+/// <summary>Menu of stickers.</summary>
 public class DecalMenu : MenuBase
 {
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.ArtStudio;
 
-/// <summary>A frame on the wall.</summary>
+/// <summary>A frame in the gallery, with or without a picture.</summary>
 public class GallerySlot : UIWidget
 {
-    /// <summary>Turns until the picture is there.</summary>
+    /// <summary>Loading indicator, shown until the picture is there.</summary>
     public SceneObject _LoadingGear;
 
     private Texture? mPicture;
@@ -14,7 +14,7 @@ public class GallerySlot : UIWidget
         UNLOCKED,
     }
 
-    /// <summary>Nothing hangs in it.</summary>
+    /// <summary>True if no picture hangs in it.</summary>
     public bool pIsEmpty => mPicture == null;
 
     public SlotState pSlotState { get; private set; }
@@ -25,7 +25,7 @@ public class GallerySlot : UIWidget
         _LoadingGear.Active = state == SlotState.LOADING;
     }
 
-    /// <param name="empty">Shown without a picture. It belongs to all frames.</param>
+    /// <param name="empty">Texture of an empty frame. All frames share it, so it isn't destroyed with the picture.</param>
     public void Show(Texture? picture, Texture empty)
     {
         GiveBack();
@@ -34,7 +34,7 @@ public class GallerySlot : UIWidget
         SetSlotState(SlotState.UNLOCKED);
     }
 
-    /// <summary>Pictures that nobody sees take no room.</summary>
+    /// <summary>Destroys the picture's texture to save memory while the frame is out of view.</summary>
     public void GiveBack()
     {
         if (mPicture != null)

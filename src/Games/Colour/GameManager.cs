@@ -2,22 +2,24 @@ namespace ZVQMiniGames.ArtStudio;
 
 using System.Collections;
 
-/// <summary>Each question is a page to colour. The child says itself when it is ready.</summary>
+/// <summary>
+/// Manager of the painting game: the child colours one page for each question, and decides by itself when it is finished.
+/// </summary>
 public class GameManager : QuestionGame
 {
-    /// <summary>After so many touches on the page the hand shows the way on.</summary>
+    /// <summary>Number of changes to the page after which the hint's hand points at the button that leads on.</summary>
     private const int Enough = 6;
 
-    /// <summary>Seconds until somebody new is shown around, whoever still speaks.</summary>
+    /// <summary>Longest time that the tutorial waits for other voices, in seconds.</summary>
     private const float LongestTask = 8;
 
     public UIMain _UIMain;
     public AudioList _AudioList;
 
-    /// <summary>Each visit has the first one that the child hasn't finished.</summary>
+    /// <summary>Each visit plays the first one that the child hasn't completed.</summary>
     public TutorialManager[] m_TutorialManagerList = [];
 
-    /// <summary>Seconds without a touch after which the time of painting stands still.</summary>
+    /// <summary>Seconds without a touch after which the painting timer is paused.</summary>
     public int _IdleTimeLimit = 10;
     public SoundClip? _DoneVO;
 
@@ -31,12 +33,12 @@ public class GameManager : QuestionGame
         : _UIMain.FindNext(Enough) is { } next ? (next, null)
         : null;
 
-    /// <summary>The seconds that the child has painted on its last page.</summary>
+    /// <summary>Seconds that the child has painted on its last page.</summary>
     public override int GetScore() => Math.Max(mTimeTaken, 1);
 
     public void ResetIdleTime() => mIdleTimer = 0;
 
-    /// <summary>The picture is ready.</summary>
+    /// <summary>Called when the child says that its picture is finished.</summary>
     public void OnNextClick()
     {
         mTimeTaken = (int)MathF.Round(_UIGameHUD!.GetTimer());
@@ -63,7 +65,7 @@ public class GameManager : QuestionGame
         mIdleTimer += Clock.Delta;
     }
 
-    /// <summary>Nothing on the page is wrong.</summary>
+    /// <summary>No touch is aimless here, so none brings up a hint.</summary>
     protected override object? FindState() => null;
 
     protected override IEnumerator Ask(Question question)
@@ -86,7 +88,7 @@ public class GameManager : QuestionGame
         yield return Admire(Speech.Say(_DoneVO));
     }
 
-    /// <summary>What is explained lies before the child's eyes, so the page comes first.</summary>
+    /// <summary>Routine (a coroutine) that starts the tutorial once the page is shown and the task has been spoken.</summary>
     private IEnumerator ShowAround()
     {
         if (Array.Find(m_TutorialManagerList, one => one != null && !one.TutorialComplete()) is { } tutorial)
@@ -95,7 +97,7 @@ public class GameManager : QuestionGame
             var latest = Clock.Game + LongestTask;
             while ((Speech.pIsSpeaking || !tutorial.pIsReady) && Clock.Game < latest)
                 yield return null;
-            // A child that paints already isn't interrupted; the tutorial comes another day.
+            // A child that is already painting isn't interrupted; the tutorial comes on a later visit.
             if (_UIMain.pChanges == 0)
                 tutorial.PlayTutorial();
         }

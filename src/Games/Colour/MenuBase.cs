@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.ArtStudio;
 
-/// <summary>A list from which a child takes something to paint with.</summary>
+/// <summary>Base class of menus from which the child picks something to paint with.</summary>
 public abstract class MenuBase : UIMenu
 {
-    /// <summary>Says what it is for when it opens.</summary>
+    /// <summary>Says what the menu is for when it opens.</summary>
     public SoundClip? _NameVO;
     public Sprite[] _MenuItems = [];
 

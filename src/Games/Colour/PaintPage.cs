@@ -3,10 +3,12 @@ namespace ZVQMiniGames.ArtStudio;
 using DEZidaz.Graphics;
 using static ZVQMiniGames.ArtStudio.UIMain;
 
-/// <summary>The layers of a page: paint, the printed lines over it, and stickers on top. All places count in pixels from the lower left corner.</summary>
+/// <summary>
+/// The layers of a page: paint, the printed lines above it, and stickers on top. All positions are in pixels from the lower left corner.
+/// </summary>
 public sealed class PaintPage
 {
-    /// <summary>Pixels of the thickest printed line.</summary>
+    /// <summary>Width of the thickest printed line, in pixels.</summary>
     private const int LineWidth = 16;
 
     private readonly Bitmap mTemplateBMP;
@@ -15,7 +17,7 @@ public sealed class PaintPage
     private Bitmap? mDecalLayer;
     private int mSkipped;
 
-    /// <param name="detail">Of the size in which the page was drawn.</param>
+    /// <param name="detail">Scale relative to the size in which the page was drawn.</param>
     public PaintPage(Texture page, int undoCount, float detail = 1)
     {
         pDetail = detail;
@@ -34,15 +36,15 @@ public sealed class PaintPage
 
     public Vector2 mDrawingCanvasSize { get; }
 
-    /// <summary>Brushes and stickers shrink with the page.</summary>
+    /// <summary>Scale of the page, which also applies to brushes and stickers.</summary>
     public float pDetail { get; }
     public Bitmap mMainDrawingBitmap { get; }
 
-    /// <summary>Black where the page is dark, clear where it is white.</summary>
+    /// <summary>Overlay with the printed lines: black where the page is dark, transparent where it is white.</summary>
     public Texture mTemplateLayer { get; }
     public ArtWorkData mPaintData { get; }
 
-    /// <summary>Null until there was a sticker: most pages need none.</summary>
+    /// <summary>Texture of the sticker layer. Null until there is a sticker, as most pages never have one.</summary>
     public Texture? pStickers => mDecalLayer?.GetTexture();
 
     public bool pCanUndo => !mEraserBuffer.pIsEmpty;
@@ -51,19 +53,19 @@ public sealed class PaintPage
         mPaintData.mDecals.Count == 0
         && Array.TrueForAll(mMainDrawingBitmap._Colors, static color => color == Color.White);
 
-    /// <summary>Place among the child's drawings; -1 until the page is saved for the first time.</summary>
+    /// <summary>Slot in the child's drawings; -1 until the page is saved for the first time.</summary>
     public int pSlot { get; set; } = -1;
 
-    /// <summary>Where it lay before, until it is kept in its new place.</summary>
+    /// <summary>Earlier slots, which are freed once the page is saved in its new one.</summary>
     public List<int> pFormerSlots { get; } = [];
 
-    /// <summary>Its latest state is on its way home.</summary>
+    /// <summary>True if the latest state has been sent to the server.</summary>
     public bool pIsSent { get; set; }
 
-    /// <summary>When it wants to be kept.</summary>
+    /// <summary>Game time at which the page is due to be saved.</summary>
     public double pKeepAt { get; set; }
 
-    /// <summary>The first change since it was kept.</summary>
+    /// <summary>Game time of the first change since the last save.</summary>
     public double pChangedAt { get; set; }
 
     private Bitmap pDecalLayer =>
@@ -73,12 +75,12 @@ public sealed class PaintPage
             Color.Clear
         );
 
-    /// <summary>Also while it still hangs in its former place.</summary>
+    /// <summary>True for the page's slot, and for earlier ones that aren't freed yet.</summary>
     public bool Occupies(int slot) => pSlot == slot || pFormerSlots.Contains(slot);
 
     public bool Contains(Vector2 place) => mImageRect.Contains(place);
 
-    /// <summary>Keeps a layer for <see cref="Undo"/>.</summary>
+    /// <summary>Saves a snapshot of a layer for <see cref="Undo"/>.</summary>
     public void AddEraserBuffer(TextureLayer layer) =>
         mEraserBuffer.Push(
             layer == TextureLayer.CANVAS
@@ -101,7 +103,9 @@ public sealed class PaintPage
         mMainDrawingBitmap.Apply();
     }
 
-    /// <summary>Up to the printed lines, whatever was painted there before. Who taps a line means the place beside it.</summary>
+    /// <summary>
+    /// Flood fill up to the printed lines, whatever has been painted there before. A tap on a line fills the area next to it.
+    /// </summary>
     public void Fill(Vector2 place, Bitmap source, float tolerance)
     {
         AddEraserBuffer(TextureLayer.CANVAS);
@@ -109,14 +113,17 @@ public sealed class PaintPage
         mMainDrawingBitmap.FloodFill(source, mTemplateBMP, x, y, mImageRect, tolerance, true);
     }
 
-    /// <summary>One spot of the brush.</summary>
+    /// <summary>Paints a single dab of the brush.</summary>
     public void Draw(Vector2 place, Bitmap stamp)
     {
         Stamp(place, stamp);
         Show(place, place, stamp);
     }
 
-    /// <summary>Spots along a way, each so many pixels after the last one, also if that belongs to the way before.</summary>
+    /// <summary>
+    /// Paints dabs along a segment of a stroke, with the given number of pixels between them. The count carries over from one segment to
+    /// the next.
+    /// </summary>
     public void DrawLine(Vector2 from, Vector2 to, Bitmap stamp, int skipDraws)
     {
         var way = to - from;
@@ -131,7 +138,7 @@ public sealed class PaintPage
         Show(from, to, stamp);
     }
 
-    /// <summary>On top of all others.</summary>
+    /// <summary>Adds a sticker on top of all others.</summary>
     public void AddDecal(Texture texture, Vector2 position, Vector2 size)
     {
         mPaintData.AddDecal(texture, position, size).DoStamp(pDecalLayer);
@@ -141,7 +148,7 @@ public sealed class PaintPage
     public void RegenerateDecalLayer() =>
         mPaintData.RegenerateDecalLayer(pDecalLayer, ArtWorkData.ART_TYPE_COLORING, null);
 
-    /// <summary>White paper without stickers.</summary>
+    /// <summary>Back to white paper without stickers; the undo history is cleared as well.</summary>
     public void Clear()
     {
         mEraserBuffer.Clear();
@@ -154,7 +161,7 @@ public sealed class PaintPage
 
     public PaintPage MakeClean(int undoCount) => new(mTemplateBMP.GetTexture()!, undoCount, pDetail);
 
-    /// <summary>All layers in one picture.</summary>
+    /// <summary>Flattens all layers into one picture.</summary>
     public Texture GenerateFinalTexture(string name)
     {
         var final = new Texture((int)mDrawingCanvasSize.X, (int)mDrawingCanvasSize.Y) { Name = name };
@@ -177,6 +184,7 @@ public sealed class PaintPage
         return final;
     }
 
+    /// <summary>Searches in growing squares for the nearest pixel that isn't part of a printed line.</summary>
     private (int X, int Y) FindPaper(int x, int y, float tolerance)
     {
         for (var reach = 0; reach <= LineWidth; reach++)
@@ -195,8 +203,10 @@ public sealed class PaintPage
         return (x, y);
     }
 
+    /// <summary>Alpha blending of one colour channel.</summary>
     private static byte Mix(int below, int above, int alpha) => (byte)((below * (255 - alpha) + above * alpha) / 255);
 
+    /// <summary>Turns the brightness of a page into the alpha of its printed lines.</summary>
     private static Texture DrawLines(Texture page)
     {
         var lines = new Texture(page.Width, page.Height) { Name = "templateLayer" };
@@ -215,6 +225,7 @@ public sealed class PaintPage
         stamp.BlitTo(mMainDrawingBitmap, (int)(place.X - stamp._Width / 2f), (int)(place.Y - stamp._Height / 2f));
     }
 
+    /// <summary>Updates only the part of the texture that a stroke has changed (a dirty rectangle).</summary>
     private void Show(Vector2 from, Vector2 to, Bitmap stamp)
     {
         var reach = new Vector2(stamp._Width, stamp._Height) / 2 + Vector2.One;

@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.ArtStudio;
 
-/// <summary>Patterns with which the bucket fills.</summary>
+/// <summary>Menu of patterns for the bucket.</summary>
 public class PatternMenu : MenuBase
 {
-    /// <summary>The bucket, which shows the pattern.</summary>
+    /// <summary>The bucket; its cursor shows the pattern.</summary>
     public ColorToolData _FillTool;
 
     protected override void OnInitialize()

@@ -2,20 +2,23 @@ namespace ZVQMiniGames.ArtStudio;
 
 using DEZidaz.Tween;
 
-/// <summary>A board that lies over the hut with one menu at a time, until something is taken or the board is closed.</summary>
+/// <summary>Pop-up board that shows one menu at a time, until the child picks something or closes it.</summary>
 public class PopupMenus : UI
 {
-    /// <summary>Seconds in which a tap beside the board still belongs to the one that opened it. Else the whole screen flashes for who drums on a tool.</summary>
+    /// <summary>
+    /// Debounce, in seconds: a tap next to the board this soon is the second half of a double tap on the button that opened it. Otherwise
+    /// the board would flicker when a child drums on that button.
+    /// </summary>
     private const float DoubleTap = .6f;
 
     public SceneObject _Panel;
 
-    /// <summary>What lies around the board closes it, too.</summary>
+    /// <summary>The area around the board; a tap there closes it as well.</summary>
     public UIWidget _Around;
 
     public event Action? OnClose;
 
-    /// <summary>Something was taken.</summary>
+    /// <summary>Raised when the child picks something.</summary>
     public event Action<UIWidget, UI>? OnItemSelected;
 
     private double mShownAt;

@@ -2,25 +2,27 @@ namespace ZVQMiniGames.ArtStudio;
 
 using DEZidaz.Graphics;
 
-/// <summary>Fill and strokes. One finger paints at a time: the newest on the page.</summary>
+/// <summary>Filling and strokes. With several fingers on the page, only the newest one paints.</summary>
 public partial class UIMain
 {
-    /// <summary>Seconds of painting between two words of praise.</summary>
+    /// <summary>Shortest time between two lines of praise, in seconds of painting.</summary>
     private const float ShortestPraise = 5;
+
+    /// <summary>Longest time between two lines of praise, in seconds of painting.</summary>
     private const float LongestPraise = 10;
 
-    /// <summary>Seconds after which a stroke without an end is kept as far as it has come.</summary>
+    /// <summary>Seconds after which a stroke that is still going on is saved as far as it has come.</summary>
     private const float LongStroke = 15;
 
-    /// <summary>Pixels of the page, squared: less is no movement.</summary>
+    /// <summary>Squared distance, in pixels of the page, below which a finger counts as still.</summary>
     private const float Rest = 5;
 
     public int _UndoBufferCount = 12;
 
-    /// <summary>Darker places of the page stop the paint.</summary>
+    /// <summary>The flood fill stops at darker places of the page.</summary>
     public float _FillTollerence = .01f;
 
-    /// <summary>In the order in which they came onto the page.</summary>
+    /// <summary>IDs of the fingers on the page, in the order in which they came.</summary>
     private readonly List<int> mTouches = [];
     private AudioList mUISoundFXs = new();
     private SoundChannel? mRoll;
@@ -29,7 +31,7 @@ public partial class UIMain
     private double mKeepStrokeAt;
     private bool mIsDrawing;
 
-    /// <summary>The finger that paints; -1 for none. A stroke ends with it.</summary>
+    /// <summary>ID of the finger that paints, or -1. Setting it ends the current stroke.</summary>
     public int pCurrentPointerId
     {
         get;
@@ -78,7 +80,7 @@ public partial class UIMain
         ShowCursor();
     }
 
-    /// <summary>A finger that came down beside the page slides onto it.</summary>
+    /// <summary>Lets a finger that came down next to the page start to paint when it slides onto it.</summary>
     public bool ProcessFingerMove(int finger, Vector2 position)
     {
         if (pCurrentPointerId >= 0)
@@ -124,7 +126,7 @@ public partial class UIMain
         TouchManager.OnFingerUpEvent -= ProcessFingerUp;
     }
 
-    /// <summary>A mouse always shows what it holds; beside a finger it is seen while that is down.</summary>
+    /// <summary>Shows the tool while a finger is down or a sticker is held. A mouse cursor is always visible.</summary>
     private void ShowCursor() => UICursorManager.pIsForceCursorVisibility = pCurrentPointerId >= 0 || mHeld != null;
 
     private void Fill(Vector2 place)
@@ -179,13 +181,13 @@ public partial class UIMain
 
     private void StopRepeat()
     {
-        // Another sound may have taken its place.
+        // The channel may be playing another sound by now.
         if (mRoll != null && SoundChannel.ClipCompare(mRoll.pClip, mUISoundFXs._PaintRollSFX))
             mRoll.Stop();
         mRoll = null;
     }
 
-    /// <summary>The page has changed: it can be finished, taken back, and wants to be kept.</summary>
+    /// <summary>Called after each change to the page: enables the buttons that depend on it, and schedules a save.</summary>
     private void Note()
     {
         pChanges++;
@@ -194,7 +196,7 @@ public partial class UIMain
         KeepLater(pPage!, KeepPause);
     }
 
-    /// <summary>The stickers as they are now, and whether there is a way back.</summary>
+    /// <summary>Updates the sticker layer and the undo button.</summary>
     private void ShowSteps()
     {
         _DecalLayerItem.pTexture = pPage!.pStickers;
@@ -204,7 +206,7 @@ public partial class UIMain
 
     private bool IsCursorOnCanvas(int finger) => pPage != null && pPage.Contains(GetCursorPosOnCanvasTexture(finger));
 
-    /// <summary>A finger's place in pixels of the page, also beside it.</summary>
+    /// <summary>Converts a finger's position to pixels of the page. It may lie outside.</summary>
     private Vector2 GetCursorPosOnCanvasTexture(int finger)
     {
         var area = _CanvasItem.pRectTransform!.Rect;

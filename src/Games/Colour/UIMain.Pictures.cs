@@ -5,48 +5,59 @@ using System.Globalization;
 using DEZidaz.ImageData;
 
 /// <summary>
-/// Nothing has to be saved by hand: each page has a slot of the child's drawings from its first touch on. A page that was left unfinished waits on the
-/// easel until its lesson comes again.
+/// Autosave: each page gets a slot in the child's drawings with its first change. A page that was left unfinished is back on the easel when
+/// the game is next played.
 /// </summary>
 public partial class UIMain
 {
     private const string Drawings = ImageData.IMAGE_TYPE_DRAWING;
     private const string UnfinishedKey = "Studio_Unfinished";
 
-    /// <summary>More than a childhood's pictures: the wall grows with them, and none has to go for a new one.</summary>
+    /// <summary>More pictures than a child will ever paint: the wall grows with them, and none has to make room for a new one.</summary>
     private const int MostPictures = 4096;
 
-    /// <summary>Seconds: from the last touch until the page is kept, until another try, and for what comes from home.</summary>
+    /// <summary>Debounce: seconds between the last change to a page and its save.</summary>
     private const float KeepPause = .5f;
+
+    /// <summary>Seconds until a failed save is tried again.</summary>
     private const float RetryPause = 4;
+
+    /// <summary>Timeout for loading a page, in seconds.</summary>
     private const float Patience = 5;
 
-    /// <summary>Seconds from the first change until the page is kept between two strokes, though the hand never rests.</summary>
+    /// <summary>Seconds after which a change is saved even if the child never pauses between its strokes.</summary>
     private const float LongestWait = 4;
 
-    /// <summary>Pages whose latest state isn't saved on the server yet. Who comes back soon finds them as they were left.</summary>
+    /// <summary>
+    /// Pages whose latest state isn't on the server yet. A child that comes back soon gets them from here, as it left them.
+    /// </summary>
     private static readonly List<PaintPage> mUnkept = [];
+
+    /// <summary>ID of the child that painted the unsaved pages.</summary>
     private static string? mPainter;
 
     private readonly string? mChild = LoginManager.pChildID;
     private PairData? mRecord;
 
-    /// <summary>The child has hung the picture on the easel, or it comes from an earlier time: a clean page doesn't wipe it out.</summary>
+    /// <summary>
+    /// True if the picture has a place on the wall, chosen by the child or from an earlier visit. Clearing the page then starts a new sheet
+    /// instead of wiping it out.
+    /// </summary>
     private bool mIsHung;
 
-    /// <summary>After a logout the slots are somebody else's.</summary>
+    /// <summary>False after a logout, when the slots belong to another child.</summary>
     private bool pIsPlaying => mChild == LoginManager.pChildID && mChild == UserInfo.pInstance?.UserID;
 
     static UIMain() => Stage.Resetting += mUnkept.Clear;
 
-    /// <summary>All that was painted is on its way home.</summary>
+    /// <summary>Saves all pages that have unsaved changes.</summary>
     public void KeepAll()
     {
         foreach (var page in mUnkept.ToArray())
             Keep(page);
     }
 
-    /// <summary>Puts a page on the easel, or the one that the child hasn't finished, whichever it was.</summary>
+    /// <summary>Puts a page on the easel, or instead of it the one that the child has left unfinished.</summary>
     public IEnumerator ShowPage(DEZidaz.Content.Asset page, PairData? record)
     {
         pPage = null;
@@ -68,7 +79,7 @@ public partial class UIMain
         pState = WidgetState.INTERACTIVE;
     }
 
-    /// <summary>The picture is ready, and hangs on the wall.</summary>
+    /// <summary>Called when the picture is finished: saves it and keeps it on the wall.</summary>
     public void OnNext()
     {
         ResetTool();
@@ -79,7 +90,7 @@ public partial class UIMain
         Finish();
     }
 
-    /// <summary>The child has chosen where its picture shall hang; -1 if it didn't.</summary>
+    /// <summary>Moves the picture to the frame that the child has chosen; -1 means that it chose none.</summary>
     public void OnSaveSlotSelected(int slot)
     {
         if (slot < 0)
@@ -103,14 +114,17 @@ public partial class UIMain
         _GalleryUI.RefreshSlot(slot);
     }
 
-    /// <summary>The child wants to see a picture no more.</summary>
+    /// <summary>Deletes a picture, along with its unsaved changes.</summary>
     public static void TakeDown(int slot)
     {
         mUnkept.FindAll(page => page.pSlot == slot).ForEach(GiveUp);
         ArtWorkData.DeleteSlot(slot);
     }
 
-    /// <summary>Who hung there goes, but one that hasn't got there yet, so that nobody has seen it, finds another place.</summary>
+    /// <summary>
+    /// Frees a slot. The picture that hangs there is replaced; one that hasn't been saved there yet, so that nobody has seen it, gets
+    /// another slot.
+    /// </summary>
     private void MakeRoom(int slot)
     {
         foreach (var page in mUnkept.ToArray())
@@ -125,7 +139,7 @@ public partial class UIMain
         }
     }
 
-    /// <summary>The same page once more, still white.</summary>
+    /// <summary>Leaves the picture on the wall and starts a new sheet of the same page.</summary>
     private void LeaveOnWall()
     {
         KeepAll();
@@ -133,13 +147,17 @@ public partial class UIMain
         PutOnEasel(pPage!.MakeClean(_UndoBufferCount));
     }
 
-    /// <summary>A picture that was taken off the wall leaves the other page unfinished.</summary>
+    /// <summary>
+    /// Forgets the unfinished page if it is the one on the easel. After work on a picture from the wall, another page may still be
+    /// unfinished.
+    /// </summary>
     private void Finish()
     {
         if (mRecord?.GetStringValue(UnfinishedKey, "") == Describe(pPage!))
             mRecord.SetValueAndSave(UnfinishedKey, "");
     }
 
+    /// <summary>Format of the record about the unfinished page: its slot and its address.</summary>
     private static string Describe(PaintPage page) => $"{page.pSlot} {page.mPaintData.mTemplateTextureName}";
 
     private void InitPictures()
@@ -151,7 +169,7 @@ public partial class UIMain
         ImageData.Init(ImageData.IMAGE_TYPE_DRAWING_COLOR, MostPictures);
     }
 
-    /// <summary>A picture of the wall comes back onto the easel. What lies there stays as it is.</summary>
+    /// <summary>Puts a picture from the wall back on the easel. The page that was there keeps its own slot.</summary>
     private IEnumerator TakeFromWall(int slot)
     {
         if (slot == pPage?.pSlot || ImageData.GetImage(Drawings, slot)?.TemplateName is not { } url)
@@ -161,7 +179,7 @@ public partial class UIMain
         pState = WidgetState.INTERACTIVE;
     }
 
-    /// <summary>The easel changes only if the picture can be had.</summary>
+    /// <summary>Loads a saved page and shows it. The easel stays as it is if the page can't be loaded.</summary>
     private IEnumerator Reopen(int slot, string url)
     {
         if (mUnkept.Find(one => one.Occupies(slot)) is { } unkept)
@@ -185,7 +203,7 @@ public partial class UIMain
             yield break;
         while (isThere == null && Clock.Game < latest)
             yield return null;
-        // Another picture may hang there by now.
+        // The slot may hold another picture by now.
         if (isThere != true || page.mPaintData.mTemplateTextureName != url)
             yield break;
         if (page.mPaintData.mDecals.Count > 0)
@@ -193,6 +211,7 @@ public partial class UIMain
         Show(page);
     }
 
+    /// <summary>Schedules a save after the given pause, but no later than <see cref="LongestWait"/> after the first change.</summary>
     private void KeepLater(PaintPage page, float seconds)
     {
         var isKept = !mUnkept.Contains(page);
@@ -204,9 +223,10 @@ public partial class UIMain
         page.pKeepAt = Math.Min(Clock.Game + seconds, page.pChangedAt + LongestWait);
     }
 
+    /// <summary>Saves the pages that are due. Called in every tick.</summary>
     private void KeepSoon()
     {
-        // A sticker in the hand isn't gone from the page yet.
+        // While a sticker is being moved, it is missing from the page.
         if (mUnkept.Count == 0 || mIsDrawing || mHeld != null)
             return;
         foreach (var page in mUnkept.ToArray())
@@ -214,6 +234,7 @@ public partial class UIMain
                 Keep(page);
     }
 
+    /// <summary>Sends a page to the server, if it has changed since the last time.</summary>
     private void Keep(PaintPage page, bool isLast = false)
     {
         if (page.pIsSent || !pIsPlaying)
@@ -237,7 +258,7 @@ public partial class UIMain
         page.mPaintData.SaveData(page.pSlot, isKept => OnKept(page, isKept));
     }
 
-    /// <summary>A page that couldn't be sent yet has its slot all the same.</summary>
+    /// <summary>Returns a slot that is free on the server and not taken by an unsaved page either.</summary>
     private int FindFreeSlot()
     {
         var slot = ImageData.GetNextFreeSlotIndex(Drawings);
@@ -250,7 +271,7 @@ public partial class UIMain
 
     private void OnKept(PaintPage page, bool isKept)
     {
-        // Another picture may have got its place meanwhile.
+        // Another picture may have taken its slot in the meantime.
         if (!mUnkept.Contains(page))
             return;
         if (!isKept)
@@ -259,7 +280,9 @@ public partial class UIMain
             GiveUp(page);
     }
 
-    /// <summary>It is kept, or not wanted any more. Where it hung before, it is taken down.</summary>
+    /// <summary>
+    /// Takes a page off the list of unsaved ones, because it is saved or not wanted any more, and frees its earlier slots.
+    /// </summary>
     private static void GiveUp(PaintPage page)
     {
         mUnkept.Remove(page);
@@ -273,7 +296,7 @@ public partial class UIMain
         page.pFormerSlots.Clear();
     }
 
-    /// <summary>What can't be sent at once waits on the device, and is tried again wherever the child plays.</summary>
+    /// <summary>Saves everything when the screen closes. What fails is retried in the background while the child plays elsewhere.</summary>
     private void Leave()
     {
         foreach (var page in mUnkept.ToArray())
@@ -282,6 +305,9 @@ public partial class UIMain
             RoutineRunner.RunRoutine(KeepAway());
     }
 
+    /// <summary>
+    /// Routine (a coroutine) that retries failed saves with exponential back-off, until the child comes back or logs out.
+    /// </summary>
     private IEnumerator KeepAway()
     {
         yield return Wait.Seconds(KeepPause);

@@ -3,38 +3,38 @@ namespace ZVQMiniGames.ArtStudio;
 using DEZidaz.Tween;
 
 /// <summary>
-/// A sticker goes with the finger and lands where that is lifted. One that was only tapped stays in the hand until the next tap: on the page it lands
-/// there, beside it it is gone.
+/// Stickers are dragged, and land where the finger is lifted. One that is only tapped stays picked up until the next tap, which puts it
+/// down on the page or, next to it, throws it away.
 /// </summary>
 public partial class UIMain
 {
     private const int PraisedDecals = 5;
     private const float HeldAlpha = .7f;
 
-    /// <summary>While it waits in the hand.</summary>
+    /// <summary>Scale to which a sticker pulses while it is picked up.</summary>
     private const float Swelling = 1.12f;
     private const float SwellTime = .45f;
 
-    /// <summary>Pixels of a page in full size that a tapping finger may slip.</summary>
+    /// <summary>Distance that a finger may slip during a tap, in pixels of a full-size page.</summary>
     private const float Slip = 24;
 
-    /// <summary>Pixels of a page in full size.</summary>
+    /// <summary>Size of a new sticker, in pixels of a full-size page.</summary>
     public float _DecalSize = 118;
     public int _DecalLimit = 30;
     public LocaleString _DecalLimitExceededText = new("The page is full of stickers.");
 
     private ArtDecalData? mHeld;
 
-    /// <summary>The finger that carries it; -1 for none.</summary>
+    /// <summary>ID of the finger that drags the sticker, or -1.</summary>
     private int mHolder = -1;
 
-    /// <summary>From the finger to the sticker's middle, in pixels of the page.</summary>
+    /// <summary>Offset from the finger to the sticker's centre, in pixels of the page.</summary>
     private Vector2 mGrip;
 
-    /// <summary>Where a sticker of the page was touched; null for a new one, and once it was in the hand.</summary>
+    /// <summary>Point where a sticker of the page was touched. Null for a new one, and once the finger has been lifted.</summary>
     private Vector2? mPickedAt;
 
-    /// <summary>Stickers of this kind, one for each touch of the page.</summary>
+    /// <summary>Selects a kind of sticker; each touch of the page then adds one.</summary>
     public void SetStamp(Sprite decal)
     {
         TakeChoice(PaintTool.STAMP, decal);
@@ -54,7 +54,7 @@ public partial class UIMain
             ResetTool();
     }
 
-    /// <summary>The sticker under the pointer, as large as it lies on the page.</summary>
+    /// <summary>Shows a sticker under the pointer, in the same size as on the page.</summary>
     private void SetTextureCursor(Texture texture, Vector2 size)
     {
         SetCursor(Custom, new Vector2(.5f));
@@ -71,7 +71,7 @@ public partial class UIMain
 
     private Vector2 pScale => _CanvasItem.pRectTransform!.Size / pPage!.mDrawingCanvasSize;
 
-    /// <summary>A sticker of the page, or a new one, goes with the finger.</summary>
+    /// <summary>Picks up the sticker under a finger, or else a new one, which then follows the finger.</summary>
     private void TakeUp(int finger, Vector2 place)
     {
         if (mHolder >= 0)
@@ -88,7 +88,7 @@ public partial class UIMain
         if (!page.mPaintData.mDecals.Exists(decal => decal.Covers(place)))
             return false;
         page.AddEraserBuffer(TextureLayer.DECAL);
-        // The one that lay there stays as it was, for who takes the move back.
+        // Work on a copy, as the undo history needs the original in its old place.
         mHeld = page.mPaintData.Pickup(place.X, place.Y)!.Copy();
         mGrip = mHeld.mRect.Center - place;
         mPickedAt = place;
@@ -123,7 +123,7 @@ public partial class UIMain
         }
         ShowSteps();
         Effects.Play(mUISoundFXs._NewStickerSelectedSFX);
-        // A mouse carries it on; where fingers play, it waits where it is.
+        // A mouse pointer carries it along; on a touch screen it waits where it is.
         SetTextureCursor(mHeld!.mTexture!, mHeld.mRect.Size);
         if (UICursorManager.GetCursorItem() is { } cursor)
             Tween.ScaleTo(
@@ -134,7 +134,7 @@ public partial class UIMain
             );
     }
 
-    /// <summary>Beside the page it is gone.</summary>
+    /// <summary>Puts the sticker down, or throws it away if the place is outside the page or null.</summary>
     private void PutDown(Vector2? place)
     {
         var decal = mHeld!;
@@ -153,7 +153,7 @@ public partial class UIMain
         ShowHand();
     }
 
-    /// <summary>Something else is wanted: the sticker in the hand lies again where it was.</summary>
+    /// <summary>Returns a sticker that is picked up to its old place. False if there is none.</summary>
     private bool PutBack()
     {
         if (mHeld == null)
@@ -166,7 +166,7 @@ public partial class UIMain
         return true;
     }
 
-    /// <summary>The next new sticker, or none.</summary>
+    /// <summary>Shows the next new sticker under the pointer, if that kind of tool is selected.</summary>
     private void ShowHand()
     {
         mGrip = default;

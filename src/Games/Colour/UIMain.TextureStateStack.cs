@@ -1,8 +1,9 @@
 namespace ZVQMiniGames.ArtStudio;
 
+/// <summary>Tools of the painting game, and its undo history.</summary>
 public partial class UIMain
 {
-    /// <summary>What a finger does on the page.</summary>
+    /// <summary>Tools, which decide what a touch on the page does.</summary>
     public enum PaintTool
     {
         NONE,
@@ -10,23 +11,24 @@ public partial class UIMain
         FREEPAINT,
         ERASER,
 
-        /// <summary>Leaves stickers.</summary>
+        /// <summary>Places stickers.</summary>
         STAMP,
 
-        /// <summary>An empty hand, which takes up stickers.</summary>
+        /// <summary>No tool: touches pick up stickers.</summary>
         DECALPICKER,
     }
 
+    /// <summary>Layers of a page that can be changed.</summary>
     public enum TextureLayer
     {
         CANVAS,
         DECAL,
     }
 
-    /// <summary>One layer as it was before a change: the paint, or the stickers.</summary>
+    /// <summary>Snapshot of one layer before a change: the paint or the stickers.</summary>
     public sealed record CanvasStateData(TextureLayer pTextureLayer, Color32[] pColorData, ArtDecalData[] pDecalData);
 
-    /// <summary>Steps that can be taken back. The oldest goes when there are too many.</summary>
+    /// <summary>Undo history of limited size; when it is full, the oldest step is dropped.</summary>
     public sealed class TextureStateStack(int mCount)
     {
         private readonly List<CanvasStateData> mList = [];

@@ -3,21 +3,21 @@ namespace ZVQMiniGames.ArtStudio;
 using DEZidaz.Graphics;
 using DEZidaz.Tween;
 
-/// <summary>The painter's hut: a page on the easel, tools at the left, paint at the right.</summary>
+/// <summary>Screen of the painting game: a painter's hut with a page on the easel, tools on the left and paint on the right.</summary>
 public partial class UIMain : UI, IArtStudio
 {
     private const string Custom = "Custom";
     private const float ToolSize = 96;
 
-    /// <summary>Pixels from side to side.</summary>
+    /// <summary>Width of the page on weak devices, in pixels.</summary>
     private const int SmallPage = 512;
 
-    /// <summary>The page: paint, printed lines and stickers, from below.</summary>
+    /// <summary>Layers of the page from bottom to top: paint, printed lines, stickers.</summary>
     public UIWidget _CanvasItem;
     public UIWidget _TemplateLayerItem;
     public UIWidget _DecalLayerItem;
 
-    /// <summary>The hut around it.</summary>
+    /// <summary>The hut around the page.</summary>
     public UIWidget _BackgroundWidget;
     public UIWidget _NextButton;
     public UIWidget _EraserButton;
@@ -25,7 +25,7 @@ public partial class UIMain : UI, IArtStudio
     public UIWidget _GalleryButton;
     public UIWidget _SaveButton;
 
-    /// <summary>Lies behind what was chosen last.</summary>
+    /// <summary>Highlight behind the button that was chosen last.</summary>
     public SceneObject _Highlight;
     public ColorToolData[] _Tools;
     public int _DefaultColorIndex = 4;
@@ -41,27 +41,27 @@ public partial class UIMain : UI, IArtStudio
 
     public event Action<Color>? OnColorPicked;
 
-    /// <summary>The child says that its picture is ready.</summary>
+    /// <summary>Raised when the child says that its picture is finished.</summary>
     public event Action? OnNextClick;
 
     public PaintTool pTool { get; set; }
 
-    /// <summary>What the tool leaves. None while a pattern that wasn't used yet, or a sticker, is chosen.</summary>
+    /// <summary>Brush or fill of the current tool. Null while a sticker is chosen, or a pattern that hasn't been used yet.</summary>
     public Bitmap? pStamp { get; set; }
 
-    /// <summary>The pattern or the sticker.</summary>
+    /// <summary>Texture of the chosen pattern or sticker.</summary>
     public Texture? pStampTexture { get; set; }
 
-    /// <summary>Points of a stroke that are left out after each one that is painted.</summary>
+    /// <summary>Pixels of a stroke that are skipped between two dabs.</summary>
     [NotInScene]
     public int _SkipDraws { get; set; }
 
-    /// <summary>How often the child has changed the page.</summary>
+    /// <summary>Number of changes that the child has made to the page.</summary>
     public int pChanges { get; private set; }
     public bool pIsFinished { get; private set; }
     public PaintPage? pPage { get; private set; }
 
-    /// <summary>Nothing else happens while a finger paints or carries a sticker.</summary>
+    /// <summary>True while the buttons ignore taps: without an unfinished page, and while a finger paints or drags a sticker.</summary>
     public bool pIsBusy => pPage == null || pIsFinished || mIsDrawing || mHolder >= 0;
 
     protected override void OnInitialize()
@@ -72,7 +72,7 @@ public partial class UIMain : UI, IArtStudio
         _GalleryUI.OnPictureTaken = slot => StartRoutine(TakeFromWall(slot));
         _ColorPicker.OnColorSelected += color => OnColorPicked?.Invoke(color);
         m_PopupMenus.OnClose += OnPopupMenuClose;
-        // A lesson asks for its own page.
+        // In a lesson the child paints the page that is asked for, so there is no gallery.
         _SaveButton.pVisible = _GalleryButton.pVisible = !Map.pIsLesson;
         ListenToFingers();
         InitPictures();
@@ -88,7 +88,7 @@ public partial class UIMain : UI, IArtStudio
     {
         base.OnDestroy();
         StopListeningToFingers();
-        // A sticker in the hand goes back to its place, and a stroke is kept as far as it has come.
+        // A sticker that is picked up returns to its place, and a stroke is saved as far as it has come.
         if (mHeld != null)
             pPage!.Undo();
         if (mIsDrawing)
@@ -96,14 +96,14 @@ public partial class UIMain : UI, IArtStudio
         Leave();
     }
 
-    /// <summary>White paper with the lines of a page, whose name is its address.</summary>
+    /// <summary>Starts a white sheet with the printed lines of a page. The name of the texture is the page's address.</summary>
     public void SetUpContent(Texture page) => Show(MakePage(page));
 
     public void SelectDefaultColor() => _ColorPicker.Select(_DefaultColorIndex);
 
     public void SelectDefaultTool() => m_ColorMenu.SelectTool(m_ColorMenu.pChildWidgets[0]);
 
-    /// <summary>The picture under the pointer, held at a point of it.</summary>
+    /// <summary>Sets the cursor; a custom picture is held at the given pivot.</summary>
     public static void SetCursor(string name, Vector2 pivot)
     {
         UICursorManager.SetCursor(name, false);
@@ -114,7 +114,7 @@ public partial class UIMain : UI, IArtStudio
         cursor.pRectTransform!.Pivot = pivot;
     }
 
-    /// <summary>The tool under the pointer, with its tip there.</summary>
+    /// <summary>Shows a tool as the cursor, with its tip at the pointer.</summary>
     public void ShowTool(ColorToolData tool)
     {
         SetCursor(Custom, tool._CursorPivot);
@@ -128,7 +128,7 @@ public partial class UIMain : UI, IArtStudio
         ShowCursor();
     }
 
-    /// <summary>Something of the shelf is in the hand now.</summary>
+    /// <summary>Selects a tool, pattern or sticker, and highlights its button.</summary>
     public void Take(PaintTool tool, Bitmap? stamp, Texture? stampTexture, UIWidget place)
     {
         PutBack();
@@ -139,7 +139,7 @@ public partial class UIMain : UI, IArtStudio
         _Highlight.Transform.Position = place.pPosition;
     }
 
-    /// <summary>From the menu that is open; its button shows it from now on.</summary>
+    /// <summary>Selects an item of the open menu, whose button shows that item afterwards.</summary>
     public void TakeChoice(PaintTool tool, Sprite choice)
     {
         if (mSelectedMenu == null)
@@ -148,7 +148,7 @@ public partial class UIMain : UI, IArtStudio
         Take(tool, null, choice.Texture, mSelectedMenu);
     }
 
-    /// <summary>An empty hand.</summary>
+    /// <summary>Deselects the tool; touches then pick up stickers.</summary>
     public void ResetTool()
     {
         PutBack();
@@ -165,7 +165,9 @@ public partial class UIMain : UI, IArtStudio
             mSelectedMenu.pChecked = false;
     }
 
-    /// <summary>What could be touched now: the page, and when there is some paint on it, the way on.</summary>
+    /// <summary>
+    /// Returns what the child could touch next, for the hint's hand: the page, or after enough changes the button that leads on.
+    /// </summary>
     public SceneObject? FindNext(int enough)
     {
         if (_GalleryUI.Owner.Active)
@@ -182,7 +184,7 @@ public partial class UIMain : UI, IArtStudio
         base.OnClick(widget, eventData);
         if (pIsBusy || widget == _CanvasItem || widget == _BackgroundWidget)
             return;
-        // A sticker that was only tapped lies again where it was, which is all that undoing means then.
+        // If a sticker was picked up, undo only has to put it back.
         if (PutBack() && widget == _EraserButton)
             return;
         if (widget == _EraserButton)
@@ -216,7 +218,7 @@ public partial class UIMain : UI, IArtStudio
             m_PopupMenus.ShowMenu(entry._Menu);
     }
 
-    /// <summary>If the child chose nothing, it has the last tool again.</summary>
+    /// <summary>If the child has picked nothing, it gets its last tool back.</summary>
     private void OnPopupMenuClose()
     {
         if (pTool == PaintTool.DECALPICKER)
@@ -228,7 +230,7 @@ public partial class UIMain : UI, IArtStudio
 
     public void ResetCanvas()
     {
-        // Nobody has painted on it: it needn't be kept, and no empty sheet hangs on the wall.
+        // An empty page is never saved, so that no blank sheet hangs on the wall.
         if (pPage!.pIsClean)
             return;
         if (mIsHung)
@@ -260,7 +262,7 @@ public partial class UIMain : UI, IArtStudio
         return new PaintPage(apt, _UndoBufferCount, apt.Width / (float)page.Width);
     }
 
-    /// <summary>A weak graphics chip gets a smaller page.</summary>
+    /// <summary>Scales the page down for a weak GPU.</summary>
     private static Texture FitToDevice(Texture page) =>
         Platform.IsLowEndGPUDevice() && page.Width > SmallPage ? Utilities.ScaleTextureByWidth(page, SmallPage) : page;
 
@@ -280,7 +282,7 @@ public partial class UIMain : UI, IArtStudio
         ShowSteps();
         pChanges = 0;
         pIsFinished = false;
-        // What was begun before may be ready.
+        // A page that was begun earlier can be finished straight away.
         _NextButton.pState = _SaveButton.pState = page.pSlot < 0 ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
     }
 

@@ -7,7 +7,7 @@ public class CorkTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Cork");
 
-    /// <summary>Small fingers are slow to let go.</summary>
+    /// <summary>Young children are slow to let go, so a card has to react as soon as it is pressed.</summary>
     [Test]
     public void APressedCardShowsThatItWasTouched()
     {

@@ -2,14 +2,17 @@ namespace ZVQMiniGames.MultipleChoice.CorkBoard;
 
 using System.Collections;
 
-/// <summary>Questions with four answers each, on a board of cork. After the third mistake the right card shows itself.</summary>
+/// <summary>
+/// Manager of the cork board game: the child answers each question by tapping one of four cards. After the third mistake, the right card is
+/// revealed.
+/// </summary>
 public class GameManager : QuestionGame
 {
     private const int Tries = 3;
 
     public UIMain _UIMain;
 
-    /// <summary>Said before the name of the answer that nobody has found.</summary>
+    /// <summary>Said before the name of an answer that the child didn't find.</summary>
     public SoundClip? _ShownVO;
 
     private int mRetriesLeft;
@@ -51,7 +54,9 @@ public class GameManager : QuestionGame
         return true;
     }
 
-    /// <summary>The next try begins when the child has heard what it has chosen, and a comfort.</summary>
+    /// <summary>
+    /// Allows the next try once the child has heard what it chose and a word of comfort. After the last try, reveals the right card.
+    /// </summary>
     private IEnumerator ProcessAnswer(Answer wrong)
     {
         var name = wrong.GetSound("VO");

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.MultipleChoice.CorkBoard;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>The board: a question's card, and the cards of its answers.</summary>
+/// <summary>Screen of the cork board game: the question's card, and the cards with answers.</summary>
 public class UIMain : UI
 {
     private const float KeepTime = .6f;
@@ -14,15 +14,17 @@ public class UIMain : UI
     public Sprite _RightCard;
     public Sprite _WrongCard;
 
-    /// <summary>Where found cards stay pinned, and how large.</summary>
+    /// <summary>Places where the cards of earlier right answers stay pinned.</summary>
     public Vector2[] _KeptPlaces;
+
+    /// <summary>Scale of the pinned cards.</summary>
     public float _KeptScale = .5f;
     public SoundClip? _PinSFX;
 
     private readonly Queue<UIWidget> mKept = [];
     private int mFound;
 
-    /// <summary>Says whether the choice counts.</summary>
+    /// <summary>Called with the tapped answer; returns true if the choice counts.</summary>
     public Func<Answer, bool>? pOnAnswerSelected { get; set; }
 
     /// <summary>The answer on the card that was chosen last.</summary>
@@ -36,7 +38,7 @@ public class UIMain : UI
         SetBoardInteraction(true);
     }
 
-    /// <summary>Whether cards can be chosen at all.</summary>
+    /// <summary>Enables or disables all cards at once.</summary>
     public void SetBoardInteraction(bool interactive) =>
         pState = interactive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
 
@@ -47,7 +49,7 @@ public class UIMain : UI
         DisplayAnswers([]);
     }
 
-    /// <summary>One that can be tapped now.</summary>
+    /// <summary>Returns a right or wrong card that can be tapped now, or null.</summary>
     public UIButton? FindCard(bool isRight) =>
         _AnswerCards.Find(card =>
             card.pInteractableInHierarchy && card.pData is Answer answer && answer.IsCorrectAnswer == isRight
@@ -60,7 +62,7 @@ public class UIMain : UI
             Mark(card);
     }
 
-    /// <summary>Green or red, and no longer to be tapped.</summary>
+    /// <summary>Colours a card green or red and disables it.</summary>
     private void Mark(UIButton card)
     {
         card.pSprite = ((Answer)card.pData!).IsCorrectAnswer ? _RightCard : _WrongCard;
@@ -68,7 +70,7 @@ public class UIMain : UI
         Tween.ScaleTo(card.Owner, new Vector2(1.12f), Vector2.One, new TweenParam(.3f, EaseType.EaseOutQuad));
     }
 
-    /// <summary>The board fills with what was right.</summary>
+    /// <summary>Pins the right card to the board, which fills up during the game.</summary>
     public IEnumerator Keep()
     {
         if (_KeptPlaces.Length == 0 || FindRight() is not { } card)
@@ -94,7 +96,7 @@ public class UIMain : UI
         );
         yield return Wait.Seconds(KeepTime);
         Effects.Play(_PinSFX);
-        // It hangs where an older one did.
+        // When all places are taken, the new card replaces the oldest.
         mKept.Enqueue(kept);
         if (mKept.Count > _KeptPlaces.Length)
             RemoveWidget(mKept.Dequeue(), true);
@@ -109,7 +111,7 @@ public class UIMain : UI
         Mark(card);
     }
 
-    /// <summary>No card is marked, and all can be tapped.</summary>
+    /// <summary>Unmarks all answer cards and enables them.</summary>
     private void ResetAnswerWidgetState()
     {
         foreach (var card in _AnswerCards)
@@ -135,7 +137,7 @@ public class UIMain : UI
         if (answer == null)
             return;
         answer.ShowOn(card.FindWidget("Shown")!);
-        // A finger that slides over the cards hears them.
+        // Sliding a finger over the cards speaks their names.
         card._HoverEffects._Clip._AudioClip = null;
         card.SpeakUnderPointer(answer.GetSound("VO"));
         card.Owner.PopIn(.08f * index);

@@ -1,12 +1,12 @@
 namespace ZVQMiniGames.Correspond.Critter;
 
-/// <summary>A puppet on the stage, its light, the area in which it takes things, and what it wears.</summary>
+/// <summary>State of a puppet on the stage: its drop area, its spotlight, and what it wears.</summary>
 public sealed class Critter(int type, UIWidget hotSpot, UIWidget light)
 {
     public int pType => type;
     public UIWidget pHotSpot => hotSpot;
     public UIWidget pLight => light;
 
-    /// <summary>Hat, bow and shoes.</summary>
+    /// <summary>Items that the critter wears, indexed by kind: hat, bow, shoes.</summary>
     public CritterItem?[] pSlots { get; } = new CritterItem?[CritterRules.Kinds];
 }

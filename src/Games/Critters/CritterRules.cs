@@ -1,11 +1,15 @@
 namespace ZVQMiniGames.Correspond.Critter;
 
-/// <summary>What each question asks for, where the critters stand, and where on them things sit.</summary>
+/// <summary>
+/// Layout tables of the critter game: what each question asks for, where the critters stand, and where they wear each item.
+/// </summary>
 public static class CritterRules
 {
     public const int Kinds = 3;
 
-    /// <summary>By question: 0 is a hat, 1 a bow, 2 are shoes. The other kinds are worn from the beginning.</summary>
+    /// <summary>
+    /// Kinds that each question asks for: 0 is a hat, 1 a bow, 2 a pair of shoes. The critters wear the other kinds from the start.
+    /// </summary>
     private static readonly int[][] Asked =
     [
         [0],
@@ -17,16 +21,23 @@ public static class CritterRules
         [0, 1, 2],
     ];
 
-    /// <summary>Heights of the puppets on the two steps; a few share the lower one.</summary>
+    /// <summary>Height of critters on the front step.</summary>
     private const float Front = 62;
+
+    /// <summary>Height of critters on the back step.</summary>
     private const float Back = 221;
+
+    /// <summary>Up to this number, all critters stand on the front step.</summary>
     private const int Few = 4;
     private const float Middle = 300;
 
-    /// <summary>From one puppet to the next at most, and what a whole row has.</summary>
+    /// <summary>Greatest distance between two critters in a row.</summary>
     private const float Pitch = 132;
+
+    /// <summary>Width of a full row.</summary>
     private const float Width = 600;
 
+    /// <summary>Offsets of worn items from a critter's middle, indexed by the type of critter.</summary>
     private static readonly int[] HatX = [-3, -3, -4, -4, -1, -1, 0, 0, -5, -5];
     private static readonly int[] HatY = [64, 64, 60, 60, 67, 67, 64, 64, 66, 66];
     private static readonly int[] BowX = [-6, -6, -4, -4, -3, -3, -1, -6, -6, -6];
@@ -36,14 +47,14 @@ public static class CritterRules
 
     public static int[] GetAsked(int question) => Asked[question];
 
-    /// <summary>Where so many stand, up to ten.</summary>
+    /// <summary>Positions for a group of up to ten critters.</summary>
     public static IEnumerable<Vector2> GetSpots(int critters)
     {
         var front = critters <= Few ? critters : (critters + 1) / 2;
         return GetRow(front, Front).Concat(GetRow(critters - front, Back));
     }
 
-    /// <summary>From a critter's middle.</summary>
+    /// <summary>Offset of a worn item from the critter's middle.</summary>
     public static Vector2 GetOffset(int kind, int critterType) =>
         kind switch
         {
@@ -57,7 +68,7 @@ public static class CritterRules
             .Range(0, critters)
             .Select(i => new Vector2(Middle + (i - (critters - 1) / 2f) * Math.Min(Pitch, Width / critters), height));
 
-    /// <summary>One, two or all three kinds.</summary>
+    /// <summary>Returns a random question that asks for one, two or all three kinds.</summary>
     public static int ChooseQuestion(int kinds) =>
         kinds switch
         {

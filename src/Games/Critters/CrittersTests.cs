@@ -45,7 +45,7 @@ public class CrittersTests
         Assert.That(thing.pPosition.X, Is.EqualTo(Finger.Place(critter!).X).Within(20));
     }
 
-    /// <summary>The game puts it on, too.</summary>
+    /// <summary>The game also puts on what the child has tapped in the meantime.</summary>
     [Test]
     public void WhatIsTappedWhileTheGameHelpsDoesNotStopIt()
     {

@@ -3,7 +3,9 @@ namespace ZVQMiniGames.Correspond.Critter;
 using System.Collections;
 using System.Globalization;
 
-/// <summary>Puppets dress up for their show: each gets exactly one of what is asked for.</summary>
+/// <summary>
+/// Manager of the critter game: the child dresses puppets for their show, so that each gets exactly one of whatever is asked for.
+/// </summary>
 public class GameManager : QuestionGame
 {
     private const string Game = "Critters";
@@ -12,8 +14,10 @@ public class GameManager : QuestionGame
 
     public UIMain m_UIMain;
 
-    /// <summary>By question, and by what somebody lacks.</summary>
+    /// <summary>Spoken task for each question.</summary>
     public SoundClip[] _PromptVOs;
+
+    /// <summary>Reply to a mistake, indexed by the kind of item that is missing.</summary>
     public SoundClip[] _WrongVOs;
     public Particles _Confetti;
 
@@ -57,7 +61,7 @@ public class GameManager : QuestionGame
 
     protected override List<Question> MakeQuestions() => NumberedQuestions(Level("mMinNumQuestionsPerRound"));
 
-    /// <summary>Each thing is a step, whoever gets it first.</summary>
+    /// <summary>Includes the number of missing items, so that each one put on counts as progress.</summary>
     protected override object? FindState() => base.FindState() is { } state ? (state, m_UIMain.pMissing) : null;
 
     protected override IEnumerator Ask(Question question)
@@ -69,10 +73,10 @@ public class GameManager : QuestionGame
         yield return Wait.Seconds(CurtainTime);
     }
 
-    /// <summary>Nothing on the stage is wrong; something is missing, which the hand shows.</summary>
+    /// <summary>Only removes loose items, since nothing that a critter wears is ever wrong.</summary>
     protected override void FadeWrong() => m_UIMain.RemoveLooseItems();
 
-    /// <summary>One after the other, and then the button.</summary>
+    /// <summary>Dresses the critters for the child, item by item, then presses the button.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(MakeAll());
 
     private void OnDone()
@@ -90,7 +94,7 @@ public class GameManager : QuestionGame
         _Confetti.Play();
     }
 
-    /// <summary>How many kinds of things a question asks for: "1 2 3" asks for more each time.</summary>
+    /// <summary>Number of kinds that a question asks for. "1 2 3" in the level table means one more with each question.</summary>
     private static int FindTypes(int question)
     {
         var types = GameLevels.Get(Game, "mNumberOfTypes").Split(' ');

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Correspond.Critter;
 
 using DEZidaz.Tween;
 
-/// <summary>How things are taken out of their boxes and given to the critters.</summary>
+/// <summary>Drag and drop: items are taken out of their boxes and given to the critters.</summary>
 public partial class UIMain
 {
     private const float FlyTime = .3f;
@@ -17,7 +17,7 @@ public partial class UIMain
             critter.pLight.pVisible = mDragItem != null && FindBelow(mDragItem) == critter;
     }
 
-    /// <summary>A thing and who lacks it; the button when all are dressed.</summary>
+    /// <summary>Suggests an item and a critter that lacks it, or the button once all are dressed.</summary>
     public (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (pState != WidgetState.INTERACTIVE)
@@ -41,7 +41,7 @@ public partial class UIMain
         return null;
     }
 
-    /// <summary>While something is carried the critters take it; else what they wear can be taken off.</summary>
+    /// <summary>Sets the hit targets: the critters while an item is carried, otherwise the items that they wear.</summary>
     private void SetCarrying(bool isCarrying)
     {
         foreach (var critter in mCritters)
@@ -53,7 +53,7 @@ public partial class UIMain
         }
     }
 
-    /// <summary>Out of a box, from the floor or off a critter.</summary>
+    /// <summary>Called when an item is picked up out of a box, from the floor or off a critter.</summary>
     private void OnPicked(UIWidget widget)
     {
         if (mDragItem != null)
@@ -73,9 +73,9 @@ public partial class UIMain
             mDragItem.pWearer = null;
         }
         mLoose.Remove(mDragItem);
-        // It may have been caught on its way home.
+        // It may have been caught while flying back to its box.
         Tween.Stop(mDragItem.Owner);
-        // Over the stage and the boxes.
+        // Draws it in front of the stage and the boxes.
         AddWidget(mDragItem);
         mDragItem.pPosition = place;
         mDragItem.pLocalScale = mGameWidget.pLocalScale;
@@ -123,7 +123,7 @@ public partial class UIMain
         }
     }
 
-    /// <summary>Puts it on. It sits in front of what the critter wears already.</summary>
+    /// <summary>Puts an item on a critter, in front of what that already wears.</summary>
     private void DropItemOnCritter(CritterItem item, Critter critter)
     {
         mGameWidget.AddWidget(item);
@@ -134,7 +134,7 @@ public partial class UIMain
         item.pWearer = critter;
     }
 
-    /// <summary>It falls onto the step, where it can be taken again.</summary>
+    /// <summary>Drops an item onto a step, where it can be picked up again.</summary>
     private void DropOnStep(CritterItem item, Vector3 floor)
     {
         var place = item.pPosition;
@@ -146,7 +146,7 @@ public partial class UIMain
         Effects.Play(_PutDownSFX);
     }
 
-    /// <summary>Of the step below it; null beside the stage, and where something is already.</summary>
+    /// <summary>Returns the point on the step below an item; null if that is off the stage or taken.</summary>
     private Vector3? FindFloor(CritterItem item)
     {
         var place = mGameWidget.pRectTransform!.ToLocal(item.pPosition);
@@ -157,7 +157,7 @@ public partial class UIMain
         return IsFree(item, floor) ? new Vector3(floor, 0) : null;
     }
 
-    /// <summary>Whose middle is nearest, if one is near enough.</summary>
+    /// <summary>Returns the nearest critter within reach of an item, or null.</summary>
     private Critter? FindBelow(CritterItem item)
     {
         var place = mGameWidget.pRectTransform!.ToLocal(item.pPosition);

@@ -2,24 +2,26 @@ namespace ZVQMiniGames.Correspond.Critter;
 
 using DEZidaz.Tween;
 
-/// <summary>The puppet theatre: the critters on its steps, and three boxes from which they are dressed.</summary>
+/// <summary>Screen of the critter game: a puppet theatre with critters on its steps, and three boxes of things to wear.</summary>
 public partial class UIMain : UI
 {
     private const float CurtainTime = 1;
 
-    /// <summary>Units round a critter in which it still takes what is let go.</summary>
+    /// <summary>Margin round a critter in which it still accepts a dropped item, in canvas units.</summary>
     private const int mHotSpotOrigin = 15;
 
-    /// <summary>Heights of the steps on which loose things lie, and how often a free place for one is looked for.</summary>
+    /// <summary>Heights of the steps on which loose items lie.</summary>
     private static readonly float[] Steps = [20, 174];
     private const float StepLeft = 30;
     private const float StepRight = 570;
     private const float StageHeight = 317;
+
+    /// <summary>Attempts at finding a free place for a loose item.</summary>
     private const int Tries = 100;
 
     public Sprite[] _CritterTextures;
 
-    /// <summary>Bows, hats and shoes, told apart by their names.</summary>
+    /// <summary>Hats, bows and shoes; the kind is part of a picture's name.</summary>
     public Sprite[] _ItemTextures;
     public CritterItem _ItemTemplate;
     public UIWidget _CritterTemplate;
@@ -31,7 +33,7 @@ public partial class UIMain : UI
     public UIWidget mDoneButton;
     public UIWidget mLightsAnim;
 
-    /// <summary>In the order of the kinds: hats, bows, shoes.</summary>
+    /// <summary>Boxes of items, in the order of the kinds: hats, bows, shoes.</summary>
     public UIWidget[] _Boxes;
     public UIWidget _RecycleBin;
 
@@ -49,11 +51,11 @@ public partial class UIMain : UI
 
     public event Action? Done;
 
-    /// <summary>0 to 6.</summary>
+    /// <summary>Number of the current combination of items, from 0 to 6: see <see cref="CritterRules.GetAsked"/>.</summary>
     [NotInScene]
     public int mQuestionId { get; private set; }
 
-    /// <summary>Things that are still to be given out.</summary>
+    /// <summary>Number of items that the critters still lack.</summary>
     public int pMissing => mCritters.Sum(critter => Asked.Count(kind => critter.pSlots[kind] == null));
 
     private int[] Asked => CritterRules.GetAsked(mQuestionId);
@@ -73,7 +75,7 @@ public partial class UIMain : UI
         _Fingers.OnWidgetDropped -= OnDropped;
     }
 
-    /// <summary>A new question: other critters stand behind the curtain, which opens.</summary>
+    /// <summary>Starts a question: new critters stand behind the curtain, which opens.</summary>
     public void ReadItemContent(int kinds, MinMax critters, MinMax loose)
     {
         mQuestionId = CritterRules.ChooseQuestion(kinds);
@@ -102,7 +104,7 @@ public partial class UIMain : UI
         }
     }
 
-    /// <summary>Over the stage, while the puppets are applauded.</summary>
+    /// <summary>Switches the lights over the stage, which shine during the applause.</summary>
     public void ShowLights(bool isOn)
     {
         mLightsAnim.pVisible = isOn;
@@ -124,14 +126,14 @@ public partial class UIMain : UI
         mDoneButton.pState = WidgetState.INTERACTIVE;
     }
 
-    /// <summary>The first kind that somebody lacks; null if everybody is dressed.</summary>
+    /// <summary>Returns the first kind of item that a critter lacks, or null if all are dressed.</summary>
     public int? CheckIfSequenceIsCorrect() =>
         mCritters
             .SelectMany(critter => Asked.Where(kind => critter.pSlots[kind] == null))
             .Cast<int?>()
             .FirstOrDefault();
 
-    /// <summary>The stage is tidy for the applause.</summary>
+    /// <summary>Clears the stage for the applause.</summary>
     public void RemoveLooseItems()
     {
         foreach (var item in mLoose)
@@ -163,7 +165,7 @@ public partial class UIMain : UI
             PutLoose(CreateItem(Chance.Range(0, CritterRules.Kinds)));
         for (var kind = 0; kind < CritterRules.Kinds; kind++)
         {
-            // Some may have what the others lack, but never all of them.
+            // Some critters may already wear what is asked for, but never all of them.
             var few = Chance.Range(0, critters);
             foreach (var critter in mCritters)
                 if (!Asked.Contains(kind) || few > 0 && Chance.Range(0, 2) == 0 && few-- > 0)
@@ -204,7 +206,7 @@ public partial class UIMain : UI
         return item;
     }
 
-    /// <summary>On the floor. There is one fewer where no room is left.</summary>
+    /// <summary>Puts an item onto a random free spot on the floor, or discards it if there is no room.</summary>
     private void PutLoose(CritterItem item)
     {
         for (var i = 0; i < Tries; i++)
@@ -220,7 +222,7 @@ public partial class UIMain : UI
         Destroy(item.Owner);
     }
 
-    /// <summary>Neither a critter stands there nor lies another thing.</summary>
+    /// <summary>True if neither a critter nor another item is in the way.</summary>
     private bool IsFree(CritterItem item, Vector2 place) =>
         !mCritters.Exists(critter => FindReach(critter, 0).Contains(place))
         && !mLoose.Exists(other =>
@@ -230,6 +232,7 @@ public partial class UIMain : UI
             return Math.Abs(way.X) < room.X && Math.Abs(way.Y) < room.Y;
         });
 
+    /// <summary>Area around a critter in which it accepts items.</summary>
     private static Rect FindReach(Critter critter, int margin = mHotSpotOrigin)
     {
         var place = critter.pHotSpot.pLocalPosition;

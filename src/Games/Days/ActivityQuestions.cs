@@ -1,16 +1,16 @@
 namespace ZVQMiniGames.Calendar.Bosko;
 
-/// <summary>Questions in the order of a list, also for a single date and for the days beside it.</summary>
+/// <summary>Question generator that follows a list, with additional kinds for a single date and the days next to it.</summary>
 public class ActivityQuestions : QuestionBuilder
 {
     private const int OnDate = 6;
     private const int DayBefore = 7;
     private const int DayAfter = 8;
 
-    /// <summary>A type of the list that stands for two kinds.</summary>
+    /// <summary>A number of the list that stands for two kinds, one of which is chosen at random.</summary>
     private const int BeforeOrAfter = 7;
 
-    /// <summary>Which kind each type of the list is.</summary>
+    /// <summary>Maps the numbers of the list to kinds of questions.</summary>
     private static readonly int[] Kinds =
     [
         None,
@@ -24,7 +24,10 @@ public class ActivityQuestions : QuestionBuilder
         FirstAfterDate,
     ];
 
-    /// <summary>1 to 8: on a date, on the second Monday, the day before a date, the day after it, every Monday, every Monday and Friday, some days before or after a date, the first Monday after a date.</summary>
+    /// <summary>
+    /// Questions to ask, in order: 1 for a date, 2 for the second Monday, 3 for the day before a date, 4 for the day after it, 5 for every
+    /// Monday, 6 for every Monday and Friday, 7 for some days before or after a date, 8 for the first Monday after a date.
+    /// </summary>
     [NotInScene]
     public List<int> mQuestionList { get; set; } = [];
 
@@ -47,7 +50,7 @@ public class ActivityQuestions : QuestionBuilder
 
     private void AskDate(int kind)
     {
-        // From the answer to the date that is said.
+        // Days from the answer to the date that the question names.
         var distance = kind switch
         {
             DayBefore => 1,

@@ -9,7 +9,7 @@ public class DaysTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Days", Grade.Kindergarten);
 
-    /// <summary>In the last year most is missing, and most is asked.</summary>
+    /// <summary>The highest grade has the most gaps and the most questions.</summary>
     [Test]
     public void TheFullestPageEnds([Range(1, 6)] int seed)
     {
@@ -18,7 +18,7 @@ public class DaysTests
         GamePlayer.Play(Play.Right, "Days", Grade.Second);
     }
 
-    /// <summary>Stickers on the page, and then questions.</summary>
+    /// <summary>Each level has its own number of gaps and questions.</summary>
     [TestCase("BtnLevel01", 6, 3)]
     [TestCase("BtnLevel03", 9, 5)]
     [TestCase(null, 8, 5, Description = "what is usual in this school year")]
@@ -32,7 +32,7 @@ public class DaysTests
         Assert.That((page.pNumStickersToPlace, page.pNumQuestions), Is.EqualTo((missing, questions)));
     }
 
-    /// <summary>Who can't read finds what is asked for by its picture.</summary>
+    /// <summary>Children who can't read have to find what is asked for by its picture.</summary>
     [Test]
     public void AllPicturesAreInSight()
     {
@@ -47,7 +47,7 @@ public class DaysTests
         );
     }
 
-    /// <summary>Another picture lies on one of the days that were asked for.</summary>
+    /// <summary>A wrong picture lies on one of the days that are asked for.</summary>
     [Test]
     public void WhatIsMissingCanStillBeTaken()
     {
@@ -84,7 +84,7 @@ public class DaysTests
         }
     }
 
-    /// <summary>Games can be opened in years that have no lessons with them, and no levels.</summary>
+    /// <summary>Games can also be opened in grades whose lessons don't include them, and for which there are no levels.</summary>
     [TestCase("Days", Grade.Preschool)]
     [TestCase("Bridge", Grade.Preschool)]
     [TestCase("Critters", Grade.Second)]

@@ -3,7 +3,9 @@ namespace ZVQMiniGames.Calendar.Bosko;
 using System.Collections;
 using System.Globalization;
 
-/// <summary>The child fills a page with the days of its month, and plans on it what it is going to do.</summary>
+/// <summary>
+/// Manager of the day planner: the child completes a page for the current month, then plans on it what it is going to do.
+/// </summary>
 public class GameManager : PlannerGame
 {
     private const int FullScore = 8;
@@ -12,12 +14,18 @@ public class GameManager : PlannerGame
     public UILesson mKnLessonMenu;
     public ActivityQuestions _Questions;
 
-    /// <summary>Said before the first part, and for each sticker.</summary>
+    /// <summary>Task for completing the page.</summary>
     public SoundClip _BuildPrompt;
+
+    /// <summary>Said once before the questions.</summary>
     public SoundClip _QuestionIntro;
+
+    /// <summary>Beginning of each question.</summary>
     public SoundClip _QuestionPrompt;
 
-    /// <summary>While the page is filled, and while it is planned: on the help button, to who waits, and after each mistake.</summary>
+    /// <summary>
+    /// Lines while the page is being completed (Build) or planned (Question): for the help button, as reminders, and after each mistake.
+    /// </summary>
     public SoundClip[] _BuildHelp;
     public SoundClip[] _QuestionHelp;
     public SoundClip[] _BuildIdle;
@@ -50,7 +58,7 @@ public class GameManager : PlannerGame
         m_UIMain.Begun -= OnBegun;
     }
 
-    /// <summary>The space key skips what is said before the questions.</summary>
+    /// <summary>The space key skips the introduction to the questions.</summary>
     protected override void Update()
     {
         base.Update();
@@ -58,7 +66,7 @@ public class GameManager : PlannerGame
             Speech.Stop(_QuestionIntro);
     }
 
-    /// <summary>First the child chooses a level.</summary>
+    /// <summary>Before the game starts, the child chooses a level.</summary>
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         mQuestionResponse = inQuestionResponse;
@@ -112,7 +120,7 @@ public class GameManager : PlannerGame
 
     protected override List<Question> MakeQuestions() => [mBuild, .. NumberedQuestions(m_UIMain.pNumQuestions)];
 
-    /// <summary>While a child tries out the levels it needs no help.</summary>
+    /// <summary>A child that is still trying out the levels needs no hints.</summary>
     protected override object? FindState() => pIsChoosing ? null : base.FindState();
 
     protected override IEnumerator Ask(Question question)
@@ -128,7 +136,7 @@ public class GameManager : PlannerGame
         yield return Speech.Say(_QuestionIntro);
     }
 
-    /// <summary>All at once.</summary>
+    /// <summary>Solves the whole task at once.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
         m_UIMain.PlaceCorrectActivitiyStickers();
@@ -150,7 +158,7 @@ public class GameManager : PlannerGame
             return;
         }
         var lines = m_UIMain.pMode == 1 ? _BuildWrong : _QuestionWrong;
-        // Where only the picture is wrong, it isn't another day.
+        // If only the picture was wrong, the child isn't told to look for another day.
         var line = mMisses == 0 && !m_UIMain.pWasOtherDay ? null : lines[Math.Min(mMisses, lines.Length - 1)];
         Miss(new object(), line);
         if (m_UIMain.pMode == 1 && mMisses == 2)

@@ -1,10 +1,10 @@
 namespace ZVQMiniGames.Calendar.Bosko;
 
-/// <summary>What lies in the menu and on the page. The number tells what belongs where.</summary>
+/// <summary>A sticker in the menu or on the page. Its ID tells where it belongs.</summary>
 public interface ISticker
 {
     int pStickerID { get; set; }
 
-    /// <summary>Its name.</summary>
+    /// <summary>Clip with the sticker's name.</summary>
     SoundClip? pRolloverVo { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Calendar.Bosko;
 
-/// <summary>A picture of what one can do on a day. It can pulse, so that it is found.</summary>
+/// <summary>Sticker with a picture of an activity. It can pulse, as a hint.</summary>
 public class StickerActivity : UIWidget, ISticker
 {
     private const float mFadeInAlpha = 1;

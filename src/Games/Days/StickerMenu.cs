@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.Calendar.Bosko;
 
-/// <summary>The stickers that wait beside the page. The child takes copies of them.</summary>
+/// <summary>The stickers that wait next to the page. The child drags copies of them.</summary>
 public class StickerMenu : Tray
 {
-    /// <summary>In a random order.</summary>
+    /// <summary>Fills the menu in random order.</summary>
     public void Fill(List<UIWidget> stickers)
     {
         ClearChildren();
@@ -15,7 +15,7 @@ public class StickerMenu : Tray
         }
     }
 
-    /// <summary>A date or a name is there once.</summary>
+    /// <summary>Returns a copy of a date or day name. Each of them can be used only once.</summary>
     public StickerText PickupDateSticker(StickerText item)
     {
         var copy = (StickerText)item.Duplicate();
@@ -26,7 +26,7 @@ public class StickerMenu : Tray
         return copy;
     }
 
-    /// <summary>An activity is there until the last copy that the question needs.</summary>
+    /// <summary>Returns a copy of an activity, which stays in the menu until the question needs no more of them.</summary>
     public StickerActivity PickupActivitySticker(StickerActivity item, bool isLast)
     {
         var copy = (StickerActivity)item.Duplicate();
@@ -39,7 +39,7 @@ public class StickerMenu : Tray
         return copy;
     }
 
-    /// <summary>A copy has come back.</summary>
+    /// <summary>Makes a sticker available again after a copy of it has come back.</summary>
     public void ReactivateSelected(int stickerID)
     {
         if (Find(stickerID) is not { } item)
@@ -56,7 +56,7 @@ public class StickerMenu : Tray
             item.StopFlash();
     }
 
-    /// <summary>Null if there is none. It can't be taken any more.</summary>
+    /// <summary>Returns a sticker's picture and disables the sticker, or returns null if there is none.</summary>
     public Sprite? GetStickerSprite(int stickerID)
     {
         if (Find(stickerID) is not { } item)

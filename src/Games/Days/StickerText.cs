@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Calendar.Bosko;
 
-/// <summary>A date or the name of a day, and each place on the page.</summary>
+/// <summary>Widget for a date or the name of a day. Used for stickers and for the places on the page.</summary>
 public class StickerText : UIButton, ISticker
 {
     private const int Large = 42;
@@ -21,7 +21,7 @@ public class StickerText : UIButton, ISticker
         pLocalScale = Vector3.One;
     }
 
-    /// <summary>The date goes into its corner while a picture lies there.</summary>
+    /// <summary>Moves the date into its corner while a picture lies on it.</summary>
     public void MakeRoom(bool isTaken) =>
         (_Text!.Size, _Text.Alignment) = isTaken
             ? (Small, TextAlignment.UpperLeft)

@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.Calendar.Bosko;
 
-/// <summary>Before a page is opened the child chooses how much is missing on it, and how tricky its questions are.</summary>
+/// <summary>Screen on which the child chooses a level: how much is missing on the page, and how difficult the questions are.</summary>
 public class UILesson : UI
 {
-    /// <summary>Said when the screen comes.</summary>
+    /// <summary>Said when the screen opens.</summary>
     public SoundClip _Intro;
 
     /// <summary>The name of each level.</summary>
@@ -12,11 +12,11 @@ public class UILesson : UI
     public UIWidget _OKBtn;
     public UIMain mKnMain;
 
-    /// <summary>1 to 3.</summary>
+    /// <summary>The chosen level, from 1 to 3.</summary>
     [NotInScene]
     public int mCurLevel { get; private set; } = 1;
 
-    /// <summary>The usual level is chosen already: who only taps the green button plays that.</summary>
+    /// <summary>Opens the screen with the usual level selected: a child that only taps the green button plays that.</summary>
     public void Open(int usualLevel)
     {
         mCurLevel = usualLevel;

@@ -1,17 +1,17 @@
 namespace ZVQMiniGames.Calendar.Bosko;
 
-/// <summary>Which stickers are right, and how the page helps to find the others.</summary>
+/// <summary>Checks the stickers on the page, and helps to find the right ones.</summary>
 public partial class UIMain
 {
-    /// <summary>The last mistake lay in the day, and not only in the picture on it.</summary>
+    /// <summary>True if the last mistake was a wrong day, and not only a wrong picture on it.</summary>
     public bool pWasOtherDay => mSlotsToEmpty.Exists(slot => slot.pStickerID != _Questions.pCorrectAnswerValue);
 
-    /// <summary>What is right stays, the rest goes back to the menu.</summary>
+    /// <summary>Locks right stickers and returns wrong ones to the menu. True if there were no wrong ones.</summary>
     public bool IsCalendarRebuildCorrect() => KeepRightStickers();
 
     public bool ActivityStickersCorrect() => KeepRightStickers();
 
-    /// <summary>What belongs on the places that were wrong, hardly to be seen.</summary>
+    /// <summary>Shows faintly what belongs on the places that were wrong.</summary>
     public void LoadShadows()
     {
         RemoveShadows();
@@ -37,7 +37,7 @@ public partial class UIMain
         }
     }
 
-    /// <summary>Now they can be read.</summary>
+    /// <summary>Shows the same hints more clearly.</summary>
     public void ApplyShadows()
     {
         LoadShadows();
@@ -59,7 +59,7 @@ public partial class UIMain
         mStickerMenu.StopFlashSticker();
     }
 
-    /// <summary>The game puts the stickers on their days, or the dates into their places.</summary>
+    /// <summary>Puts the missing stickers or dates in their places for the child.</summary>
     public void PlaceCorrectActivitiyStickers()
     {
         LetGo();
@@ -83,7 +83,9 @@ public partial class UIMain
         mStickerMenu.CloseGaps();
     }
 
-    /// <summary>What could be dragged now, and where; the arrow that leads to it, or the button when all places are filled.</summary>
+    /// <summary>
+    /// Suggests a sticker and its place, the scroll arrow that leads to the sticker, or the done button once all places are filled.
+    /// </summary>
     public (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (pState != WidgetState.INTERACTIVE)
@@ -151,7 +153,7 @@ public partial class UIMain
         return mSlotsToEmpty.Count == 0;
     }
 
-    /// <summary>A right date or name looks as if it had always been printed there.</summary>
+    /// <summary>Removes the background of a right date or name, so that it looks as if it had been printed there.</summary>
     private static void CopyEffects(StickerText slot, UIWidget sticker)
     {
         if (sticker is StickerText)
@@ -174,7 +176,7 @@ public partial class UIMain
         AddStickersToStickerMenu();
     }
 
-    /// <summary>The name of the activity that is asked for.</summary>
+    /// <summary>Clip with the name of the activity that is asked for.</summary>
     public SoundClip? GetActivityVo() =>
         GetActivityVo(_Questions.pCorrectAnswerValue - QuestionBuilder.StickerOffsetID);
 

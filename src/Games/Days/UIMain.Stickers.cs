@@ -2,13 +2,13 @@ namespace ZVQMiniGames.Calendar.Bosko;
 
 using DEZidaz.Tween;
 
-/// <summary>From the menu onto the page, and back.</summary>
+/// <summary>Drag and drop of stickers between the menu and the page.</summary>
 public partial class UIMain
 {
     private const float FlyTime = .35f;
     private const float SettleTime = .15f;
 
-    /// <summary>Units by which a picture moves aside, so that the date is still seen.</summary>
+    /// <summary>Distance by which a picture moves to the side so that the date stays visible, in canvas units.</summary>
     private const float BesideDate = 13;
 
     private UIWidget? mAttachedToPointerWidget;
@@ -17,7 +17,10 @@ public partial class UIMain
 
     public void AddStickersToStickerMenu() => mStickerMenu.Fill(mStickers);
 
-    /// <summary>All places have to be filled; and whatever else lies on the page, the picture that is asked for is there until the last one is.</summary>
+    /// <summary>
+    /// Enables the done button once all places are filled. The activity that is asked for stays in the menu until it lies on all its days,
+    /// whatever else is on the page.
+    /// </summary>
     public void CheckPlacedStickersCount()
     {
         mDoneBtn.pState = pNumStickersPlaced == pNumStickersToPlace ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
@@ -30,7 +33,7 @@ public partial class UIMain
             item.pState = WidgetState.DISABLED;
     }
 
-    /// <summary>Takes it off the page.</summary>
+    /// <summary>Takes a sticker off its place.</summary>
     public void PickupSticker(UIWidget sticker)
     {
         if (FindStickerCurrentSlot(sticker) is not { } slot)
@@ -41,7 +44,7 @@ public partial class UIMain
         CheckPlacedStickersCount();
     }
 
-    /// <summary>What lies there already goes back to the menu.</summary>
+    /// <summary>Puts a sticker on a place. Another one that lies there returns to the menu.</summary>
     public void PutStickerInSlot(StickerText slot, UIWidget sticker)
     {
         var old = mPlacedStickers[slot];
@@ -69,7 +72,7 @@ public partial class UIMain
     public StickerText? FindStickerCurrentSlot(UIWidget sticker) =>
         mPlacedStickers.FirstOrDefault(place => place.Value == sticker).Key;
 
-    /// <summary>It flies back to the menu, where it can be taken again.</summary>
+    /// <summary>Makes a sticker fly back to the menu, where it can be taken again.</summary>
     public void ReturnSticker(UIWidget sticker)
     {
         sticker.pCanReceiveInput = false;
@@ -94,7 +97,7 @@ public partial class UIMain
         mShadows.Clear();
     }
 
-    /// <summary>What is in the hand goes back.</summary>
+    /// <summary>Ends the current drag.</summary>
     public void LetGo()
     {
         if (pDraggingSticker)
@@ -153,14 +156,14 @@ public partial class UIMain
         mStickerMenu.CloseGaps();
     }
 
-    /// <summary>It holds still while something is taken out.</summary>
+    /// <summary>Keeps the menu from scrolling while a sticker is dragged.</summary>
     private void LetMenuScroll(bool isAllowed)
     {
         if (mStickerMenu.pScrollRect != null)
             mStickerMenu.pScrollRect.Enabled = isAllowed;
     }
 
-    /// <summary>The open place below it, where one of its kind may lie.</summary>
+    /// <summary>Returns the open place below a sticker that accepts its kind, or null.</summary>
     private StickerText? FindSlot(UIWidget sticker)
     {
         var place = sticker.pLocalPosition;

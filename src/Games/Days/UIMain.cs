@@ -2,12 +2,15 @@ namespace ZVQMiniGames.Calendar.Bosko;
 
 using System.Globalization;
 
-/// <summary>A page for the current month: the child puts in the dates and names that are missing, and then stickers for what it is going to do.</summary>
+/// <summary>
+/// Screen of the day planner: a page for the current month, first with gaps for dates and day names, then with room for stickers of
+/// activities.
+/// </summary>
 public partial class UIMain : UI
 {
     public const string Game = "Days";
 
-    /// <summary>Units on the page.</summary>
+    /// <summary>Layout of the page, in canvas units.</summary>
     private const float ColumnStep = 94;
     private const float RowStep = 70;
     private const float FirstRow = 50;
@@ -15,18 +18,23 @@ public partial class UIMain : UI
     private const float DateHeight = 63;
     private const float NameHeight = 25;
 
-    /// <summary>In the menu, so that a thumb can take it: of a date or a name, and of a picture if there is room.</summary>
+    /// <summary>Smallest height of a sticker in the menu, so that a thumb can grab it.</summary>
     private const float LeastHeight = 50;
+
+    /// <summary>Size of a picture in the menu if there is enough room.</summary>
     private const float PictureSize = 80;
 
-    /// <summary>Numbers of stickers: dates have their own, names of days begin here, and so do those that are only looked at.</summary>
+    /// <summary>
+    /// First ID of each kind of sticker. Missing dates use their own number; names of days start here, as do the dates, names and hints
+    /// that are only shown.
+    /// </summary>
     private const int DayName = 1000;
     private const int ShownDate = 200;
     private const int ShownDay = 300;
     private const int Shadow = 500;
     private const int Days = 7;
 
-    /// <summary>What lies on the page, places and stickers.</summary>
+    /// <summary>Templates for the places and the stickers on the page.</summary>
     public StickerText _DateBlank;
     public StickerText _DatePlaced;
     public StickerText _DatePlacedSmall;
@@ -36,8 +44,10 @@ public partial class UIMain : UI
     public StickerText _DayNameSticker;
     public StickerActivity _StickerActivityTemplate;
 
-    /// <summary>The middle of the first day's name, and where stickers fly that belong nowhere.</summary>
+    /// <summary>Centre of the first day's name.</summary>
     public Vector2 _CalenderPos;
+
+    /// <summary>Target for stickers that fly back to the menu.</summary>
     public Vector2 _MenuRectLoc = new(328, 0);
     public UIWidget _Page;
     public StickerMenu mStickerMenu;
@@ -53,7 +63,7 @@ public partial class UIMain : UI
     public UILesson mKnLessonMenu;
     public DaysConfig _DayNames;
 
-    /// <summary>Pictures of activities; each bears the name of its word.</summary>
+    /// <summary>Pictures of activities; each is named after its word.</summary>
     public List<Sprite> _ActivityImage;
     public SoundClip? _PickUpSfx;
     public SoundClip? _PutDownSfx;
@@ -63,22 +73,26 @@ public partial class UIMain : UI
     private readonly List<StickerText> mSlotsToEmpty = [];
     private readonly List<StickerText> mShadows = [];
 
-    /// <summary>Every place, with the sticker on it.</summary>
+    /// <summary>All places on the page, each with its sticker or null.</summary>
     private readonly Dictionary<StickerText, UIWidget?> mPlacedStickers = [];
     private readonly List<UIWidget> mStickers = [];
 
-    /// <summary>Names and dates that are missing, and the types of questions, 1 to 8: by the chosen level.</summary>
+    /// <summary>Number of day names that are missing in the chosen level.</summary>
     private int mDayNamesMissing;
+
+    /// <summary>Number of dates that are missing in the chosen level.</summary>
     private int mDaysMissing;
+
+    /// <summary>Questions of the chosen level, by number: see <see cref="ActivityQuestions.mQuestionList"/>.</summary>
     private List<int> mQuestionList = [];
 
-    /// <summary>The child has chosen a level, and its page lies there.</summary>
+    /// <summary>Raised when the child has chosen a level and its page is ready.</summary>
     public event Action? Begun;
 
-    /// <summary>The child says that it is done, and is it right?</summary>
+    /// <summary>Raised when the child says that it is done; true if everything is right.</summary>
     public event Action<bool>? Checked;
 
-    /// <summary>1 while the page is filled, 2 while it is planned.</summary>
+    /// <summary>1 while the page is being completed, 2 while it is being planned.</summary>
     [NotInScene]
     public int pMode { get; private set; } = 1;
 
@@ -111,7 +125,7 @@ public partial class UIMain : UI
         Begun?.Invoke();
     }
 
-    /// <summary>An empty page.</summary>
+    /// <summary>Clears the page.</summary>
     public void ResetActivity()
     {
         RemoveOldStickers();
@@ -146,7 +160,7 @@ public partial class UIMain : UI
         CheckPlacedStickersCount();
     }
 
-    /// <summary>The whole page, and a sticker for each question.</summary>
+    /// <summary>Starts the second part: shows the complete page, and a sticker for each question.</summary>
     public void StartMode2()
     {
         RemoveOldStickers();
@@ -156,7 +170,7 @@ public partial class UIMain : UI
         ChooseActivityStickers();
     }
 
-    /// <summary>The days that count for the question take its number.</summary>
+    /// <summary>Loads the next question and marks the days that answer it.</summary>
     public void DoNextQuestion()
     {
         _Questions.NextQuestion();
@@ -182,7 +196,7 @@ public partial class UIMain : UI
             );
     }
 
-    /// <summary>Says what a sticker is, for children who can't read, unless somebody else speaks.</summary>
+    /// <summary>Speaks the name of a sticker, for children who can't read. Doesn't interrupt another voice.</summary>
     private static void SayName(SoundClip? name)
     {
         if (name != null)
@@ -287,7 +301,7 @@ public partial class UIMain : UI
         element.Owner.Name = name;
         _Page.AddWidget(element);
         element.pLocalPosition = new Vector3(place, 0);
-        // Below the stickers.
+        // Draws it behind the stickers.
         element.Owner.SiblingIndex = 0;
         return element;
     }
@@ -311,6 +325,6 @@ public partial class UIMain : UI
 
     private int Number(string setting) => int.Parse(Read(setting), CultureInfo.InvariantCulture);
 
-    /// <summary>The table has a value for each level: "4/5/5".</summary>
+    /// <summary>Returns a setting for the chosen level. The table has a value for each level, such as "4/5/5".</summary>
     private string Read(string setting) => GameLevels.Get(Game, setting).Split('/')[mKnLessonMenu.mCurLevel - 1];
 }

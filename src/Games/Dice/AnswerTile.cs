@@ -2,17 +2,17 @@ namespace ZVQMiniGames.Sequence.BoardGame;
 
 using DEZidaz.Tween;
 
-/// <summary>A card that the child puts on a leaf.</summary>
+/// <summary>Card with an answer, which the child drags onto a leaf.</summary>
 public class AnswerTile : Component
 {
     public UIWidget m_ContentDisplayer;
 
-    /// <summary>What the card stands for.</summary>
+    /// <summary>The item of the row that the card shows.</summary>
     public AnswerSequence? pData { get; private set; }
 
     public UIWidget pCard => Get<UIWidget>()!;
 
-    /// <summary>Its place among the others.</summary>
+    /// <summary>Position of the card among the others.</summary>
     public Vector3 pHome { get; set; }
 
     public void SetDisplayContent(AnswerSequence item)
@@ -21,7 +21,7 @@ public class AnswerTile : Component
         new Slot(pCard, m_ContentDisplayer).Show(item.pAsset);
     }
 
-    /// <summary>Becomes a copy of another card; null empties it.</summary>
+    /// <summary>Shows a faint copy of another card; null clears it.</summary>
     public void UpdaAnswerContent(AnswerTile? inAnswer)
     {
         m_ContentDisplayer.Owner.Active = inAnswer != null;

@@ -2,27 +2,33 @@ namespace ZVQMiniGames.Sequence.BoardGame;
 
 using DEZidaz.Tween;
 
-/// <summary>Leaves across the pond, one for each thing of the row: in lines that read from left to right.</summary>
+/// <summary>The board: leaves across a pond, one for each item of the row, in lines that are read from left to right.</summary>
 public class Board : UIMenu
 {
     public Sprite _Leaf;
     public Sprite _Gap;
     public Sprite _Gold;
 
-    /// <summary>From the first to the last leaf of a line, and from the middle of the pond to its lines.</summary>
+    /// <summary>Distance between the first and the last leaf of a line.</summary>
     public float _Width = 860;
+
+    /// <summary>Distance between the middle of the pond and each of its lines.</summary>
     public float _Height = 105;
 
-    /// <summary>Short rows have but one.</summary>
+    /// <summary>Boards for short rows have a single line.</summary>
     public int _Lines = 2;
 
-    /// <summary>How much wider leaves with long words may get, and what stays free between two.</summary>
+    /// <summary>Largest scale of leaves that are widened for long words.</summary>
     private const float Growth = 1.2f;
+
+    /// <summary>Space between two leaves.</summary>
     private const float Gap = 10;
 
     private readonly List<BoardTileContent> m_BoardTilesContent = [];
 
-    /// <summary>On the bank before the first leaf, then on each leaf, so that its picture is seen.</summary>
+    /// <summary>
+    /// Waypoints of the frog: the bank before the first leaf, then a point above each leaf, so that its picture stays visible.
+    /// </summary>
     public Vector3[] pWaypoints =>
         [
             Transform.Position + new Vector3(-_Width / 2 - LeafSize.X * .7f, HeightOf(0), 0),
@@ -39,7 +45,7 @@ public class Board : UIMenu
         m_BoardTilesContent.Clear();
     }
 
-    /// <summary>A leaf for each thing. What is known is seen from the first moment: it tells what the gaps want.</summary>
+    /// <summary>Creates a leaf for each item. Known items are visible from the start, as they tell what belongs in the gaps.</summary>
     public void Lay(IReadOnlyList<AnswerSequence> items)
     {
         ClearBoard();
@@ -68,7 +74,7 @@ public class Board : UIMenu
         }
     }
 
-    /// <summary>Shows what belongs there, with a little bounce.</summary>
+    /// <summary>Shows the item that belongs on a leaf, with a little bounce.</summary>
     public void Uncover(int tileIndex, bool isGold = false)
     {
         var tile = m_BoardTilesContent[tileIndex];

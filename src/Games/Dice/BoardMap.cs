@@ -1,13 +1,13 @@
 namespace ZVQMiniGames.Sequence.BoardGame;
 
-/// <summary>The board for rows of more than one number of things and up to another.</summary>
+/// <summary>Maps the length of a row to a board: it is used for more items than the minimum, and up to the maximum.</summary>
 [SceneRecord]
 public class BoardMap
 {
     public int m_MinTileCount;
     public int m_MaxTileCount;
 
-    /// <summary>Goes on where the address of all boards ends, such as "PfBoardSmall".</summary>
+    /// <summary>End of the board's address, such as "PfBoardSmall".</summary>
     public string m_BoardName = "";
 
     public int pMinTileCount => m_MinTileCount;

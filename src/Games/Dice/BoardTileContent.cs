@@ -1,15 +1,15 @@
 namespace ZVQMiniGames.Sequence.BoardGame;
 
-/// <summary>One leaf: shows what belongs there, and takes what is dropped on it.</summary>
+/// <summary>A leaf of the board. Shows its item, and accepts an answer that is dropped on it.</summary>
 public class BoardTileContent : Component
 {
     public UIWidget m_ContentDisplayer;
     public bool m_Visible = true;
 
-    /// <summary>Whether something may be dropped here.</summary>
+    /// <summary>True if an answer may be dropped here.</summary>
     public bool m_Interactable;
 
-    /// <summary>The thing of the row that belongs here.</summary>
+    /// <summary>The item of the row that belongs here.</summary>
     public object? pData { get; set; }
 
     public UIWidget pLeaf => Get<UIWidget>()!;
@@ -20,7 +20,7 @@ public class BoardTileContent : Component
         Interactable(m_Interactable);
     }
 
-    /// <summary>A word or a picture; null empties it.</summary>
+    /// <summary>Shows a word or a picture; null clears it.</summary>
     public void SetDisplayContent(DEZidaz.Content.Asset? asset) => new Slot(pLeaf, m_ContentDisplayer).Show(asset);
 
     public void SetVisibilty(bool show) => m_ContentDisplayer.pVisible = m_Visible = show;

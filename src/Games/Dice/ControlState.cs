@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sequence.BoardGame;
 
-/// <summary>What the game waits for.</summary>
+/// <summary>Input that the dice game is waiting for.</summary>
 public enum ControlState
 {
     None = 0,

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Sequence.BoardGame;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>It never disappoints: it shows how far it is to the next gap, or as much of that as it can.</summary>
+/// <summary>A loaded dice: it always shows the distance to the next gap, or its highest number if that is farther away.</summary>
 public class Dice : Component
 {
     private static readonly Vector3 Light = Vector3.Normalize(new Vector3(-.35f, .75f, -.9f));
@@ -11,23 +11,27 @@ public class Dice : Component
     public PlayerToken m_PlayerToken;
     public GameManager m_GameManager;
 
-    /// <summary>What is tapped, and the cube in it that tumbles.</summary>
+    /// <summary>The widget that is tapped.</summary>
     public UIWidget m_Body;
+
+    /// <summary>The cube inside it that tumbles.</summary>
     public SceneObject m_DiceTransform;
 
-    /// <summary>Where it waits for a tap, and where it rests afterwards.</summary>
+    /// <summary>Place where the dice waits for a tap.</summary>
     public Transform m_DiceRotationContainer;
+
+    /// <summary>Place where the dice rests afterwards.</summary>
     public Transform m_DiceStartPositionMarker;
 
     /// <summary>The sides of the cube.</summary>
     public Image[] m_Faces;
 
-    /// <summary>How the cube lies to show one, two and so on.</summary>
+    /// <summary>Rotations in which the cube shows one, two and so on.</summary>
     public DiceCountRotationMap[] m_DiceCountRotationMap;
     public int m_DefaultDiceCount = 1;
     public TweenParam m_RotationTweenParam = new(1.1f, EaseType.EaseOutQuad);
 
-    /// <summary>Seconds from the tap until the token sets out.</summary>
+    /// <summary>Time from the tap until the frog sets off, in seconds.</summary>
     public float m_DiceRotationDelay = 3;
     public float m_JumpHeight = 90;
     public SoundClip? m_RollSFX;
@@ -36,10 +40,10 @@ public class Dice : Component
     private int mDestinationWaypointToReach = -1;
     private bool mIsFlashing;
 
-    /// <summary>The side that is up, from 0.</summary>
+    /// <summary>The number on top, counted from 0.</summary>
     public int pDiceCount { get; private set; }
 
-    /// <summary>A tap rolls it.</summary>
+    /// <summary>True while a tap rolls the dice.</summary>
     public bool _Active { get; private set; }
 
     protected override void Start()
@@ -49,7 +53,7 @@ public class Dice : Component
         m_DiceTransform.Transform.LocalEuler = m_DiceCountRotationMap[pDiceCount].m_Rotation;
     }
 
-    // Sides that look away are not seen, the others are the darker the more they turn from the light.
+    // Back-face culling and shading: sides that face away are hidden, the others get darker the more they turn from the light.
     protected override void LateUpdate()
     {
         var glow = mIsFlashing ? .14f * MathF.Sin((float)(Clock.Game % 1) * MathF.Tau) : 0;
@@ -62,7 +66,7 @@ public class Dice : Component
         }
     }
 
-    /// <summary>It comes forward and waits for a tap.</summary>
+    /// <summary>Brings the dice to the front, where it waits for a tap.</summary>
     public void ShowDiceOnCentre()
     {
         m_GameManager.State = ControlState.DiceRoll;
@@ -99,7 +103,7 @@ public class Dice : Component
 
     public void Flash(bool isFlashing) => mIsFlashing = isFlashing;
 
-    /// <summary>It was tapped.</summary>
+    /// <summary>Rolls the dice when it is tapped.</summary>
     public void OnActivate()
     {
         if (!_Active)
@@ -109,7 +113,7 @@ public class Dice : Component
         StartRoutine(PlayRotationAnim());
     }
 
-    /// <summary>Jumps up, turns over and over, and comes to lie on the right side; then the token goes.</summary>
+    /// <summary>Routine (a coroutine) for a roll: the dice jumps up, tumbles and lands on the right side; then the frog sets off.</summary>
     public IEnumerator PlayRotationAnim()
     {
         SetActive(false);
@@ -137,7 +141,7 @@ public class Dice : Component
         ResetDiceToStartPosition();
     }
 
-    /// <summary>Out of the way, while the token goes as far as it shows.</summary>
+    /// <summary>Moves the dice out of the way, and the frog as far as the dice shows.</summary>
     public void ResetDiceToStartPosition()
     {
         Tween.MoveTo(
@@ -149,7 +153,7 @@ public class Dice : Component
         m_PlayerToken.Move(pDiceCount + 1);
     }
 
-    // One high jump, and a low one after it.
+    // Height of the throw: one high jump, then a low bounce.
     private static float HeightAt(float part) =>
         part < .7f ? MathF.Sin(part / .7f * MathF.PI) : .25f * MathF.Sin((part - .7f) / .3f * MathF.PI);
 }

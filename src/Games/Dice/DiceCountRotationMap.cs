@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sequence.BoardGame;
 
-/// <summary>How the dice lies when it shows a number.</summary>
+/// <summary>Rotation in which the dice shows a number.</summary>
 [SceneRecord]
 public class DiceCountRotationMap
 {

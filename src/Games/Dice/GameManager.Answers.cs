@@ -3,31 +3,31 @@ namespace ZVQMiniGames.Sequence.BoardGame;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>The cards below the pond, and the help with them.</summary>
+/// <summary>The answer cards below the pond, and the hints for them.</summary>
 public partial class GameManager
 {
     private const string Draggable = "Draggable";
     private const float SlipTime = .6f;
     private const float PutDownTime = .15f;
 
-    /// <summary>Where the answers wait, and what each is a copy of.</summary>
+    /// <summary>Menu in which the answers wait; it has the template of a card.</summary>
     public UIMenu m_AnswerArea;
     public float m_AnswerSpace = 175;
 
-    /// <summary>Stays faintly where a card was taken from, until it is dropped.</summary>
+    /// <summary>Faint copy that stays where a card was picked up, until that is dropped.</summary>
     public AnswerTile m_AnswerContentDummy;
 
-    /// <summary>More wait until there is room for them.</summary>
+    /// <summary>Most cards that are shown at once. Others follow when there is room for them.</summary>
     public int m_MaxAnswerToDisplay = 5;
 
     private readonly List<AnswerTile> mAnswerTiles = [];
     private readonly List<AnswerTile> mCachedAnswerTiles = [];
     private AnswerTile? mFlashingTile;
 
-    /// <summary>A child that knows the dice is shown more than where to tap.</summary>
+    /// <summary>True after the first hint. That only points at the dice; later ones make it flash as well.</summary>
     private bool mPlayDiceRollHint;
 
-    /// <summary>What the gaps need comes first, then wrong answers as far as there is room.</summary>
+    /// <summary>Creates the cards: first those that the gaps need, then distractors as far as there is room.</summary>
     public override void InitialSlotSetUp()
     {
         m_AnswerArea.ClearChildren();
@@ -49,7 +49,7 @@ public partial class GameManager
         SetAnswerTileSiblingIndicies();
     }
 
-    /// <summary>In a new order, but for the youngest.</summary>
+    /// <summary>Arranges the cards in random order, except for the youngest.</summary>
     public void SetAnswerTileSiblingIndicies()
     {
         if ((ProductSettings.pInstance as ProductSettingsZVQ)?._Grade != Grade.Preschool)
@@ -58,7 +58,7 @@ public partial class GameManager
             mAnswerTiles[i].pHome = new Vector3((i - (mAnswerTiles.Count - 1) / 2f) * m_AnswerSpace, 0, 0);
     }
 
-    /// <summary>The card that has found its place makes room for one that waits.</summary>
+    /// <summary>Replaces the card that has found its place by one that is waiting.</summary>
     public void ReArrangeAnswerTile()
     {
         if (mAnswerTiles.RemoveAll(tile => tile.pData == mAnswersSequence[pCurrentTileToReach]) == 0)
@@ -71,12 +71,12 @@ public partial class GameManager
         SetAnswerTileSiblingIndicies();
     }
 
-    /// <summary>Touched, it says what it is.</summary>
+    /// <summary>Called when a card is picked up; it says its name.</summary>
     public override void OnItemPick2D(UIWidget inWidget)
     {
         if (inWidget.Get<AnswerTile>() is not { } answer)
             return;
-        // It may still be on its way home, and shake.
+        // The card may still be gliding back and shaking.
         Tween.Stop(inWidget.Owner);
         answer.Transform.LocalRotation = Quaternion.Identity;
         m_AnswerContentDummy.pCard.pLocalPosition = answer.pHome;
@@ -105,7 +105,7 @@ public partial class GameManager
             StartRoutine(Refuse(answer, tile));
     }
 
-    /// <summary>The right one finds its place by itself.</summary>
+    /// <summary>Puts the right card in its place for the child.</summary>
     public void ShowCorrectAnswer()
     {
         if (State != ControlState.PlaceAnswer || FindAnswer(true) is not { } right)
@@ -114,7 +114,7 @@ public partial class GameManager
         StartRoutine(Place(right));
     }
 
-    /// <summary>A hand shows the way before the child has to wait for it.</summary>
+    /// <summary>Makes the next hint come without the usual delay.</summary>
     public void HintSoon()
     {
         if (_HintManager != null)
@@ -123,7 +123,7 @@ public partial class GameManager
 
     public override void PlayHint()
     {
-        // Without anything to show it would be asked for again in every tick.
+        // Restarts the delay. Otherwise this would be called again in every tick while there is nothing to show.
         EnableHint(true);
         if (State == ControlState.DiceRoll && !mPlayDiceRollHint)
             PointAt(m_Dice.m_DiceRotationContainer.Position);
@@ -132,7 +132,7 @@ public partial class GameManager
         mPlayDiceRollHint = true;
     }
 
-    /// <summary>Says what is to be done now, too.</summary>
+    /// <summary>Also says what to do now.</summary>
     public override void OnHelp()
     {
         base.OnHelp();
@@ -150,7 +150,7 @@ public partial class GameManager
             ShowHelp();
     }
 
-    /// <summary>It waits among the others again, as it was.</summary>
+    /// <summary>Returns a wrong card to its place among the others.</summary>
     public void HideWrongAnswerFromTheBoard(AnswerTile answer)
     {
         answer.Transform.LocalRotation = Quaternion.Identity;
@@ -215,13 +215,14 @@ public partial class GameManager
         m_QAData.Clear();
         ShowAnswers(true);
         EnableHint(true);
-        // The tutorial says it, too.
+        // The tutorial has its own line for this.
         if (_TutorialManager != null && !_TutorialManager.pIsTutorialPaused)
             TellTutorial("TokenArrived");
         else
             Say("WhatNextVO");
     }
 
+    /// <summary>Routine (a coroutine) for a right answer: the card is read out, then the dice comes back or the row is complete.</summary>
     private IEnumerator Place(AnswerTile answer)
     {
         State = ControlState.None;
@@ -234,7 +235,7 @@ public partial class GameManager
         mBoard.GetBoardTileContent(tile).Interactable(false);
         answer.pCard.pVisible = false;
         TellTutorial("AnswerPlaced");
-        // A card that was only tapped is still saying its name.
+        // A card that was tapped may still be saying its name.
         yield return Speech.IsSaying(mItemVOs[tile])
             ? Wait.While(() => Speech.IsSaying(mItemVOs[tile]))
             : Speech.Say(mItemVOs[tile]);
@@ -247,7 +248,7 @@ public partial class GameManager
             m_Dice.ShowDiceOnCentre();
     }
 
-    // It changes its colour and slips off the leaf.
+    // Rejects a wrong card: it changes colour and slips off the leaf.
     private IEnumerator Refuse(AnswerTile answer, BoardTileContent tile)
     {
         _WrongSFX.Play(null);

@@ -2,27 +2,38 @@ namespace ZVQMiniGames.Sequence.BoardGame;
 
 using System.Collections;
 
-/// <summary>A frog hops across the pond. Where a leaf is bare, the child puts on it what belongs there.</summary>
+/// <summary>
+/// Manager of the dice game: the child rolls a dice to move a frog across a pond, and puts the missing cards on empty leaves.
+/// </summary>
 public partial class GameManager : Sequence.GameManager
 {
     public UI _Screen;
 
-    /// <summary>Ponds for short and long rows, and where their addresses begin.</summary>
+    /// <summary>Boards for short and long rows.</summary>
     public BoardMap[] m_BoardsMap;
+
+    /// <summary>Beginning of the boards' addresses.</summary>
     public string m_BoardBundlePath = "RS_DATA/Board";
     public SceneObject m_BoardContainer;
     public PlayerToken m_Token;
     public Dice m_Dice;
 
-    /// <summary>All that is said on the way, and what is done with it: "FirstRoll", "RollDiceAgain", "WhatNextVO", "CompletedQuestion" and the answers' own.</summary>
+    /// <summary>
+    /// Voice lines, and the actions that follow them: "FirstRoll", "RollDiceAgain", "WhatNextVO", "CompletedQuestion" and the replies to
+    /// answers.
+    /// </summary>
     public AudioSequencerWithAction m_AudioSequencerWithAction;
 
-    /// <summary>Words that the child has put on a leaf, those that were there, and those that don't belong where they are.</summary>
+    /// <summary>Colour of words that the child has placed.</summary>
     public Color m_QuestionContentColor;
+
+    /// <summary>Colour of words that were there from the start.</summary>
     public Color m_DefaultBoardTileContentColor;
+
+    /// <summary>Colour of a wrong answer.</summary>
     public Color m_WrongTileContentColor;
 
-    /// <summary>The help grows with the mistakes.</summary>
+    /// <summary>Replies to answers; each further mistake brings more help.</summary>
     public QAData m_QAData;
 
     private readonly Queue<int> mHiddenTileIndices = new();
@@ -30,12 +41,12 @@ public partial class GameManager : Sequence.GameManager
     private Board? mBoard;
     private string mBoardName = "";
 
-    /// <summary>The dice comes when the question was asked, once.</summary>
+    /// <summary>True until the question has been asked, after which the dice appears.</summary>
     private bool mShowDiceAfterQuestionVO;
 
     public ControlState State { get; set; }
 
-    /// <summary>The bare leaf on which the frog stands, or which it heads for.</summary>
+    /// <summary>Index of the empty leaf on which the frog stands, or for which it is heading.</summary>
     public int pCurrentTileToReach { get; private set; } = -1;
 
     protected override void OnCreate()
@@ -45,7 +56,7 @@ public partial class GameManager : Sequence.GameManager
         m_Token.OnDestinationReached += OnTokenReachToDestination;
     }
 
-    /// <summary>It accompanies the first turn: see <see cref="OnDiceShown"/>.</summary>
+    /// <summary>The tutorial plays during the first turn instead: see <see cref="OnDiceShown"/>.</summary>
     public override void PlayTutorial() => DisplayNextQuestion();
 
     public override void OnTutorialComplete() => EnableHint(true);
@@ -73,7 +84,7 @@ public partial class GameManager : Sequence.GameManager
 
     public void OnBoardLoaded(SceneObject? inObject, object? inUserData)
     {
-        // The child may have left meanwhile.
+        // The child may have left while the board was loading.
         if (this == null || inObject == null)
             return;
         if (mBoard != null)
@@ -117,7 +128,7 @@ public partial class GameManager : Sequence.GameManager
     public void SetNextTileToReach() =>
         pCurrentTileToReach = mHiddenTileIndices.TryDequeue(out var next) ? next : mFinalTileToReach;
 
-    /// <summary>The first time with the tutorial, whose steps go on with what the child does.</summary>
+    /// <summary>Called when the dice appears. The first time, this starts the tutorial, whose steps follow what the child does.</summary>
     public void OnDiceShown()
     {
         EnableHint(true);
@@ -134,7 +145,7 @@ public partial class GameManager : Sequence.GameManager
         TellTutorial("DiceRolled");
     }
 
-    /// <summary>It says what it stands on before it hops on.</summary>
+    /// <summary>Called on each leaf. If that isn't a gap, its item is read out before the frog hops on.</summary>
     public void OnTokenReachToTile(int tileIndex)
     {
         if (!IsGap(tileIndex))
@@ -168,7 +179,7 @@ public partial class GameManager : Sequence.GameManager
             _TutorialManager.TutorialManagerAsyncMessage(message);
     }
 
-    // It may be waited for, and never holds the game up.
+    // Plays a voice line. The result can be waited for, and ends at once if there is no such line.
     private Wait Say(string name)
     {
         m_AudioSequencerWithAction.Play(name);
@@ -193,6 +204,7 @@ public partial class GameManager : Sequence.GameManager
         m_Dice.ShowDiceOnCentre();
     }
 
+    /// <summary>Routine (a coroutine) for a complete row, which is read out leaf by leaf.</summary>
     private IEnumerator Celebrate()
     {
         ShowAnswers(false);

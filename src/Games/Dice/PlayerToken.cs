@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Sequence.BoardGame;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>The frog that hops from leaf to leaf. It stands on waypoints: the first is the bank, the next ones are the leaves.</summary>
+/// <summary>The frog that hops from leaf to leaf. Its first waypoint is the bank, the others are the leaves.</summary>
 public class PlayerToken : Component
 {
     public float m_HopTime = .45f;
@@ -14,16 +14,18 @@ public class PlayerToken : Component
     private Vector3[] mWaypoints = [];
     private int mIndexToReach;
 
-    /// <summary>Told on every leaf that it comes to, and on the one where it stops; both by the leaf's number.</summary>
+    /// <summary>Raised on each leaf that the frog reaches, with the index of the leaf.</summary>
     public event Action<int>? OnTileReached;
+
+    /// <summary>Raised on the leaf where it stops, with the index of the leaf.</summary>
     public event Action<int>? OnDestinationReached;
 
     public int pCurrentWaypointIndex { get; private set; }
 
-    /// <summary>It waits on its leaf, such as until somebody has spoken.</summary>
+    /// <summary>While true, the frog waits on its leaf, for example until a voice has finished.</summary>
     public bool pIsPaused { get; set; }
 
-    /// <summary>Puts it before the first leaf of a board.</summary>
+    /// <summary>Puts the frog at the start of a board.</summary>
     public void ConfigureTween(Vector3[] waypoints)
     {
         mWaypoints = waypoints;
@@ -43,7 +45,7 @@ public class PlayerToken : Component
 
     public void Move(int steps) => MoveTo(pCurrentWaypointIndex + steps);
 
-    /// <summary>Leaf by leaf; nothing without a board.</summary>
+    /// <summary>Hops leaf by leaf to a waypoint. Does nothing without a board.</summary>
     public void MoveTo(int waypoint)
     {
         if (mWaypoints.Length == 0)
@@ -52,7 +54,7 @@ public class PlayerToken : Component
         StartRoutine(Walk());
     }
 
-    /// <summary>No, not that.</summary>
+    /// <summary>Shakes the frog, as a reaction to a wrong answer.</summary>
     public void Shake() =>
         Tween.RotateLocalTo(
             Owner,
@@ -78,7 +80,7 @@ public class PlayerToken : Component
     {
         Effects.Play(m_HopSFX);
         var from = Transform.Position;
-        // Back to the next line it is a long leap.
+        // The way back to the start of the next line takes a longer leap.
         var leap = Math.Clamp(Vector3.Distance(from, place) / m_UsualHop, 1, 2);
         for (var time = 0f; time < m_HopTime * leap; time += Clock.Delta)
         {

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sequence.BoardGame;
 
-/// <summary>What follows an answer, by the names of the game's voices. Each mistake is answered by the next, all later ones by the last.</summary>
+/// <summary>Names of the voice lines that follow an answer. Each mistake gets the next line, all later ones the last.</summary>
 [SceneRecord]
 public class QAData
 {
@@ -11,7 +11,7 @@ public class QAData
 
     public string pCorrectAnswerVO => m_CorrectAnswerVO;
 
-    /// <summary>Counts one more mistake whenever it is read.</summary>
+    /// <summary>Each reading counts one more mistake.</summary>
     public string pWrongAnswerVO =>
         m_WrongAttempVO.Length == 0 ? "" : m_WrongAttempVO[Math.Min(++mWrongAttemptCount, m_WrongAttempVO.Length - 1)];
 

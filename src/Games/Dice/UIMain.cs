@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sequence.BoardGame;
 
-/// <summary>The pond's screen: hears taps on the dice.</summary>
+/// <summary>Screen of the dice game; it passes on taps on the dice.</summary>
 public class UIMain : UI
 {
     public Dice _Dice;

@@ -2,23 +2,27 @@ namespace ZVQMiniGames.Dominoes;
 
 using DEZidaz.Tween;
 
-/// <summary>Cells on a table. Dominoes lie only in its slots, which are two neighbouring cells each.</summary>
+/// <summary>
+/// The board: a grid of cells on the table. Dominoes can only be placed in its slots, each of which has two neighbouring cells.
+/// </summary>
 [SceneRecord]
 public class Board : Grid
 {
-    /// <summary>In the game no cell is called so.</summary>
+    /// <summary>Stands for "no cell", as no cell of the board has this index.</summary>
     public static readonly TileIndex Nowhere = new(-1, -1);
 
     private const float Faint = .35f;
 
-    /// <summary>Marks a free slot.</summary>
+    /// <summary>Template of the marker for a free slot.</summary>
     public Template? m_DominoPlaceholderTemplate;
 
-    /// <summary>Cells of all slots, and of the free ones.</summary>
+    /// <summary>Cells of all slots.</summary>
     private readonly List<Tile> mSlotTiles = [];
+
+    /// <summary>Cells of the free slots.</summary>
     private readonly List<Tile> mOpenTiles = [];
 
-    /// <summary>The board's file, used up while the slots are drawn.</summary>
+    /// <summary>Slots from the board's file. Emptied while the slots are drawn.</summary>
     public List<DominoTile> pDominoTilesData { get; set; } = [];
 
     public IReadOnlyList<Tile> pOpenTiles => mOpenTiles;
@@ -31,7 +35,7 @@ public class Board : Grid
         DrawShapeOnBoard();
     }
 
-    /// <summary>Only cells of slots are seen.</summary>
+    /// <summary>Hides the cell, as only those that belong to a slot are shown.</summary>
     public override void CreateObjectOnTile(Tile tile)
     {
         base.CreateObjectOnTile(tile);
@@ -62,7 +66,7 @@ public class Board : Grid
         Clear();
     }
 
-    /// <summary>All slots are free.</summary>
+    /// <summary>Frees all slots.</summary>
     public void Clear()
     {
         mOpenTiles.Clear();
@@ -71,14 +75,14 @@ public class Board : Grid
             Show(tile, true);
     }
 
-    /// <summary>A domino lies there now.</summary>
+    /// <summary>Marks a cell as covered by a domino.</summary>
     public void Remove(Tile tile)
     {
         mOpenTiles.Remove(tile);
         Show(tile, false);
     }
 
-    /// <summary>The free cell beside a place; null without one.</summary>
+    /// <summary>Returns the free cell next to another one, or null.</summary>
     public Tile? GetValidNeighbourTile(TileIndex index)
     {
         foreach (var neighbour in GetTile(index) is { } tile ? GetAllNearestNeighbourIndices(tile, false) : [])
@@ -89,12 +93,12 @@ public class Board : Grid
 
     public bool IsValidNeighbourFound(TileIndex index) => GetValidNeighbourTile(index) != null;
 
-    /// <summary>What lies on a cell that isn't free.</summary>
+    /// <summary>Returns the half of a domino that covers a cell.</summary>
     public Pips GetPips(TileIndex index) => (Pips)GetTile(index)!.pData!;
 
     public bool IsUpright(Tile tile) => tile.pIndex._Row != tile.pLinkedTileIndex._Row;
 
-    /// <summary>Only where the chain can go on, slots are bright.</summary>
+    /// <summary>Fades the free slots, except for those where the chain can go on.</summary>
     public void ShowOpenEnds(IReadOnlyList<TileIndex> openEnds)
     {
         foreach (var tile in mOpenTiles)

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>Makes the board as its file says.</summary>
+/// <summary>Creates the board from a file that describes its shape.</summary>
 public class BoardCreator : Component
 {
     public Board m_Board;
@@ -8,7 +8,7 @@ public class BoardCreator : Component
 
     public Board pBoard => m_Board;
 
-    /// <summary>The handler hears when the board is there, and never without its file.</summary>
+    /// <summary>Calls the handler when the board is ready; never if its file can't be loaded.</summary>
     public void LoadShapeData(Action onCreated) =>
         ResourceManager.Load(
             m_BoardShapeDataPath,

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Dominoes;
 using DEZidaz.Tween;
 
 /// <summary>
-/// Two words. It lies in a hand, below the marker of its place there, or on the board. It is only ever turned by quarters: at 0 degrees its
+/// A domino with two words. It lies in a hand, below its marker there, or on the board. It is only turned by quarters; at 0 degrees its
 /// left half is the one in the lower column.
 /// </summary>
 public class Domino : Component
@@ -22,22 +22,22 @@ public class Domino : Component
     [Usually("#")]
     public BoxCollider m_BoundCollider;
 
-    /// <summary>Back in the hand it lies as it was dealt.</summary>
+    /// <summary>Restores the original rotation when the domino returns to the hand.</summary>
     public bool m_ResetOrientation;
     public TweenParam m_SnapBackTweenParam = new(.35f, EaseType.EaseOutQuad);
     public TweenParam m_StartTweenParam = new(.45f, EaseType.EaseOutBack);
 
-    /// <summary>The number of the layer on which its halves are touched.</summary>
+    /// <summary>Number of the layer on which touches hit its halves.</summary>
     public int m_PipsLayer;
     public SoundClip? m_RotateSFX;
     public SoundClip? m_SnapBackSFX;
     public SoundClip? m_PlacedSFX;
     public SceneObject? m_ParticleContainer;
 
-    /// <summary>Turned over it shows only a star.</summary>
+    /// <summary>The visible model. Face down, it shows only a star.</summary>
     public SceneObject _Look;
 
-    /// <summary>Takes the colour of its owner.</summary>
+    /// <summary>Rim in the colour of the domino's owner.</summary>
     public Renderer _Rim;
     public Color _OwnerColor = Color.White;
 
@@ -49,13 +49,13 @@ public class Domino : Component
 
     public BoxCollider pCollider => m_BoundCollider;
 
-    /// <summary>-1 for the one with which the chain began.</summary>
+    /// <summary>Index of the owner; -1 for the domino that starts the chain.</summary>
     public int pPlayerID { get; private set; }
 
-    /// <summary>Its place in a hand.</summary>
+    /// <summary>Place in the owner's hand; null for the domino that starts the chain.</summary>
     public Transform? pMarker { get; private set; }
 
-    /// <summary>Its halves lie in one column.</summary>
+    /// <summary>True if both halves are in the same column.</summary>
     public bool pIsUpright => Turns % 2 != 0;
 
     private int Turns => Turned(Transform.Euler.Y);
@@ -101,13 +101,13 @@ public class Domino : Component
         m_RightPips._Text!.SetAlpha(isDisabled && !mIsHidden ? Faint : 1);
     }
 
-    /// <summary>Binds each half to the cell of the slot on which it would lie.</summary>
+    /// <summary>Links each half to the cell that it covers if the domino is placed at the given cell.</summary>
     public void UpdatePipsInfo(Board board, TileIndex cell)
     {
         var tile = board.GetTile(cell)!;
         var linked = board.GetTile(board.GetTile(cell)!.pLinkedTileIndex)!;
         var (low, high) = IsBefore(tile.pIndex, linked.pIndex) ? (tile, linked) : (linked, tile);
-        // Upright, the left half is the nearer one only after three turns.
+        // When upright, the left half is in the lower row only after three turns.
         var (left, right) = Turns is 0 or 3 ? (low, high) : (high, low);
         m_LeftPips.pRelatedTileIndex = left.pIndex;
         left.pData = m_LeftPips;
@@ -118,7 +118,7 @@ public class Domino : Component
         );
     }
 
-    /// <summary>How it lies with the half that fits next to the open end.</summary>
+    /// <summary>Returns the rotation in which the matching half lies next to the open end of the chain.</summary>
     public Vector3 GetRotationToBePlacedNearTheOpenEnd(Board board, TileIndex openEnd, TileIndex cell)
     {
         var tile = board.GetTile(cell)!;
@@ -127,12 +127,12 @@ public class Domino : Component
         return new Vector3(0, (board.IsUpright(tile) ? -QuarterTurn : 0) + (isTurned ? QuarterTurn * 2 : 0), 0);
     }
 
-    /// <summary>Either word belongs to that of the other domino's half.</summary>
+    /// <summary>True if one of its words matches the word on half of another domino.</summary>
     public bool BelongsTo(Pips half) => m_LeftPips.pMatchID == half.pMatchID || m_RightPips.pMatchID == half.pMatchID;
 
     public bool Faces(Vector3 angles) => Turns == Turned(angles.Y);
 
-    /// <summary>Out of its place in the hand, whatever it was just doing.</summary>
+    /// <summary>Lifts the domino out of its place in the hand and stops its other animations.</summary>
     public void Lift(Vector3 way)
     {
         Tween.Stop(Owner);
@@ -141,7 +141,7 @@ public class Domino : Component
         Transform.LocalEuler = new Vector3(0, Turns * QuarterTurn, 0);
     }
 
-    /// <summary>Onto its slot.</summary>
+    /// <summary>Puts the domino on its slot.</summary>
     public void Settle(Vector3 place)
     {
         Owner.SetParent(null);
@@ -154,7 +154,7 @@ public class Domino : Component
         ShowContent(true);
     }
 
-    /// <summary>Into the hand.</summary>
+    /// <summary>Sends the domino back to the hand.</summary>
     public void SnapBack()
     {
         m_LeftPips.pRelatedTileIndex = m_RightPips.pRelatedTileIndex = Board.Nowhere;
@@ -168,7 +168,7 @@ public class Domino : Component
     {
         if (!m_ResetOrientation || Turns == 0)
             return;
-        // The short way round.
+        // Take the shorter way round.
         Tween.RotateLocalTo(
             Owner,
             new Vector3(0, Turns == 3 ? -QuarterTurn : Turns * QuarterTurn, 0),
@@ -186,7 +186,7 @@ public class Domino : Component
 
     public void PlayRotationSFX() => Effects.Play(m_RotateSFX);
 
-    // While a domino is dragged, it lies on another layer with its halves.
+    // Dragging moves a domino to another layer, together with its halves.
     private void PutBackPips() => m_LeftPips.Owner.Layer = m_RightPips.Owner.Layer = m_PipsLayer;
 
     private static TweenParam Then(TweenParam param, OnAnimationCompleteCallback? next) =>
@@ -194,5 +194,6 @@ public class Domino : Component
 
     private static bool IsBefore(TileIndex one, TileIndex other) => one._Row + one._Col < other._Row + other._Col;
 
+    /// <summary>Number of quarter turns in an angle, from 0 to 3.</summary>
     private static int Turned(float angle) => ((int)MathF.Round(angle / QuarterTurn) % Quarters + Quarters) % Quarters;
 }

@@ -2,21 +2,23 @@ namespace ZVQMiniGames.Dominoes;
 
 using DEZidaz.Tween;
 
-/// <summary>Makes dominoes of words: never of two that belong together, while there are others.</summary>
+/// <summary>Creates dominoes from a list of words. The two words on a domino never match each other, as long as there are others.</summary>
 public class DominoGenerator : Component
 {
-    /// <summary>Used for players without a template of their own, and for the first domino of the chain.</summary>
+    /// <summary>Used for players without a template of their own, and for the domino that starts the chain.</summary>
     public Template m_DefaultDominoTemplate;
 
-    /// <summary>Words that aren't dealt yet, and those that are.</summary>
+    /// <summary>Words that haven't been dealt yet.</summary>
     private readonly List<RhymData> mRhymesData = [];
+
+    /// <summary>Words that have been dealt.</summary>
     private readonly List<RhymData> mRhymesDataDump = [];
 
     public bool pHasDominoToDraw => mRhymesData.Count > 1;
 
     public int pDominoToDrawCount => mRhymesData.Count / 2;
 
-    /// <summary>Everybody gets a domino at each place of the hand.</summary>
+    /// <summary>Starts a match: each player gets a domino for every place in the hand.</summary>
     public void DoSetup(Player[] players, IEnumerable<RhymData> words)
     {
         mRhymesData.Clear();
@@ -32,7 +34,7 @@ public class DominoGenerator : Component
             CreateDomino(player, marker.Transform, true, null);
     }
 
-    /// <summary>False when the words have run out.</summary>
+    /// <summary>Deals a domino to a player. Returns false if there are no words left.</summary>
     public bool CreateDomino(
         Player player,
         Transform marker,
@@ -52,7 +54,10 @@ public class DominoGenerator : Component
         return true;
     }
 
-    /// <summary>The next domino's left word belongs to one of the first halves, and its right one to one of the others, as far as such words are left.</summary>
+    /// <summary>
+    /// Chooses the words of the next domino: the left one matches one of the first halves, the right one one of the others, as far as such
+    /// words are left.
+    /// </summary>
     public void Favour(IEnumerable<Pips> first, IEnumerable<Pips> others)
     {
         if (!pHasDominoToDraw)
@@ -61,7 +66,7 @@ public class DominoGenerator : Component
         BringForward(others.Select(half => half.pMatchID).Where(id => id != mRhymesData[0].pMatchId), 1);
     }
 
-    /// <summary>The chain begins with it.</summary>
+    /// <summary>Creates the domino that starts the chain.</summary>
     public Domino? CreateDefaultDomino(Vector3 position, Vector3 angles)
     {
         if (GetDominoPipsData() is not { } words)
@@ -76,7 +81,7 @@ public class DominoGenerator : Component
         return domino;
     }
 
-    /// <summary>The words of the next domino. When all are dealt, they come round again.</summary>
+    /// <summary>Returns the words of the next domino. When all have been dealt, they are used again.</summary>
     public (RhymData Left, RhymData Right)? GetDominoPipsData()
     {
         if (pHasDominoToDraw)
@@ -96,6 +101,7 @@ public class DominoGenerator : Component
         return (again, FindOther(dealt, again));
     }
 
+    /// <summary>Swaps the first word that matches one of the IDs to the given place, if it comes later.</summary>
     private void BringForward(IEnumerable<string> ids, int place)
     {
         var found = ids.Select(id => mRhymesData.FindIndex(place, word => word.pMatchId == id))

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>Which way a slot of the board lies.</summary>
+/// <summary>Direction of a slot on the board.</summary>
 public enum DominoOrientation
 {
     Horizontal,

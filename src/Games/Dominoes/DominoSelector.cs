@@ -3,32 +3,32 @@ namespace ZVQMiniGames.Dominoes;
 using DEZidaz.Tween;
 
 /// <summary>
-/// The child's hand: a touch lifts a domino and offers to turn it, a movement carries it. A lifted one goes to the slot that is touched; a
-/// touch anywhere else puts it back.
+/// Drag and drop for the child's dominoes. A touch lifts a domino and offers to turn it, a movement drags it. A lifted domino goes to the
+/// slot that is touched next; a touch anywhere else puts it back.
 /// </summary>
 public class DominoSelector : DragDropController
 {
     private const float QuarterTurn = 90;
 
-    /// <summary>Pixels that the finger moves before the domino follows.</summary>
+    /// <summary>Dead zone: distance in pixels that the finger moves before the domino follows.</summary>
     private const float Slack = 16;
 
-    /// <summary>The input that turns the lifted domino; the button gives it, too.</summary>
+    /// <summary>Input that turns the lifted domino, as does the button.</summary>
     public string m_RotateButtonName = "Space";
     public UIButton m_RotateButton;
     public TweenParam m_DominoRotationTweenParam = new(.5f, EaseType.EaseOutBack);
     public Vector3 m_DominoSelectOffset;
 
-    /// <summary>Metres from the domino's middle to the button, which stays there however the domino is turned.</summary>
+    /// <summary>Offset from the domino's middle to the button, in metres. It doesn't turn with the domino.</summary>
     public Vector3 m_RotateButtonPositionOffset;
 
     [Usually("#")]
     public DominoesController m_DominoesController;
 
-    /// <summary>Metres above the table.</summary>
+    /// <summary>Height at which a domino is dragged above the table, in metres.</summary>
     public float _Height = .7f;
 
-    /// <summary>Pixels from a slot at the chain's end within which a domino still finds it.</summary>
+    /// <summary>Snap distance: how near to a free slot at the end of the chain a domino must be dropped, in pixels.</summary>
     public float _Reach = 150;
 
     private Domino? mSelectedDomino;
@@ -44,7 +44,7 @@ public class DominoSelector : DragDropController
 
     public bool pIsTurning => mIsDominoTweening;
 
-    /// <summary>How often dominoes were turned in all.</summary>
+    /// <summary>Number of turns since the start of the game.</summary>
     public int pTurns { get; private set; }
 
     protected override void OnCreate()
@@ -74,7 +74,7 @@ public class DominoSelector : DragDropController
         base.Update();
     }
 
-    /// <summary>Low above the table, or it would be seen much larger.</summary>
+    /// <summary>Drags the domino low above the table; nearer to the camera it would look much larger.</summary>
     protected override void Follow()
     {
         base.Follow();
@@ -83,7 +83,7 @@ public class DominoSelector : DragDropController
         pSelectedObject.Transform.Position = eye + (held - eye) * ((eye.Y - _Height) / (eye.Y - held.Y));
     }
 
-    /// <summary>Back to its place in the hand.</summary>
+    /// <summary>Sends the lifted domino back to its place in the hand.</summary>
     public void PutBack()
     {
         if (mSelectedDomino != null)
@@ -126,7 +126,7 @@ public class DominoSelector : DragDropController
         OnDominoSelected?.Invoke(domino);
     }
 
-    /// <summary>One that only has to be turned stays lifted, with the button that does it.</summary>
+    /// <summary>A domino that only has to be turned stays lifted, with the button that turns it.</summary>
     protected override void DropObject(Vector2 inScreenPos)
     {
         var dropped = pSelectedObject!.Get<Domino>()!;
@@ -143,7 +143,7 @@ public class DominoSelector : DragDropController
     {
         if (mPressing < 0)
             return;
-        // Another finger may have sent it to a slot meanwhile.
+        // Another finger may have sent the domino to a slot in the meantime.
         if (
             mSelectedDomino == null
             || pSelectedObject != null
@@ -185,7 +185,10 @@ public class DominoSelector : DragDropController
         Select(mSelectedDomino);
     }
 
-    /// <summary>The button stands where the lifted domino lay, so that it covers neither its words nor the chain. It comes when the finger has left without a movement.</summary>
+    /// <summary>
+    /// Puts the button where the lifted domino was, so that it covers neither the words nor the chain. It appears once the finger has left
+    /// without dragging.
+    /// </summary>
     private void Select(Domino? domino)
     {
         mSelectedDomino = domino;

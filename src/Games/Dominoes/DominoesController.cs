@@ -1,12 +1,12 @@
 namespace ZVQMiniGames.Dominoes;
 
 /// <summary>
-/// The rules of a match: what may be laid where, whose turn it is, and who wins. That is whoever has laid all dominoes or, when nobody can
-/// go on, has the fewest left.
+/// Rules of a match: where dominoes may go, whose turn it is, and who wins. The winner is the first to place all dominoes or, when nobody
+/// can go on, whoever has the fewest left.
 /// </summary>
 public class DominoesController : Component
 {
-    /// <summary>The child, then its friend.</summary>
+    /// <summary>The child, then its friend Bruno, who is played by the computer.</summary>
     public Player[] m_Players;
     public int m_StartPlayer;
 
@@ -19,28 +19,28 @@ public class DominoesController : Component
     [Usually("#")]
     public DominoSelector m_DominoSelector;
 
-    /// <summary>Where the chain begins.</summary>
+    /// <summary>Cell where the chain begins.</summary>
     public TileIndex m_DefaultDominoIndex = new(0, 6);
 
     private readonly List<TileIndex> mOpenEnds = [];
     private Board? mBoard;
 
-    /// <summary>Two halves were compared: the one at the chain's end and the one laid beside it.</summary>
+    /// <summary>Raised when two halves are compared: the one at the end of the chain, and the one placed next to it.</summary>
     public event Action<Pips[], Player>? OnDominoPlacementAttempt;
     public event Action<Domino, Player>? OnDominoPlaced;
 
-    /// <summary>Something the child should be told: the id of a notice.</summary>
+    /// <summary>Raised with the ID of a notice for the child.</summary>
     public event Action<string>? DoNotify;
 
     public bool pIsReady => mBoard != null;
 
-    /// <summary>Only when it is ready.</summary>
+    /// <summary>Only valid once <see cref="pIsReady"/> is true.</summary>
     public Board pBoard => mBoard!;
 
     /// <summary>The two cells at the ends of the chain.</summary>
     public IReadOnlyList<TileIndex> pOpenEnds => mOpenEnds;
 
-    /// <summary>The first of the chain.</summary>
+    /// <summary>The domino that started the chain.</summary>
     public Domino? pDefaultDominoOnBoard { get; private set; }
 
     public Player[] pPlayers => m_Players;
@@ -51,16 +51,16 @@ public class DominoesController : Component
 
     public int pCurrentPlayer { get; private set; }
 
-    /// <summary>Whose turn comes when all notices have been heard, if it changes at all.</summary>
+    /// <summary>The player whose turn comes after all notices, if <see cref="pGoToToNextPlayer"/> is set.</summary>
     public int pNextPlayer { get; private set; }
     public bool pGoToToNextPlayer { get; private set; }
 
-    /// <summary>Notices that aren't over yet. They hold the match.</summary>
+    /// <summary>Number of notices that haven't ended yet. The match waits for them.</summary>
     public int pEffectPlayingCount { get; set; }
 
     public bool pIsPlayingEffects => pEffectPlayingCount > 0;
 
-    /// <summary>The child may do something.</summary>
+    /// <summary>True while the child can play.</summary>
     public bool pIsChildsTurn =>
         pGameState == GameState.InProgress && !pIsPlayingEffects && !pGoToToNextPlayer && !pPlayer.m_IsAI;
 
@@ -87,7 +87,7 @@ public class DominoesController : Component
         m_DominoSelector.pObjectDroppedEvent += OnDominoDropped;
     }
 
-    /// <summary>Clears the table, deals the words and begins the chain.</summary>
+    /// <summary>Starts a match: clears the table, deals the words and begins the chain.</summary>
     public void CreateDominoes(IEnumerable<RhymData> words)
     {
         foreach (var old in Stage.FindAll<Domino>())
@@ -102,11 +102,11 @@ public class DominoesController : Component
         DrawFirstDominoOnTheBoardAt(m_DefaultDominoIndex);
     }
 
-    /// <summary>A domino was dropped, over something or beside the board.</summary>
+    /// <summary>Called when a domino is dropped, over an object or beside the board.</summary>
     public void OnDominoDropped(SceneObject inDropped, SceneObject? inTarget)
     {
         var domino = inDropped.Get<Domino>()!;
-        // The other hand may have drawn one meanwhile, which ended the turn.
+        // With multi-touch, another finger may have drawn a domino, which ended the turn.
         if (pGameState != GameState.InProgress || pGoToToNextPlayer || domino.pPlayerID != pPlayer.m_Id)
         {
             domino.SnapBack();
@@ -119,7 +119,7 @@ public class DominoesController : Component
             domino.SnapBack();
             return;
         }
-        // Who hears of it opens all that is left in the hand.
+        // The domino must have left the hand before this event, whose listeners unlock all that are still in it.
         pPlayer.RemoveDominoInHand(domino);
         OnDominoPlaced?.Invoke(domino, pPlayer);
         domino.PlayPlacedEffects();
@@ -139,10 +139,10 @@ public class DominoesController : Component
         }
     }
 
-    /// <summary>The one whose turn it is takes another domino; the turn ends only if that doesn't help.</summary>
+    /// <summary>The current player draws another domino. The turn ends only if that doesn't help.</summary>
     public void DrawDomino()
     {
-        // Luck is on the child's side: the new one fits, and one of its others fits next.
+        // Luck is on the child's side: the new domino fits, and lets another one from the child's hand follow.
         if (!pPlayer.m_IsAI)
             m_DominoGenerator.Favour(mOpenEnds.Select(pBoard.GetPips), pPlayer.pHalves);
         if (!pPlayer.DrawDomino(m_DominoGenerator, pBoard, mOpenEnds))
@@ -155,8 +155,8 @@ public class DominoesController : Component
             SwitchPlayer(next);
     }
 
-    /// <summary>Lays the domino if it fits.</summary>
-    /// <param name="closest">The end of the chain beside it, whether it fits or not.</param>
+    /// <summary>Places the domino if it fits.</summary>
+    /// <param name="closest">The end of the chain next to the domino, whether it fits or not.</param>
     public bool CanBePlacedOnBoard(Domino domino, TileIndex target, out TileIndex closest)
     {
         closest = Board.Nowhere;
@@ -170,7 +170,7 @@ public class DominoesController : Component
         return true;
     }
 
-    /// <summary>The domino becomes the new end of the chain if the half beside the old one belongs to it.</summary>
+    /// <summary>Extends the chain if the half next to its open end matches; the other half becomes the new end.</summary>
     public bool IsNeighbourToOpenEndAndContentMatch(Domino domino, TileIndex openEnd)
     {
         if (
@@ -193,19 +193,22 @@ public class DominoesController : Component
         return end.pMatchID == other.pMatchID;
     }
 
-    /// <summary>Either half belongs to the chain's end, however it lies.</summary>
+    /// <summary>True if either half matches the end of the chain, whichever way the domino is turned.</summary>
     public bool IsDominoContentMatchesWithOpneEndContent(Domino domino, TileIndex openEnd)
     {
         var isLeft = IsTilesContentsRhymes(openEnd, domino.pPips1.pRelatedTileIndex);
         return IsTilesContentsRhymes(openEnd, domino.pPips2.pRelatedTileIndex) || isLeft;
     }
 
-    /// <summary>Has nothing to play, and drawing wouldn't help.</summary>
+    /// <summary>True if a player has nothing to place, and drawing wouldn't help.</summary>
     public bool IsPlayerBlocked(Player player) =>
         !player.HasDominoToPlay(pBoard, mOpenEnds)
         && (player.IsSlotFilled || !m_DominoGenerator.pHasDominoToDraw || !player.m_CanUseBoneyard);
 
-    /// <summary>The others are asked first, so that a blocked one lets the same player go on.</summary>
+    /// <summary>
+    /// True if nobody can go on. Otherwise returns the next player who can. The current one is asked last, and goes on if the others are
+    /// blocked.
+    /// </summary>
     public bool IsAllPlayerBlocked(out int next)
     {
         next = NextPlayer(pCurrentPlayer);
@@ -231,10 +234,10 @@ public class DominoesController : Component
             Notify(m_Players[next].m_Name + "MustDraw");
     }
 
-    /// <summary>The first of those with the smallest hand.</summary>
+    /// <summary>Returns the player with the fewest dominoes; of several, the first.</summary>
     public Player GetPlayerWithLowestDominoInHand() => m_Players.MinBy(player => player.pDominoInHandCount)!;
 
-    /// <summary>Ends the match when no player can go on. With equal results the child wins, too.</summary>
+    /// <summary>Ends the match when no player can go on. A tie counts as a win for the child.</summary>
     public void SetGameResult()
     {
         var winner = GetPlayerWithLowestDominoInHand();
@@ -260,7 +263,7 @@ public class DominoesController : Component
             pPlayer.Prefer(LeavesSomethingToPlay);
     }
 
-    /// <summary>The child can go on after it.</summary>
+    /// <summary>True if the child can go on after this domino.</summary>
     private bool LeavesSomethingToPlay(Domino domino)
     {
         var end = Player.GetValidOpenEnd(domino, pBoard, mOpenEnds);
@@ -277,7 +280,7 @@ public class DominoesController : Component
     {
         var tile = pBoard.GetTile(index)!;
         var linked = pBoard.GetTile(pBoard.GetTile(index)!.pLinkedTileIndex)!;
-        // The player who begins has a domino that fits without being turned.
+        // Choose it so that the first player has a domino that fits without being turned.
         var beginner = m_Players[m_StartPlayer];
         m_DominoGenerator.Favour(beginner.pDominoInHand.Select(domino => domino.pPips2), beginner.pHalves);
         pDefaultDominoOnBoard = m_DominoGenerator.CreateDefaultDomino(
@@ -292,6 +295,7 @@ public class DominoesController : Component
         ZVDebug.Log($"Available Opnen Ends: {mOpenEnds[0]}, {mOpenEnds[1]}");
     }
 
+    /// <summary>Puts a domino on a slot, which is then taken.</summary>
     private void Cover(Domino domino, Tile tile)
     {
         var linked = pBoard.GetTile(tile.pLinkedTileIndex)!;
@@ -300,7 +304,10 @@ public class DominoesController : Component
         pBoard.Remove(linked);
     }
 
-    /// <summary>Between both ends the one counts where it fits, or would if it were turned: else it might be refused for ever.</summary>
+    /// <summary>
+    /// Returns the end of the chain next to a domino. Between both ends, one where it fits or would fit after a turn comes first; otherwise
+    /// it might never be accepted.
+    /// </summary>
     private TileIndex FindClosestEnd(Domino domino)
     {
         var touched = mOpenEnds.FindAll(end => FindTouching(domino, end) != null);
@@ -314,10 +321,11 @@ public class DominoesController : Component
             );
     }
 
+    /// <summary>Returns the half of a domino that lies next to an open end, or null.</summary>
     private static Pips? FindTouching(Domino domino, TileIndex openEnd) =>
         Array.Find([domino.pPips1, domino.pPips2], half => (half.pRelatedTileIndex - openEnd).pSqrMagnitude == 1);
 
-    /// <summary>What the child should try instead.</summary>
+    /// <summary>Returns the notice that says what the child should try instead.</summary>
     private string FindFault(Domino domino, TileIndex closest)
     {
         if (closest == Board.Nowhere)

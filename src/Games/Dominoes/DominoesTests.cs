@@ -48,7 +48,7 @@ public class DominoesTests
         Assert.That(Vector3.Distance(VillageChild.pFigure!.transform.Position, place), Is.LessThan(.1f));
     }
 
-    /// <summary>Turned once less than it takes to fit, it lies across its slot; twice less, with the other word at the chain.</summary>
+    /// <summary>With one turn missing it lies across its slot; with two, the wrong word is next to the chain.</summary>
     [TestCase(true, 0, "Bruno", 1)]
     [TestCase(true, 1, "RotateAndPlace", 2)]
     [TestCase(true, 2, "RotateAndPlace", 3)]
@@ -130,7 +130,7 @@ public class DominoesTests
         );
     }
 
-    /// <summary>Also when several things are told at once, the match goes on.</summary>
+    /// <summary>The match also goes on after several notices at once.</summary>
     [Test]
     public void WhoeverHasSomethingToPlayTakesNoOther()
     {
@@ -207,7 +207,7 @@ public class DominoesTests
         Assert.That((hand.pSelectedDomino, hand.m_RotateButton.pVisible), Is.EqualTo((domino, true)));
     }
 
-    /// <summary>One holds it, the other one taps the slot.</summary>
+    /// <summary>One finger holds the domino, the other one taps the slot.</summary>
     [Test]
     public void ADominoThatTwoFingersMovedCanBeTakenAgain()
     {
@@ -224,7 +224,7 @@ public class DominoesTests
         Assert.That(Stage.FindFirst<DominoSelector>()!.GetRayHitObject(Finger.Place(domino)), Is.EqualTo(domino));
     }
 
-    /// <summary>High above the table it would be seen twice as large for a moment.</summary>
+    /// <summary>High above the table it would look twice as large for a moment.</summary>
     [Test]
     public void ADominoThatAQuickHandDropsStaysLow()
     {
@@ -246,7 +246,7 @@ public class DominoesTests
         Assert.That(Speech.IsSaying(half.pClip));
     }
 
-    /// <summary>At last the game lays the right one itself.</summary>
+    /// <summary>In the end, the game places the right domino itself.</summary>
     [Test]
     public void WhoTapsTheSameDominoAgainAndAgainIsHelped()
     {
@@ -269,7 +269,7 @@ public class DominoesTests
             [],
             Enumerable.Range(0, groups * 4).Select(word => new RhymData($"{word}", $"{word % groups}"))
         );
-        // After the last new one, words come round again.
+        // Once all words have been dealt, they are used again.
         for (var deal = 0; deal < groups * 4; deal++)
         {
             Assert.That(generator.pDominoToDrawCount, Is.EqualTo(Math.Max(groups * 2 - deal, 0)));
@@ -286,7 +286,7 @@ public class DominoesTests
         mMatch.SetGameResult();
     }
 
-    /// <summary>A match that has just been dealt, after its guide.</summary>
+    /// <summary>Starts a match that has just been dealt, and ends its tutorial.</summary>
     private void Begin()
     {
         mGame = HeadlessGame.Start("Dominoes", grade: Grade.First);

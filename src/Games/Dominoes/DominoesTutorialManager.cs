@@ -1,6 +1,8 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>The first domino of a child's first match: what belongs together blinks until the child has taken it and laid it there.</summary>
+/// <summary>
+/// Tutorial for the first domino of a child's first match: matching words blink until the child has picked the domino up and placed it.
+/// </summary>
 public class DominoesTutorialManager : TutorialManager
 {
     public const string PickStep = "PickDomino";
@@ -10,7 +12,7 @@ public class DominoesTutorialManager : TutorialManager
     public DominoesController m_DominoesController;
     public DominoSelector m_DominoSelector;
 
-    /// <summary>The half in the child's hand that belongs to the chain.</summary>
+    /// <summary>The half in the child's hand that matches the chain.</summary>
     private Pips? mMatchingPips;
 
     protected override void Start()
@@ -20,7 +22,7 @@ public class DominoesTutorialManager : TutorialManager
         _StepEndedEvent += OnStepEnded;
     }
 
-    /// <summary>A step starts anew whenever the child has waited for a while.</summary>
+    /// <summary>Called when a step starts, which also happens again whenever the child has waited for a while.</summary>
     private void StepStartedEvent(int stepIndex, string stepName)
     {
         StopListening();
@@ -50,7 +52,7 @@ public class DominoesTutorialManager : TutorialManager
         }
     }
 
-    /// <summary>However it ends, the child may take any of its dominoes.</summary>
+    /// <summary>However the tutorial ends, all of the child's dominoes are unlocked.</summary>
     public override void RestoreUI()
     {
         base.RestoreUI();

@@ -3,12 +3,12 @@ namespace ZVQMiniGames.Dominoes;
 using System.Collections;
 
 /// <summary>
-/// Dominoes with words, against Bruno: what belongs together lies side by side. It deals the words of a round, reports what the child lays,
-/// and leads from the end of the match to the reward or to another try.
+/// Manager of the dominoes game: the child plays against Bruno, with words that match when they lie side by side. Deals the words of a
+/// round, reports the child's moves, and leads from the end of a match to the reward or to another try.
 /// </summary>
 public class GameManager : MiniGameManager
 {
-    /// <summary>Seconds for the board, which is part of the program.</summary>
+    /// <summary>Timeout for loading the board, in seconds.</summary>
     private const float BoardPatience = 5;
 
     [Usually("#")]
@@ -18,14 +18,14 @@ public class GameManager : MiniGameManager
     public DominoSelector m_DominoSelector;
     public UIDominoes m_UIDominoes;
 
-    /// <summary>Bruno greets with "Load", ponders with "Think" and cheers with "Celebration".</summary>
+    /// <summary>Bruno's animations: he greets with "Load", ponders with "Think" and cheers with "Celebration".</summary>
     public ZVAnimator? m_BoardAnimator;
 
     /// <summary>The halves that were compared last.</summary>
     private Pips[] mCompared = [];
     private int mNotices;
 
-    /// <summary>The child has won at least one match.</summary>
+    /// <summary>True if the child has won at least one match.</summary>
     private bool mHasWon;
 
     private Player Child => m_DominoesController.pPlayers[0];
@@ -56,7 +56,7 @@ public class GameManager : MiniGameManager
         }
         if (!isRight)
             return null;
-        // One has to be turned first.
+        // A matching domino may have to be turned first.
         if (lifted != null && Player.IsValidOpenEndFound(lifted, board, ends))
             return (m_DominoSelector.m_RotateButton.Owner, null);
         return (fitting.Owner, null);
@@ -71,7 +71,7 @@ public class GameManager : MiniGameManager
         ShowSpeaking(false);
     }
 
-    /// <summary>A hand shows at once what the guide speaks of.</summary>
+    /// <summary>The hint's hand appears at once and shows what the tutorial is talking about.</summary>
     public override void OnTutorialStepStart(int inStepIndex, string inStepName)
     {
         base.OnTutorialStepStart(inStepIndex, inStepName);
@@ -96,7 +96,7 @@ public class GameManager : MiniGameManager
         StartIdle();
     }
 
-    /// <summary>Another match.</summary>
+    /// <summary>Starts another match.</summary>
     public override void StartNextRound()
     {
         CreateDominoes(_ContentManager.pQuestionResponse!);
@@ -108,7 +108,7 @@ public class GameManager : MiniGameManager
 
     public override void EndRound() => SetResult(mHasWon);
 
-    /// <summary>The whole scene anew.</summary>
+    /// <summary>Reloads the whole scene.</summary>
     public override void OnPlayAgain() => ResourceManager.LoadLevel(ResourceManager.pCurrentLevel);
 
     protected override void OnCreate()
@@ -132,7 +132,7 @@ public class GameManager : MiniGameManager
         AddMistake(null);
     }
 
-    /// <summary>What fits nowhere can't be taken any more.</summary>
+    /// <summary>Locks the dominoes that fit nowhere.</summary>
     protected override void FadeWrong()
     {
         foreach (var domino in Child.pDominoInHand)
@@ -141,7 +141,7 @@ public class GameManager : MiniGameManager
             );
     }
 
-    /// <summary>The domino goes before the child's eyes as Bruno's do.</summary>
+    /// <summary>Moves the domino in front of the child's eyes, as in Bruno's turns.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
         m_DominoSelector.PutBack();
@@ -166,7 +166,7 @@ public class GameManager : MiniGameManager
         base.OnContentLoaded(response);
     }
 
-    /// <summary>Words of the same question belong together.</summary>
+    /// <summary>Deals the words of a round. Words of the same question match.</summary>
     private void CreateDominoes(UserQuestionResponse response)
     {
         var questions = response.Rounds![_ContentManager.pRoundIndex].Questions!;
@@ -205,14 +205,16 @@ public class GameManager : MiniGameManager
         _ContentManager.OnRoundComplete();
     }
 
-    /// <summary>It says its words.</summary>
+    /// <summary>Speaks the words of a domino when the child picks it up.</summary>
     private void OnDominoSelected(Domino domino)
     {
         ResetIdle();
         Speech.Say(domino.pPips1.pClip, domino.pPips2.pClip);
     }
 
-    /// <summary>The question of the word at the chain's end is answered with the word beside it.</summary>
+    /// <summary>
+    /// Reports a comparison as an answer: the word next to the end of the chain answers the question of the word at that end.
+    /// </summary>
     private void OnDominoPlacementAttempt(Pips[] halves, Player player)
     {
         mCompared = halves;
@@ -227,7 +229,7 @@ public class GameManager : MiniGameManager
         );
     }
 
-    /// <summary>A refused domino compares its halves several times, but is one mistake.</summary>
+    /// <summary>Counts mistakes by notices rather than comparisons, since a refused domino compares its halves several times.</summary>
     private void OnNotify(string id)
     {
         mNotices++;
@@ -240,7 +242,7 @@ public class GameManager : MiniGameManager
             Animate("Think");
     }
 
-    /// <summary>Says what the two halves show that lie side by side now.</summary>
+    /// <summary>Speaks the two words that now lie side by side.</summary>
     private void OnDominoPlaced(Domino domino, Player player)
     {
         Speech.Say(mCompared[0].pClip, mCompared[1].pClip);

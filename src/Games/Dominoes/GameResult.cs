@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>How a match ended for one player.</summary>
+/// <summary>Result of a match for one player.</summary>
 public enum GameResult
 {
     Loss,

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>How far a match has come.</summary>
+/// <summary>Phase of a match.</summary>
 public enum GameState
 {
     None,

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>Half a domino: a word, which can be read however the domino lies. Who touches it hears it.</summary>
+/// <summary>Half a domino, with a word that stays upright however the domino is turned. Touching it speaks the word.</summary>
 public class Pips : ContentDisplayer
 {
     private const float Width = .78f;
@@ -9,7 +9,7 @@ public class Pips : ContentDisplayer
     private const float LettersOfTwoLines = .0034f;
     private const float Step = .0001f;
 
-    /// <summary>Characters.</summary>
+    /// <summary>Sums with fewer characters always fit on one line.</summary>
     private const int LongSum = 5;
 
     public Transform m_ContentContainer;
@@ -18,15 +18,15 @@ public class Pips : ContentDisplayer
     [Usually("#")]
     public Collider m_Collider;
 
-    /// <summary>Blinks below the word.</summary>
+    /// <summary>Light that blinks below the word.</summary>
     public SceneObject _Flash;
 
-    /// <summary>Where it lies on the board.</summary>
+    /// <summary>The cell that this half covers.</summary>
     public TileIndex pRelatedTileIndex { get; set; } = Board.Nowhere;
 
     public string pMatchID { get; private set; } = "";
 
-    /// <summary>The question that its word came from.</summary>
+    /// <summary>The question that the word comes from.</summary>
     public Question? pData { get; private set; }
 
     public SoundClip? pClip { get; private set; }
@@ -51,13 +51,13 @@ public class Pips : ContentDisplayer
         );
         if (Get<ObjectClickable>() is { } clickable)
             clickable._ClickSound!._AudioClip = word.pClip;
-        // Lies flat from the first picture on.
+        // Apply the rotation now, so that it is right in the first frame.
         LateUpdate();
     }
 
     public void SetDisable(bool isDisabled) => m_Collider.Enabled = !isDisabled;
 
-    /// <summary>A long sum has two lines, so that it can be read.</summary>
+    /// <summary>Splits a long sum into two lines, so that it can be read.</summary>
     private static string[] Divide(string text)
     {
         var sign = text.Length < LongSum ? -1 : text.IndexOf('+', text.Length / 2);

@@ -2,20 +2,23 @@ namespace ZVQMiniGames.Dominoes;
 
 using DEZidaz.Tween;
 
-/// <summary>The child or a friend, with the dominoes of the hand. The friend plays by itself: the first that fits, after which the child can go on if possible.</summary>
+/// <summary>
+/// A player with a hand of dominoes: the child, or a simple AI. The AI plays the first domino that fits, preferably one that lets the child
+/// go on.
+/// </summary>
 [SceneRecord]
 public class Player
 {
-    /// <summary>Its place among the players; the child is 0.</summary>
+    /// <summary>Index of the player; the child is 0.</summary>
     public int m_Id;
 
-    /// <summary>The ids of the player's notices begin with it.</summary>
+    /// <summary>The IDs of the player's notices begin with this name.</summary>
     public string m_Name = "";
 
-    /// <summary>Shown while it is its turn.</summary>
+    /// <summary>Shown during the player's turn.</summary>
     public string m_DisplayMessage = "";
 
-    /// <summary>The places of the hand lie below it.</summary>
+    /// <summary>Parent of the places in the hand.</summary>
     public Transform m_DominoMarkers;
     public Template? m_DominoTemplate;
     public string m_Tag = "Untagged";
@@ -24,21 +27,27 @@ public class Player
     public bool m_IsAI;
     public AIInfo m_AIInfo = new();
 
-    /// <summary>Its figure, what is seen of that, and where it stands in its own turn and in others'.</summary>
+    /// <summary>The player's figure.</summary>
     public SceneObject? m_Object;
+
+    /// <summary>The visible part of the figure.</summary>
     public SceneObject? m_RendererObject;
+
+    /// <summary>Position of the figure during its own turn.</summary>
     public Transform m_OnScreenMarker;
+
+    /// <summary>Position of the figure during other players' turns.</summary>
     public Transform m_OffScreenMarker;
 
     private readonly List<Domino> mInHandDominoes = [];
 
-    /// <summary>Places from which a domino was played; the first is filled first.</summary>
+    /// <summary>Places from which a domino was played. The first is refilled first.</summary>
     private readonly List<Transform> mEmptyMarkers = [];
 
-    /// <summary>The friend has laid a domino on a cell.</summary>
+    /// <summary>Raised when a domino moved by the game has reached its cell.</summary>
     public event Action<SceneObject, SceneObject>? OnDominoToBePlacedIsFound;
 
-    /// <summary>The friend takes another one.</summary>
+    /// <summary>Raised when the AI draws a domino.</summary>
     public event Action? OnDrawButtonClicked;
 
     public IReadOnlyList<Domino> pDominoInHand => mInHandDominoes;
@@ -51,7 +60,7 @@ public class Player
 
     public bool IsSlotFilled => mEmptyMarkers.Count == 0;
 
-    /// <summary>Removes everything before another match.</summary>
+    /// <summary>Empties the hand before another match.</summary>
     public void Clear()
     {
         mInHandDominoes.Clear();
@@ -72,7 +81,7 @@ public class Player
         mEmptyMarkers.Add(domino.pMarker!);
     }
 
-    /// <summary>Such a one is played before the others.</summary>
+    /// <summary>Moves the first domino that meets the condition to the front of the hand, so that it is played next.</summary>
     public void Prefer(Predicate<Domino> isGood)
     {
         var place = mInHandDominoes.FindIndex(isGood);
@@ -80,7 +89,7 @@ public class Player
             (mInHandDominoes[0], mInHandDominoes[place]) = (mInHandDominoes[place], mInHandDominoes[0]);
     }
 
-    /// <summary>The end of the chain where the domino can go on; nowhere without one.</summary>
+    /// <summary>Returns an end of the chain where the domino fits, or <see cref="Board.Nowhere"/>.</summary>
     public static TileIndex GetValidOpenEnd(Domino domino, Board board, IReadOnlyList<TileIndex> openEnds)
     {
         foreach (var end in openEnds)
@@ -95,11 +104,11 @@ public class Player
     public bool HasDominoToPlay(Board board, IReadOnlyList<TileIndex> openEnds) =>
         DominoToPlay(board, openEnds) != null;
 
-    /// <summary>The first of the hand.</summary>
+    /// <summary>Returns the first domino in the hand that fits, or null.</summary>
     public Domino? DominoToPlay(Board board, IReadOnlyList<TileIndex> openEnds) =>
         mInHandDominoes.Find(domino => IsValidOpenEndFound(domino, board, openEnds));
 
-    /// <summary>Takes another domino, if it has a place for it and nothing to play.</summary>
+    /// <summary>Draws a domino. Returns false if that isn't allowed, for example because the hand is full or has one that fits.</summary>
     public bool DrawDomino(DominoGenerator generator, Board board, IReadOnlyList<TileIndex> openEnds)
     {
         if (IsSlotFilled || !m_CanUseBoneyard || HasDominoToPlay(board, openEnds))
@@ -111,7 +120,7 @@ public class Player
 
     public void OnDominoDrawAnimDone(object? inObject) => m_AIInfo.pIsDrawingDomino = false;
 
-    /// <summary>In every tick of the friend's turn.</summary>
+    /// <summary>Called in every tick of the AI's turn.</summary>
     public void DoAI(Board board, IReadOnlyList<TileIndex> openEnds)
     {
         if (!m_AIInfo.pIsDoneThinking)
@@ -147,7 +156,7 @@ public class Player
         return true;
     }
 
-    /// <summary>In its turn the figure comes to the table.</summary>
+    /// <summary>Brings the figure to the table for its turn.</summary>
     public void SetOnScreenPosition()
     {
         if (m_Object == null)
@@ -167,7 +176,7 @@ public class Player
         GoTo(m_OffScreenMarker);
     }
 
-    /// <summary>Lifted, turned as it fits, and brought to its cell.</summary>
+    /// <summary>Animates a move by the game: the domino is lifted, turned as needed, and brought to its cell.</summary>
     private void PlayDominoPlacementAnimation(Domino domino, SceneObject cell, Vector3 angles)
     {
         var thing = domino.Owner;
@@ -210,11 +219,11 @@ public class Player
         m_Object.Transform.LocalScale = marker.LocalScale;
     }
 
-    /// <summary>Where the friend is in its turn.</summary>
+    /// <summary>State of the AI during its turn.</summary>
     [SceneRecord]
     public class AIInfo
     {
-        /// <summary>Seconds.</summary>
+        /// <summary>In seconds.</summary>
         public float m_ThinkDuration = 1;
 
         public float pThinkTimeElapsed { get; set; }

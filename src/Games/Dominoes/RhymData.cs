@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>A word on half a domino. Words with the same id fit together.</summary>
-/// <param name="pData">The question that it came from.</param>
-/// <param name="pClip">Says it.</param>
-/// <param name="pAll">The words of the match, which are all written in one size.</param>
+/// <summary>A word for half a domino. Words with the same ID match.</summary>
+/// <param name="pData">The question that the word comes from.</param>
+/// <param name="pClip">Speaks the word.</param>
+/// <param name="pAll">All words of the match, which share one font size.</param>
 public sealed record RhymData(
     string pText,
     string pMatchId,

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Dominoes;
 
 using DEZidaz.Avatar;
 
-/// <summary>Shows whose turn it is: by the player's figure, and in writing.</summary>
+/// <summary>Shows whose turn it is, by the player's figure and a text.</summary>
 public class UICurrentPlayerIndicator : UI
 {
     public UIWidget? m_CurrentPlayerTurn;
@@ -14,7 +14,7 @@ public class UICurrentPlayerIndicator : UI
     protected override void Update()
     {
         base.Update();
-        // Also while the change of turn is still told.
+        // Switch as soon as the change of turn is announced.
         var current = m_DominoesController.pGoToToNextPlayer
             ? m_DominoesController.pNextPlayer
             : m_DominoesController.pCurrentPlayer;
@@ -31,7 +31,7 @@ public class UICurrentPlayerIndicator : UI
             m_CurrentPlayerTurn.pText = player.m_DisplayMessage;
     }
 
-    /// <summary>The child's figure goes on to the next scene as it came.</summary>
+    /// <summary>Restores the child's avatar, which the next scene uses as well.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();
@@ -40,11 +40,11 @@ public class UICurrentPlayerIndicator : UI
         AvAvatar.pState = AvatarState.IDLE;
     }
 
-    /// <summary>The child is there with its own figure, which stands still meanwhile.</summary>
+    /// <summary>Uses the child's avatar as the player's figure. It stands still during the game.</summary>
     private static void Borrow(Player player)
     {
         player.m_Object = AvAvatar.pObject;
-        // Hidden, as the village leaves it, it wouldn't hear that it has to stand still, and would fall.
+        // The village leaves the avatar hidden. Inactive, it would miss the change of state and fall.
         if (player.m_Object != null)
             player.m_Object.Active = true;
         AvAvatar.pState = AvatarState.NONE;

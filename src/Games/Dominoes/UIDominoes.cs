@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Dominoes;
 
 using System.Collections;
 
-/// <summary>Tells the child what happens, one notice after another, and has the button for another domino.</summary>
+/// <summary>Screen of the dominoes game: plays one notice after another, and has the button for drawing a domino.</summary>
 public class UIDominoes : UI
 {
     public List<NotificationInfo> m_NotificationsInfo;
@@ -16,10 +16,10 @@ public class UIDominoes : UI
     private readonly Queue<NotificationInfo> mWaiting = [];
     private NotificationInfo? mCurrentNotification;
 
-    /// <summary>The notice that ends the match was heard.</summary>
+    /// <summary>Raised after the notice that ends the match.</summary>
     public event Action? OnRoundComplete;
 
-    /// <summary>The display round the game is locked with it.</summary>
+    /// <summary>Also locks or unlocks the HUD.</summary>
     public override WidgetState pState
     {
         get => base.pState;
@@ -39,7 +39,7 @@ public class UIDominoes : UI
             m_DominoesController.DrawDomino();
     }
 
-    /// <summary>Holds the match until it was heard, after those before it.</summary>
+    /// <summary>Queues a notice. The match waits until it has been heard.</summary>
     public void ShowNotification(string id)
     {
         if (m_NotificationsInfo.Find(notice => notice.m_Id == id) is not { } notice)
@@ -54,7 +54,7 @@ public class UIDominoes : UI
     {
         while (mWaiting.TryDequeue(out mCurrentNotification))
         {
-            // The words of the domino that was just laid.
+            // Wait for the words of the domino that was just placed.
             while (Speech.pIsSpeaking)
                 yield return null;
             m_NotificationWidget.pText = mCurrentNotification.m_Message;
@@ -78,6 +78,7 @@ public class UIDominoes : UI
             OnRoundComplete?.Invoke();
     }
 
+    /// <summary>A notice for the child, which is shown, spoken or both.</summary>
     [SceneRecord]
     public class NotificationInfo
     {
@@ -85,11 +86,11 @@ public class UIDominoes : UI
         public string m_Message = "";
         public AudioSequencer m_AudioSequencer = new() { _PoolName = Speech.Pool };
 
-        /// <summary>Seconds for one that nothing says.</summary>
+        /// <summary>Seconds for which a notice without a voice is shown.</summary>
         public float m_DisplayTime = 1;
         public bool m_OnlyVO;
 
-        /// <summary>Nothing can be touched meanwhile.</summary>
+        /// <summary>True if nothing can be touched during the notice.</summary>
         public bool m_IsExclusive = true;
     }
 }

@@ -2,7 +2,9 @@ namespace ZVQMiniGames.VideoInterface;
 
 using DEZidaz.Video;
 
-/// <summary>Watch and listen: each question is a film or several, and is answered once the last has been seen.</summary>
+/// <summary>
+/// Manager of the film game: for each question the child watches one or more films. The question is answered once the last one has ended.
+/// </summary>
 public class GameManager : MiniGameManager
 {
     private const string Film = "Video";
@@ -27,7 +29,7 @@ public class GameManager : MiniGameManager
         _VideoController.OnErrorReceived -= OnVideoFailed;
     }
 
-    /// <summary>Only the first prompt opens the curtain: who hears it again loses no film.</summary>
+    /// <summary>Only the first prompt starts the films, so that a child that repeats it doesn't lose its place.</summary>
     public override void OnPromptDone(bool inCompleted)
     {
         base.OnPromptDone(inCompleted);
@@ -67,7 +69,7 @@ public class GameManager : MiniGameManager
             _VideoController.PlayNextClip();
     }
 
-    /// <summary>A film that doesn't come holds nobody up.</summary>
+    /// <summary>Skips a film that fails to load, so that nobody gets stuck.</summary>
     private void OnVideoFailed(FilmPlayer player, string message)
     {
         ZVDebug.LogError(message);

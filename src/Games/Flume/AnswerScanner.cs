@@ -1,11 +1,11 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>A sign over the water, which says what belongs there. It looks at each boat that passes below.</summary>
+/// <summary>Sign over the flume that says what belongs there. It checks the answer on each boat that passes below.</summary>
 public class AnswerScanner : FourTileBox
 {
     private const float Faded = .25f;
 
-    /// <summary>The point of a flume that lies below the sign.</summary>
+    /// <summary>Index of the waypoint below the sign.</summary>
     private const int Middle = 1;
 
     public FlumeInfo[] _FlumesInfo = [];
@@ -17,7 +17,7 @@ public class AnswerScanner : FourTileBox
 
     public Question? pQuestion { get; private set; }
 
-    /// <summary>Boats can be sent here.</summary>
+    /// <summary>True while boats can be sent here.</summary>
     [NotInScene]
     public bool pIsOpen
     {
@@ -27,7 +27,7 @@ public class AnswerScanner : FourTileBox
 
     protected override void OnDestroy() => GameManager.OnAnswerScannerEnter -= OnEnterFourTileBox;
 
-    /// <summary>Stands over the flume that joins its neighbours.</summary>
+    /// <summary>Sets up the piece of flume below the sign, which connects its two neighbours.</summary>
     public void Init(Action<AnswerScanner, Bot, bool> onQuestionScanned)
     {
         var grid = GridManager.pInstance!;
@@ -56,14 +56,14 @@ public class AnswerScanner : FourTileBox
     public bool IsCorrectAnswer(Answer? answer) =>
         answer is { IsCorrectAnswer: true } && pQuestion?.Answers?.Contains(answer) == true;
 
-    /// <summary>Says what belongs here.</summary>
+    /// <summary>Speaks what belongs here.</summary>
     public void PlayPrompt()
     {
         if (MiniGameManager.GetPromptVOs(pQuestion?.Parts) is { Count: > 0 } voices)
             Speech.Say([.. voices]);
     }
 
-    /// <summary>Can hardly be seen, and can't be chosen.</summary>
+    /// <summary>Fades the sign and locks it, or restores it.</summary>
     public void Fade(bool isFaded)
     {
         pIsOpen = !isFaded;
@@ -85,13 +85,13 @@ public class AnswerScanner : FourTileBox
     public override void OnPlayerReachedToCenter(Bot player) =>
         OnQuestionScanned?.Invoke(this, player, IsCorrectAnswer(player.pAnswer));
 
-    /// <summary>A flume that may lie below the sign.</summary>
+    /// <summary>A piece of flume that may lie below the sign.</summary>
     [SceneRecord]
     public class FlumeInfo
     {
         public TileData _flume;
 
-        /// <summary>From the second neighbour to the first: rows and columns, each -1, 0 or 1.</summary>
+        /// <summary>Direction from the second neighbour to the first: rows and columns, each -1, 0 or 1.</summary>
         public Vector2 _Directions;
     }
 }

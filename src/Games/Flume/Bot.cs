@@ -2,19 +2,21 @@ namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
 using DEZidaz.Tween;
 
-/// <summary>A tug with a raft behind it, and on the raft a card to deliver. It finds its way from tile to tile, until a box takes it in.</summary>
+/// <summary>
+/// A tugboat that tows a raft with an answer card. It follows the path of one tile after another, until a box takes it over.
+/// </summary>
 public class Bot : Component
 {
-    /// <summary>So many wrong signs a boat refuses; then it goes there, and comes back.</summary>
+    /// <summary>Number of times that a boat refuses a wrong sign. After that it goes there, and comes back.</summary>
     public const int AllowedWrongAttempt = 1;
 
-    /// <summary>Metres from the middle of its first tile to where it comes from.</summary>
+    /// <summary>Distance from the middle of the first tile to the boat's starting point, in metres.</summary>
     private const float Cave = 1.3f;
 
-    /// <summary>Seconds in which the card is put up or put away.</summary>
+    /// <summary>Duration of the card's appearance or disappearance, in seconds.</summary>
     private const float CardTime = .4f;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>In metres per second.</summary>
     public float _Speed = 1;
     public SceneObject _Engine;
     public SceneObject _ContentHolder;
@@ -29,6 +31,7 @@ public class Bot : Component
     private PathFollower mFollower = null!;
     private Vector3 mCardSize;
 
+    /// <summary>The boat is moving, or has reached a sign, the dial or an exit.</summary>
     public enum State
     {
         MOVE,
@@ -37,20 +40,20 @@ public class Bot : Component
         EXIT,
     }
 
-    /// <summary>Between two tiles: the one behind the boat and the one before it.</summary>
+    /// <summary>Raised when the boat reaches a sign, the dial or an exit, with the tile behind it and the one ahead.</summary>
     public event Action<Bot, State, TileData, TileData?>? OnStateChanged;
 
     public State pCurrentState { get; private set; }
     public Answer? pAnswer { get; private set; }
 
-    /// <summary>It is past the queue before the dial.</summary>
+    /// <summary>True once the boat has reached the dial and is no longer in the queue before it.</summary>
     public bool pEnteredInSwitcherDial { get; private set; }
 
-    /// <summary>It takes a new card when it sets out again.</summary>
+    /// <summary>True if the boat gets a new card when it next sets out.</summary>
     [NotInScene]
     public bool pSetNewContent { get; set; } = true;
 
-    /// <summary>The last sign was the right one.</summary>
+    /// <summary>True if the last sign was the right one.</summary>
     [NotInScene]
     public bool pPickedAsCorrect { get; set; }
 
@@ -64,7 +67,7 @@ public class Bot : Component
         mCardSize = _ContentHolder.Transform.LocalScale;
     }
 
-    /// <summary>Sets out with a card from a tile that has a chute.</summary>
+    /// <summary>Sends the boat off with a card, from a tile that has a chute.</summary>
     public void Init(
         TileData[,] grid,
         Answer answer,
@@ -102,13 +105,13 @@ public class Bot : Component
         Follow(mGrid[index.X, index.Y]._Path!, OnMovementDone);
     }
 
-    /// <summary>From the nearer end of a path to the other one.</summary>
+    /// <summary>Follows a path from its nearer end to the other one.</summary>
     public void Follow(WaypointPath path, Action atEnd) => GridManager.pInstance!.Follow(mFollower, path, atEnd);
 
-    /// <summary>Also does something on the way, at a point of the path that it follows.</summary>
+    /// <summary>Calls an action at a waypoint of the path that the boat is following.</summary>
     public void DoAt(int waypoint, Action action) => mFollower.Waypoints[waypoint].Add(action);
 
-    /// <summary>The end of a tile: on to the next, or into what stands there.</summary>
+    /// <summary>Called at the end of a tile: goes on to the next one, or into the box that stands there.</summary>
     public void OnMovementDone()
     {
         var current = mGrid[mCurrentIndex.X, mCurrentIndex.Y];
@@ -151,7 +154,7 @@ public class Bot : Component
             _Compartment.Pause(pause);
     }
 
-    /// <summary>Whether the card can be dragged.</summary>
+    /// <summary>Allows or forbids dragging the card.</summary>
     public void EnableContentHolderCollider(bool enable)
     {
         if (_ContentHolder != null)

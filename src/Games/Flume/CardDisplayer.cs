@@ -1,17 +1,17 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>A picture or a word, as large as its card allows.</summary>
+/// <summary>Shows a picture or a word, as large as its card allows.</summary>
 public class CardDisplayer : ContentDisplayer
 {
     private const float LargestLetters = .0065f;
     private const float SmallestLetters = .002f;
     private const float Step = .0001f;
 
-    /// <summary>Metres.</summary>
+    /// <summary>Size of the card, in metres.</summary>
     public float _Width = 1;
     public float _Height = 1;
 
-    /// <summary>Behind pictures that are white at their edge.</summary>
+    /// <summary>Background for pictures that are white at the edge.</summary>
     public SpriteRenderer _Tint;
 
     public override void SetDisplayContent(Texture? texture, string text)

@@ -1,6 +1,9 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>What can stand at the board's edge, before a tile. It is made for the upper edge and looks into the board.</summary>
+/// <summary>
+/// Kind of chute, which can stand at the edge of the board next to a tile. The template is made for the upper edge and faces into the
+/// board.
+/// </summary>
 [SceneRecord]
 public class ChuteType
 {

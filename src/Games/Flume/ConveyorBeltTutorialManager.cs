@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>Shows a child that is here for the first time where its first boat belongs: nothing else can be chosen then.</summary>
+/// <summary>Tutorial for the first boat of a new child: highlights the sign where it belongs, and locks all others.</summary>
 public class ConveyorBeltTutorialManager : TutorialManager
 {
     private const string Chosen = "CorrectAnswerSelected";
@@ -22,7 +22,7 @@ public class ConveyorBeltTutorialManager : TutorialManager
         StopWatching();
     }
 
-    /// <summary>From the end of the first step to that of the second the boats are watched.</summary>
+    /// <summary>Follows the boats from the end of the first step to that of the second.</summary>
     public void OnStepCompleted(int stepIdx, string stepName, bool tutQuit)
     {
         if (stepIdx == 1)
@@ -65,7 +65,7 @@ public class ConveyorBeltTutorialManager : TutorialManager
         TutorialManagerAsyncMessage(Chosen);
     }
 
-    /// <summary>Puts everything back, also if the child leaves the guide early.</summary>
+    /// <summary>Undoes all highlights and locks, also if the child leaves the tutorial early.</summary>
     public override void RestoreUI()
     {
         if (mPlayer != null)

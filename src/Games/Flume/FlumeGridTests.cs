@@ -123,7 +123,7 @@ public class FlumeGridTests
         );
     }
 
-    // Degrees from the upper edge.
+    // The last value is the rotation of the chute in degrees, where 0 is the upper edge.
     [TestCase(0, 0, Level, -90)]
     [TestCase(0, 0, "TILE_CURVED_TOPLEFT", 0)]
     [TestCase(0, 2, "TILE_CURVED_BOTTOMRIGHT", 90)]

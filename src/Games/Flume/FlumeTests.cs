@@ -43,7 +43,10 @@ public class FlumeTests
         Assert.That(boat.pAnswer, Is.SameAs(answer));
     }
 
-    /// <summary>Three signs hide each other's feet. What a finger holds stays there, and no card is left in the air.</summary>
+    /// <summary>
+    /// With three signs, one hides the foot of another. While a finger holds the card, the boat waits, and no copy of the card is left in
+    /// the air.
+    /// </summary>
     [Test]
     public void TheGameItselfChoosesTheRightSign()
     {

@@ -2,21 +2,24 @@ namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
 using System.Collections;
 
-/// <summary>Takes in a boat that comes to it, leads it over a way of its own and lets it go on.</summary>
+/// <summary>
+/// Base class of the boxes on the board, the dial and the signs: takes over a boat that arrives, leads it along a path of its own and lets
+/// it go on.
+/// </summary>
 public class FourTileBox : Component
 {
-    /// <summary>Through which boats come and go.</summary>
+    /// <summary>Openings through which boats come and go.</summary>
     public PlugAndGate[] _PlugAndGate = [];
 
-    /// <summary>The tile over which the boat leaves.</summary>
+    /// <summary>Tile over which the boat leaves.</summary>
     protected TileData? mExitTile;
 
-    /// <summary>A boat waits in the middle.</summary>
+    /// <summary>True while a boat waits in the middle.</summary>
     protected bool mIsPlayerEntered;
     protected WaypointPath? mPathToMove;
     protected Bot? mBot;
 
-    /// <summary>False if the boat goes elsewhere.</summary>
+    /// <summary>Takes over an arriving boat. Returns false if it is heading for another box.</summary>
     public virtual bool OnEnterFourTileBox(Bot bot, TileData currentTile, TileData entryTile)
     {
         if ((entryTile._IsLinkedTile ? entryTile._LinkedTileObject : entryTile.Owner) != Owner)
@@ -29,14 +32,14 @@ public class FourTileBox : Component
 
     public virtual void OnPlayerReachedToCenter(Bot player) => mIsPlayerEntered = true;
 
-    /// <summary>Keeps the boat in the middle until it is let go.</summary>
+    /// <summary>Routine (a coroutine) that holds the boat in the middle until it is released.</summary>
     public IEnumerator Wait()
     {
         var bot = mBot!;
         OnPlayerReachedToCenter(bot);
         while (mIsPlayerEntered)
             yield return null;
-        // The next boat may be here before this one is out.
+        // Keep the exit of this boat, as the next one may arrive before it has left.
         var exit = mExitTile!;
         if (bot != null)
             MoveOnPath(() => Leave(bot, exit));
@@ -53,14 +56,14 @@ public class FourTileBox : Component
 
     protected WaypointPath FindPath(SceneObject gate) => Array.Find(_PlugAndGate, one => one._Gate == gate)!._Path;
 
-    /// <summary>An opening: closed where no flume meets it, else with a gate.</summary>
+    /// <summary>An opening. It has a gate where a flume meets it, and is plugged otherwise.</summary>
     [SceneRecord]
     public class PlugAndGate
     {
         public SceneObject? _Plug;
         public SceneObject? _Gate;
 
-        /// <summary>Leads from here to the middle.</summary>
+        /// <summary>Leads from the opening to the middle.</summary>
         public WaypointPath _Path;
 
         public Vector3 GetPosition() =>

@@ -1,11 +1,11 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>How one school year plays.</summary>
+/// <summary>Settings for one grade.</summary>
 [SceneRecord]
 public class GameData
 {
     public Grade _Grade;
 
-    /// <summary>Seconds from one boat to the next, without those in which one waits in the dial.</summary>
+    /// <summary>Seconds from one boat to the next, not counting the time while one waits in the dial.</summary>
     public float _PlayerGenerationDelay = 5;
 }

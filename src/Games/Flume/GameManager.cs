@@ -4,8 +4,8 @@ using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>
-/// Boats bring things down the mountain. In the middle of the flume each waits until the child sends it to the sign where it belongs. It
-/// doesn't want to go to a wrong one; if the child insists, it goes there and comes back.
+/// Manager of the flume game: boats bring things down a mountain, and the child sends each one to the sign where it belongs. A boat refuses
+/// a wrong sign; if the child insists, it goes there and comes back.
 /// </summary>
 public class GameManager : MiniGameManager
 {
@@ -13,31 +13,31 @@ public class GameManager : MiniGameManager
     private const string HintPlace = "Set_Hand_Pos";
     private const string Horn = "Tugboat_Pool";
 
-    /// <summary>Seconds; boats must not run into each other.</summary>
+    /// <summary>Shortest time between two boats, in seconds, so that they don't run into each other.</summary>
     private const float ShortestDelay = .5f;
     private const float ReturnTime = .2f;
 
-    /// <summary>Whose settings apply in a school year without any.</summary>
+    /// <summary>Its settings apply if there are none for the child's grade.</summary>
     public Grade _DefaultGameDataGrade;
     public GameDataConfig _GameDataConfig = new();
     public GridManager _Grid;
     public UIConveyorBeltHUD _ConveyorBeltHUD;
     public Template _BotTemplate;
 
-    /// <summary>Boats that were at a wrong sign and will come again.</summary>
+    /// <summary>Number of boats to be sent, one for each answer.</summary>
     public int _MaxBotCount = 15;
 
-    /// <summary>Questions asked at a time, one by each sign.</summary>
+    /// <summary>Number of questions asked at the same time, one by each sign.</summary>
     public int _QuestionCount = 4;
     public SoundClip? _TugboatSFX;
 
     private readonly List<Bot> mBots = [];
 
-    /// <summary>They were at a wrong sign and come again.</summary>
+    /// <summary>Boats that went to a wrong sign and will set out again.</summary>
     private readonly Queue<Bot> mBotsInQueue = [];
     private readonly List<AnswerScanner> mAnswerScanner = [];
 
-    /// <summary>Answers that no boat has brought yet.</summary>
+    /// <summary>Answers that no boat has carried yet.</summary>
     private readonly List<Answer> mAnswerContainer = [];
     private TileData[] mEntryChutes = [];
     private TileData[,]? mGrid;
@@ -46,11 +46,13 @@ public class GameManager : MiniGameManager
     private bool mConveyorBeltPaused;
     private Routine? mPlayerGenerator;
 
-    /// <summary>The waiting boat's card, and what a finger carries in its place.</summary>
+    /// <summary>Card of the waiting boat, hidden while a finger drags a copy of it.</summary>
     private SceneObject? mPickedItem;
+
+    /// <summary>The copy that the finger drags.</summary>
     private SceneObject? mDuplicateItem;
 
-    /// <summary>On its boat.</summary>
+    /// <summary>Position of the card on its boat.</summary>
     private Vector3? mCardPlace;
 
     static GameManager() =>
@@ -60,14 +62,16 @@ public class GameManager : MiniGameManager
             OnAnswerScannerEnter = null;
         };
 
-    /// <summary>A boat has come to a box: from which tile, and on which it goes. Each box takes those that come to it.</summary>
+    /// <summary>
+    /// Raised when a boat reaches a box, with the tile that it leaves and the one that it enters. Each box responds only to its own boats.
+    /// </summary>
     public static event Func<Bot, TileData, TileData, bool>? OnSwitcherDialEnter;
     public static event Func<Bot, TileData, TileData, bool>? OnAnswerScannerEnter;
 
     public SwitcherDial? pSwitcherDial { get; private set; }
     public IReadOnlyList<AnswerScanner> pAnswerScanners => mAnswerScanner;
 
-    /// <summary>The boat that waits for the child.</summary>
+    /// <summary>The boat that waits for the child, if any.</summary>
     public Bot? pPlayerInSwitcherDial { get; private set; }
 
     public GameData? pGameData => FindData(mGrade) ?? FindData(_DefaultGameDataGrade);
@@ -105,7 +109,7 @@ public class GameManager : MiniGameManager
         base.OnContentLoaded(inQuestionResponse);
     }
 
-    /// <summary>A question for each sign, and a boat for each thing that belongs to one of them.</summary>
+    /// <summary>Asks a question at each sign, and prepares a boat for each thing that belongs to one of them.</summary>
     public override void SetupQuestions()
     {
         base.SetupQuestions();
@@ -116,7 +120,7 @@ public class GameManager : MiniGameManager
         {
             if (question == null || !IsTryingOut)
                 question = _ContentManager.GetQuestion();
-            // The round was over: the next one has been set up meanwhile, or the game has ended.
+            // There were no questions left in the round. By now the next one has been set up, or the game has ended.
             if (question == null)
                 return;
             scanner.DisplayQuestion(question);
@@ -124,7 +128,7 @@ public class GameManager : MiniGameManager
         }
         if (question != null && mAnswerContainer.Count == 0)
         {
-            // No boat would come: on to the next signs.
+            // Without answers no boat would come, so go on to the next questions.
             SetupQuestions();
             return;
         }
@@ -148,11 +152,11 @@ public class GameManager : MiniGameManager
     public override void PlayTutorial()
     {
         base.PlayTutorial();
-        // The signs can be heard meanwhile.
+        // Enables the speaker button during the tutorial, so that the signs can be heard.
         ShowSpeaking(false);
     }
 
-    /// <summary>Hints come only while a boat waits.</summary>
+    /// <summary>Leaves the hints off, which only come while a boat is waiting.</summary>
     public override void OnTutorialComplete()
     {
         mIsTutorialPlaying = false;
@@ -184,7 +188,7 @@ public class GameManager : MiniGameManager
         base.OnPlayAgain();
     }
 
-    /// <summary>The card of the boat that waits, and the sign where it belongs or another one.</summary>
+    /// <summary>Suggests the card of the waiting boat, with the right or a wrong sign for it.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (pSwitcherDial.OrNull() is not { pIsWaiting: true } || pPlayerInSwitcherDial.OrNull() is not { } boat)
@@ -193,7 +197,7 @@ public class GameManager : MiniGameManager
         return scanner == null ? null : (boat._ContentHolder, scanner.Owner);
     }
 
-    /// <summary>The hand taps the right sign.</summary>
+    /// <summary>Lets the hint's hand tap the right sign.</summary>
     public override void PlayHint()
     {
         if (
@@ -207,7 +211,7 @@ public class GameManager : MiniGameManager
         _HintManager.Play(step, _UIGameHUD == null ? null : _UIGameHUD.Transform);
     }
 
-    /// <summary>On the screen.</summary>
+    /// <summary>Position of the right sign on the screen.</summary>
     public Vector3 FindCorrectAnswer() =>
         FindCorrectAnswerScanner() is { } scanner && Camera.Main != null
             ? Camera.Main.WorldToScreen(
@@ -221,7 +225,7 @@ public class GameManager : MiniGameManager
     public AnswerScanner? FindCorrectAnswerScanner() =>
         mAnswerScanner.Find(scanner => scanner.IsCorrectAnswer(pPlayerInSwitcherDial.OrNull()?.pAnswer));
 
-    /// <summary>Takes all boats off the water; the board stays.</summary>
+    /// <summary>Removes all boats; the board stays.</summary>
     public void ResetGame()
     {
         StopRoutine(mPlayerGenerator);
@@ -238,7 +242,7 @@ public class GameManager : MiniGameManager
             _Grid.DestroyGrid();
     }
 
-    /// <summary>Builds the board the first time, and shows the clock to those who can read it.</summary>
+    /// <summary>Builds the board the first time, and shows the timer to children who are old enough to read it.</summary>
     public void OnGameStart()
     {
         if (mGrid == null)
@@ -249,7 +253,7 @@ public class GameManager : MiniGameManager
             _ConveyorBeltHUD.SetGameSpeaker(true);
     }
 
-    /// <summary>One of the boards with so many signs, if there are any.</summary>
+    /// <summary>Returns a random board with the given number of signs, or any board if there is none.</summary>
     public GridSave? LoadGridWithAnswerScanner(int answerScannerCount, GridSaveData gridSaveData)
     {
         var fitting = gridSaveData._GridSaves.FindAll(save => save._AnswerScannerCount == answerScannerCount);
@@ -260,7 +264,7 @@ public class GameManager : MiniGameManager
 
     public void StartBot() => mPlayerGenerator = StartRoutine(GenerateBot(mBotGenerationDelay));
 
-    /// <summary>Sends one boat after the other; those that come again before new ones.</summary>
+    /// <summary>Routine that sends one boat after another. Those that come back go before new ones.</summary>
     public IEnumerator GenerateBot(float delay)
     {
         var count = 0;
@@ -285,7 +289,7 @@ public class GameManager : MiniGameManager
         }
     }
 
-    /// <summary>Boats that are on their way to the dial stop.</summary>
+    /// <summary>Stops the boats that are still on their way to the dial.</summary>
     public void Pause()
     {
         foreach (var boat in mBots)
@@ -309,7 +313,7 @@ public class GameManager : MiniGameManager
             _ConveyorBeltHUD.SetGameTimer(false);
     }
 
-    /// <summary>To the sign itself: before its foot, the next one may stand.</summary>
+    /// <summary>Aims at the sign's display, as another sign may stand in front of its foot.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
         var sign = move.Where!.Get<AnswerScanner>()!;
@@ -357,6 +361,7 @@ public class GameManager : MiniGameManager
         return boat;
     }
 
+    /// <summary>Sends a boat off from a random entry, with its old answer or the next one.</summary>
     private void Send(Bot boat)
     {
         var answer = boat.pAnswer;
@@ -395,6 +400,7 @@ public class GameManager : MiniGameManager
         }
     }
 
+    /// <summary>Removes a boat at the end of the flume. After a wrong sign it goes back into the queue.</summary>
     private void TakeOff(Bot boat)
     {
         boat.Owner.Active = false;
@@ -444,7 +450,7 @@ public class GameManager : MiniGameManager
         (result ? _CorrectSFX : _WrongSFX).Play(Owner);
         if (!result)
             _WrongVO.Play(Owner);
-        // The next boat may be talked about already.
+        // A voice may already be talking about the next boat.
         else if (!mIsPlacing && !Speech.pIsSpeaking)
             _CorrectVO.Play(Owner);
         SetAnswer(scanner.pQuestion, player.pAnswer!.Id, null, true);
@@ -454,7 +460,7 @@ public class GameManager : MiniGameManager
             mill.Blow();
     }
 
-    /// <summary>The card says what it is. The finger takes a copy along, whatever the boat does meanwhile.</summary>
+    /// <summary>Speaks the name of a card that is picked up. The finger drags a copy, as the boat may move in the meantime.</summary>
     private void OnPick(SceneObject pickedItem)
     {
         if (pickedItem == mDuplicateItem)
@@ -469,7 +475,7 @@ public class GameManager : MiniGameManager
         Speech.Say(pPlayerInSwitcherDial.OrNull()?.pAnswer.FindPart(AssetType.Sound)?.pVO);
     }
 
-    /// <summary>The boat has its card back, wherever that was dropped.</summary>
+    /// <summary>Gives the boat its card back, wherever that was dropped. On a sign, the boat is sent there.</summary>
     private void OnDrop(SceneObject droppedItem, SceneObject? droppedOnItem)
     {
         if (mPickedItem != null)

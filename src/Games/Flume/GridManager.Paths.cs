@@ -1,15 +1,15 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
 /// <summary>
-/// Nothing says which tiles belong together: from where a tile's way ends, a boat goes on with the neighbour whose way begins nearest.
-/// No walk is longer than there are cells.
+/// Pathfinding for the boats. Tiles aren't linked to each other: at the end of a tile's path, a boat goes on to the neighbour whose path
+/// begins nearest. No search takes more steps than there are cells.
 /// </summary>
 public partial class GridManager
 {
-    /// <summary>Above, left, right and below: of two that are equally near, the first one counts.</summary>
+    /// <summary>Above, left, right and below. If two neighbours are equally near, the first one counts.</summary>
     private static readonly (int X, int Y)[] Neighbours = [(-1, 0), (0, -1), (0, 1), (1, 0)];
 
-    /// <summary>What lies in each direction and is closed towards the middle.</summary>
+    /// <summary>For each direction, the types of tiles that have no opening towards the cell in the middle.</summary>
     private static readonly Dictionary<(int X, int Y), string[]> Closed = new()
     {
         [(0, -1)] = ["TILE_STRAIGHT_TOPDOWN", "TILE_CURVED_TOPLEFT", "TILE_CURVED_BOTTOMLEFT"],
@@ -18,7 +18,7 @@ public partial class GridManager
         [(1, 0)] = ["TILE_STRAIGHT_LEFTRIGHT", "TILE_CURVED_BOTTOMLEFT", "TILE_CURVED_BOTTOMRIGHT"],
     };
 
-    /// <summary>True if a boat that comes from there goes along the path from its last point to its first.</summary>
+    /// <summary>True if a boat from this position follows the path from its last point to its first.</summary>
     public bool IsReversePath(Vector3 fromPosition, WaypointPath path) =>
         Vector3.Distance(fromPosition, path.GetPoint(0))
         > Vector3.Distance(fromPosition, path.GetPoint(path.Count - 1));
@@ -29,7 +29,9 @@ public partial class GridManager
     public Vector3 GetFarEnd(Vector3 fromPosition, WaypointPath path) =>
         path.GetPoint(IsReversePath(fromPosition, path) ? 0 : path.Count - 1);
 
-    /// <summary>Where a flume meets something that may cover four cells: the middle of the one next to it.</summary>
+    /// <summary>
+    /// Returns the centre of the cell in which a flume meets a box. The box may cover four cells, of which the nearest counts.
+    /// </summary>
     public Vector3 GetPlaceBeside(TileData tile, TileData box) =>
         mGrid!
             .Cast<TileData>()
@@ -37,7 +39,7 @@ public partial class GridManager
             .Select(cell => cell.Transform.Position)
             .MinBy(place => Vector3.Distance(place, tile.Transform.Position));
 
-    /// <summary>Sends somebody from the nearer end of a path to the other one.</summary>
+    /// <summary>Sends a follower from the nearer end of a path to the other one.</summary>
     public void Follow(PathFollower follower, WaypointPath path, Action atEnd)
     {
         follower.IsReversed = IsReversePath(follower.Transform.Position, path);
@@ -65,7 +67,7 @@ public partial class GridManager
         return nearest;
     }
 
-    /// <summary>All neighbours from which, or to which, water flows.</summary>
+    /// <summary>Returns all neighbours that are connected with a tile by water.</summary>
     public List<TileData> FindValidExitPath(TileData tile)
     {
         if (tile._IsLinkedTile && tile._LinkedTileObject != null)
@@ -96,7 +98,7 @@ public partial class GridManager
         }
     }
 
-    /// <summary>Whether a boat that begins there comes to such a chute.</summary>
+    /// <summary>True if a boat that starts here reaches a chute of the given type.</summary>
     public bool IsValidPath(Vector3 position, TileData? tile, string destinationChuteType)
     {
         for (var left = mRows * mColumns; left > 0 && tile != null && tile._Path != null; left--)
@@ -110,11 +112,11 @@ public partial class GridManager
         return false;
     }
 
-    /// <summary>The neighbour over which boats leave a sign.</summary>
+    /// <summary>Returns the neighbour over which boats leave a sign.</summary>
     public TileData? AnswerScannerValidExitTile(TileData tileAS) =>
         FindValidExitPath(tileAS).Find(tile => LeadsTo(TileData.Exit, tile, tileAS));
 
-    /// <summary>Boats come to the dial over some of its neighbours, and leave it over the others.</summary>
+    /// <summary>Sorts the neighbours of the dial into those over which boats arrive and those over which they leave.</summary>
     public void SwitcherDialValidExitTiles(
         TileData tileSD,
         List<TileData> validExitTiles,
@@ -125,7 +127,7 @@ public partial class GridManager
             (LeadsTo(TileData.Entry, tile, tileSD) ? validEntryTiles : validExitTiles).Add(tile);
     }
 
-    /// <summary>Adds all tiles behind one, down to such a chute; without the signs on the way.</summary>
+    /// <summary>Adds all tiles between here and a chute of the given type, except for the signs on the way.</summary>
     public void GetPath(Vector3 position, TileData? currentTile, List<TileData> path, string destination)
     {
         for (var left = mRows * mColumns; left > 0; left--)
@@ -142,7 +144,7 @@ public partial class GridManager
         }
     }
 
-    /// <summary>The first sign behind a tile.</summary>
+    /// <summary>Returns the first sign after a tile, or null.</summary>
     public TileData? GetAnswerScanner(Vector3 position, TileData? currentTile)
     {
         for (var left = mRows * mColumns; left > 0; left--)
@@ -157,7 +159,9 @@ public partial class GridManager
         return null;
     }
 
-    /// <summary>Counted from the end of the flume away from what it meets: from its middle, a piece that lies beside it could be as near as the next one.</summary>
+    /// <summary>
+    /// Starts at the far end of the flume. Seen from the middle of the box, a piece beside the flume could be as near as the next one.
+    /// </summary>
     private bool LeadsTo(string chute, TileData tile, TileData from) =>
         IsValidPath(GetFarEnd(GetPlaceBeside(tile, from), tile._Path!), tile, chute);
 }

@@ -3,21 +3,21 @@ namespace ZVQMiniGames.Sorting.ConveyorBelt;
 using ZVQMiniGames.Util;
 
 /// <summary>
-/// The board: builds it from what was kept, exchanges tiles and chutes, and finds the ways of the boats. It lies flat, its first row is the
-/// farthest. All that lies below this object belongs to the board.
+/// The board: builds it from a saved layout, replaces tiles and chutes, and finds paths for the boats. It lies flat, and its first row is
+/// the farthest. Everything below this object belongs to the board.
 /// </summary>
 public partial class GridManager : Component
 {
-    /// <summary>A board that somebody has just made and wants to try out.</summary>
+    /// <summary>Layout to try out, for somebody who has just made a board. Null in a normal game.</summary>
     public static GridSave? _PlayTestData;
 
-    /// <summary>Between two cells.</summary>
+    /// <summary>Space between two cells.</summary>
     public Vector2 _TileSpacing;
     public Vector3 _TileSize = Vector3.One;
     public Vector3 _GridOffset;
     public TileTypeConfig _TileConfig;
 
-    /// <summary>What lies in an empty cell. Its first child marks the cell for those who make boards.</summary>
+    /// <summary>Content of an empty cell. Its first child marks the cell for those who make boards.</summary>
     public Template _DefaultTilePiece;
 
     private TileData[,]? mGrid;
@@ -47,8 +47,8 @@ public partial class GridManager : Component
             pInstance = null;
     }
 
-    /// <summary>An empty board.</summary>
-    /// <param name="canHaveEmptyTiles">The marks of empty cells stay.</param>
+    /// <summary>Creates an empty board.</summary>
+    /// <param name="canHaveEmptyTiles">Keeps the marks of empty cells.</param>
     public TileData[,] GenerateGrid(int rows, int cols, bool canHaveEmptyTiles)
     {
         DestroyGrid();
@@ -111,7 +111,7 @@ public partial class GridManager : Component
         mColumns = 0;
     }
 
-    /// <summary>All cells become empty.</summary>
+    /// <summary>Empties all cells.</summary>
     public void ClearGridData()
     {
         if (mGrid == null)
@@ -129,7 +129,7 @@ public partial class GridManager : Component
         }
     }
 
-    /// <summary>The board as it lies here, without a name.</summary>
+    /// <summary>Returns the layout of the current board, without a name.</summary>
     public GridSave GetGridSaveData()
     {
         var save = new GridSave { _Rows = mRows, _Columns = mColumns };
@@ -165,7 +165,7 @@ public partial class GridManager : Component
         ReplaceTile(row, column, replacingTileName);
     }
 
-    /// <summary>Nothing happens to a covered cell, nor where the new tile doesn't fit.</summary>
+    /// <summary>Replaces a tile. Does nothing if the cell is covered by a larger tile or the new one doesn't fit.</summary>
     public void ReplaceTile(int indexX, int indexY, string replacingTileName)
     {
         if (FindTile(indexX, indexY) is not { _IsLinkedTile: false } old)
@@ -205,7 +205,7 @@ public partial class GridManager : Component
         ReplaceChute(row, column, replacingChuteName);
     }
 
-    /// <summary>Only cells at the edge show their chute.</summary>
+    /// <summary>Replaces the chute of a tile. It is visible only at the edge of the board.</summary>
     public void ReplaceChute(int indexX, int indexY, string replacingChuteName)
     {
         if (FindTile(indexX, indexY) is not { } tile)
@@ -225,7 +225,7 @@ public partial class GridManager : Component
         tile._ChuteChildObject = chute;
     }
 
-    /// <summary>A new tile or chute; null for a name that isn't known.</summary>
+    /// <summary>Creates a tile or a chute. Returns null for an unknown type.</summary>
     public SceneObject? InstantiateOfType(string typeName, Vector3? position, Vector3? scale)
     {
         if ((GetTileTypeObject(typeName) ?? GetChuteTypeObject(typeName)) is not { } template)
@@ -249,7 +249,7 @@ public partial class GridManager : Component
 
     private TileSize SizeOf(string? type) => FindType(type)?._TileTypeSize ?? TileSize.ONE_TILE;
 
-    /// <summary>Row and column; -1, -1 if it doesn't lie here.</summary>
+    /// <summary>Returns the row and column of a tile, or -1, -1 if it isn't on this board.</summary>
     public (int X, int Y) GetIndex(TileData tile)
     {
         for (var row = 0; row < mRows; row++)
@@ -270,11 +270,14 @@ public partial class GridManager : Component
     private TileData? FindTile(int row, int column) =>
         row >= 0 && row < mRows && column >= 0 && column < mColumns ? mGrid![row, column] : null;
 
-    /// <summary>The other cells of what lies there and takes four.</summary>
+    /// <summary>The other three cells covered by a tile of four.</summary>
     private TileData[] CoveredBy(int row, int column) =>
         [mGrid![row + 1, column], mGrid[row, column + 1], mGrid[row + 1, column + 1]];
 
-    /// <summary>Degrees from the upper edge to the one where a tile's chute stands. In a corner the tile decides, which may be closed to one of them.</summary>
+    /// <summary>
+    /// Rotation of a tile's chute in degrees, where 0 is the upper edge; null inside the board. In a corner it depends on the tile, which
+    /// may be closed towards one of the edges.
+    /// </summary>
     private float? FindTurn(int row, int column, string tile)
     {
         var isLeft = column == 0;

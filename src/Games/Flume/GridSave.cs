@@ -1,10 +1,10 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>A board as it is kept. What covers four cells stands there once, with the upper left one.</summary>
+/// <summary>Saved layout of a board. A tile that covers four cells is listed once, at the upper left one.</summary>
 [SceneRecord]
 public class GridSave
 {
-    /// <summary>For those who make boards.</summary>
+    /// <summary>Only a label for those who make boards.</summary>
     public string _Name = "";
     public int _Rows;
     public int _Columns;

@@ -1,20 +1,24 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>What floats: it bobs, and turns little by little where its way turns at once.</summary>
+/// <summary>Makes a hull bob on the water, and smooths its turns where the path has sharp bends.</summary>
 public class Hull : Component
 {
-    /// <summary>Parts of the turn in a second, and metres.</summary>
+    /// <summary>Rate at which the hull follows a turn (exponential smoothing), per second.</summary>
     private const float Turning = 9;
+
+    /// <summary>Height of the bobbing, in metres.</summary>
     private const float Wave = .012f;
 
-    /// <summary>Degrees to each side, and swings a second.</summary>
+    /// <summary>Angle to each side while the boat rocks, in degrees.</summary>
     private const float Rocking = 14;
+
+    /// <summary>Swings per second.</summary>
     private const float Swings = 4;
 
     private Quaternion mHeading;
     private float mRocking;
 
-    /// <summary>The wrong direction: it doesn't want to go there.</summary>
+    /// <summary>Rocks the boat to show that it refuses a wrong sign.</summary>
     public void Rock() => mRocking = 1;
 
     protected override void OnEnable() => mHeading = Transform.Parent!.Rotation;

@@ -1,10 +1,12 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>The sails of the mill: each boat that comes to its sign brings some wind.</summary>
+/// <summary>Sails of the windmill. Each boat that comes to its sign makes them turn faster for a moment.</summary>
 public class Mill : Component
 {
-    /// <summary>Degrees a second; a gust takes two seconds to die down.</summary>
+    /// <summary>Usual speed of the sails, in degrees per second.</summary>
     private const float Breeze = 25;
+
+    /// <summary>Speed during a gust, which takes two seconds to die down.</summary>
     private const float Gust = 300;
     private const float Calming = (Gust - Breeze) / 2;
 

@@ -3,22 +3,22 @@ namespace ZVQMiniGames.Sorting.ConveyorBelt;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>What is pulled: takes the ways of the one before it, a little later.</summary>
+/// <summary>Makes a towed object follow the same paths as the one in front of it, a little later.</summary>
 public class ParentFollow : Component
 {
     public PathFollower _Parent;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float _StartDelay = .2f;
 
-    /// <summary>All that is seen of it.</summary>
+    /// <summary>Parent of everything that is visible of it.</summary>
     public SceneObject _Load;
 
     private PathFollower mFollower = null!;
 
     protected override void OnCreate() => mFollower = Get<PathFollower>()!;
 
-    /// <summary>Both set out from one place.</summary>
+    /// <summary>Puts it where the one in front is, so that both set out from the same place.</summary>
     public void Init()
     {
         mFollower.Speed = _Parent.Speed;
@@ -36,11 +36,11 @@ public class ParentFollow : Component
             mFollower.Resume();
     }
 
-    /// <summary>Stays behind by some more metres, whatever its way.</summary>
+    /// <summary>Makes it follow at a greater distance, in metres.</summary>
     public void FallBack(float distance, float seconds) =>
         Tween.MoveLocalTo(_Load, _Load.Transform.LocalPosition, new Vector3(0, 0, -distance), new TweenParam(seconds));
 
-    /// <summary>Only the time counts in which the other one moves.</summary>
+    /// <summary>Routine that counts the delay only while the one in front is moving.</summary>
     public IEnumerator Wait(float delay)
     {
         while ((delay -= _Parent.IsPlaying ? Clock.Delta : 0) > 0)

@@ -2,24 +2,26 @@ namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
 using DEZidaz.Tween;
 
-/// <summary>The pool in which each boat waits until the child has chosen its sign. It opens the gate that leads there.</summary>
+/// <summary>
+/// The dial: the pool in which each boat waits until the child has chosen a sign. It then opens the gate that leads there.
+/// </summary>
 public class SwitcherDial : FourTileBox
 {
-    /// <summary>A waiting boat is larger than others.</summary>
+    /// <summary>Scale of a boat while it waits.</summary>
     private const float Growth = 1.5f;
     private const float GrowTime = .2f;
     private const float ShrinkTime = .5f;
 
-    /// <summary>Metres that its raft then needs.</summary>
+    /// <summary>Additional distance to the raft behind a boat of that size, in metres.</summary>
     private const float Room = .42f;
 
-    /// <summary>Seconds until the raft is through the gate, too.</summary>
+    /// <summary>Seconds until the raft has passed the gate as well.</summary>
     private const float RaftTime = .6f;
 
-    /// <summary>The names of the gates' doors begin with it.</summary>
+    /// <summary>The names of the gates' doors begin with this.</summary>
     public string _GateMeshName = "Door";
 
-    /// <summary>How a door sinks, and comes up again behind the boat.</summary>
+    /// <summary>Movement of a door that sinks, and comes up again behind the boat.</summary>
     public TweenParam _TweenParam = new(3);
     public SoundClip? _ReachedCenterSFX;
 
@@ -31,15 +33,15 @@ public class SwitcherDial : FourTileBox
 
     public delegate void OnWrongAnswerAttempted();
 
-    /// <summary>The boat is sent off: over which tile, and whether that is right.</summary>
+    /// <summary>Raised when a boat is sent off, with the tile over which it leaves and whether that is right.</summary>
     public event Action<SwitcherDial, TileData, bool, Bot>? OnExitPathSelected;
 
-    /// <summary>The boat didn't want to go there.</summary>
+    /// <summary>Raised when a boat refuses to go to a wrong sign.</summary>
     public event OnWrongAnswerAttempted? OnWrongAnswerAttempt;
 
     public event Action<Bot>? OnPlayerReachedCenter;
 
-    /// <summary>The child can choose now.</summary>
+    /// <summary>True while the child can choose a sign.</summary>
     public bool pIsWaiting => mIsPlayerEntered && !mIsPlayerScaling;
 
     protected override void OnDestroy() => GameManager.OnSwitcherDialEnter -= OnEnterFourTileBox;
@@ -51,7 +53,7 @@ public class SwitcherDial : FourTileBox
         EnableValidGates();
     }
 
-    /// <summary>Opens itself towards all flumes round it, and lets their water run.</summary>
+    /// <summary>Opens the gates towards all flumes around the dial, and lets their water flow.</summary>
     public void EnableValidGates()
     {
         var grid = GridManager.pInstance!;
@@ -86,7 +88,7 @@ public class SwitcherDial : FourTileBox
     {
         if (!base.OnEnterFourTileBox(bot, currentTile, entryTile))
             return true;
-        // The one before may have been taken off the water here.
+        // The previous boat may have been removed while it was waiting here.
         mIsPlayerEntered = mIsPlayerScaling = false;
         mPathToMove = FindPath(mGateRef.Find(one => one._ExitTile == currentTile)!._Gate);
         MoveOnPath(() => StartRoutine(Wait()));
@@ -103,7 +105,7 @@ public class SwitcherDial : FourTileBox
         OnPlayerReachedCenter?.Invoke(player);
     }
 
-    /// <summary>The child has chosen a sign: by a tap on it, or with the boat's card.</summary>
+    /// <summary>Called when the child has chosen a sign, by a tap or by dropping the boat's card on it.</summary>
     public void OnClick(SceneObject selectedAnswerScanner)
     {
         if (
@@ -128,7 +130,7 @@ public class SwitcherDial : FourTileBox
         mExitTile = gateRef._ExitTile;
         mPathToMove = FindPath(gateRef._Gate);
         mIsPlayerEntered = false;
-        // First, so that the task, which may be told now, follows it.
+        // This comes first, as the task may be spoken next and has to follow it.
         scanner.PlayPrompt();
         OnExitPathSelected?.Invoke(this, mExitTile, isRight, bot);
         OpenGate(gateRef._Gate);
@@ -145,7 +147,7 @@ public class SwitcherDial : FourTileBox
         ScaleDownBoat();
     }
 
-    /// <summary>The water of a way runs from the dial, or towards it.</summary>
+    /// <summary>Makes the water along a way flow away from the dial or towards it.</summary>
     public void SetUVScrollDirectionFor(string destination, bool reverseDirection, TileData currentTile, Vector3 pos)
     {
         var tiles = new List<TileData> { currentTile };
@@ -159,7 +161,10 @@ public class SwitcherDial : FourTileBox
             tile.SetUVScrollDirection(IsReverse(tile, ref pos) == reverseDirection ? 1 : -1);
     }
 
-    /// <summary>Whether who comes from there goes from the tile's last point to its first. Then it stands behind the tile.</summary>
+    /// <summary>
+    /// True if a boat from this position goes through the tile from its last point to its first. Moves the position to the far end of the
+    /// tile.
+    /// </summary>
     public bool IsReverse(TileData tile, ref Vector3 pos)
     {
         var isReverse = GridManager.pInstance!.IsReversePath(pos, tile._Path!);
@@ -191,7 +196,7 @@ public class SwitcherDial : FourTileBox
         return gate;
     }
 
-    /// <summary>The boat with what it pulls.</summary>
+    /// <summary>Scales the boat and its raft, and sets the distance between them.</summary>
     private void Scale(float size, float distance, float seconds)
     {
         mIsPlayerScaling = true;
@@ -209,8 +214,8 @@ public class SwitcherDial : FourTileBox
         raft.FallBack(distance, seconds);
     }
 
-    /// <summary>A used opening.</summary>
-    /// <param name="_ExitTile">The flume behind it.</param>
-    /// <param name="_AnswerScanner">To which it leads; none where boats come from.</param>
+    /// <summary>A gate that is in use.</summary>
+    /// <param name="_ExitTile">Tile of the flume behind the gate.</param>
+    /// <param name="_AnswerScanner">Sign to which the gate leads; null where boats arrive.</param>
     public sealed record GateRef(SceneObject _Gate, TileData _ExitTile, TileData? _AnswerScanner);
 }

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
 using DEZidaz.Graphics;
 
-/// <summary>A tile or a chute: what it is, and how the water runs through it.</summary>
+/// <summary>A tile or a chute: its type, and how boats and water pass through it.</summary>
 public class TileData : Component
 {
     public const string EmptyTile = "TILE_EMPTY";
@@ -15,20 +15,20 @@ public class TileData : Component
     public string _TileType = EmptyTile;
     public string _ChuteType = NoChute;
 
-    /// <summary>From edge to edge; none where no boat can go.</summary>
+    /// <summary>Path of the boats from edge to edge; null if no boat can pass.</summary>
     [Usually("#")]
     public WaypointPath? _Path;
 
-    /// <summary>Flows from the path's first point to its last.</summary>
+    /// <summary>Scrolling water texture, which flows from the path's first point to its last.</summary>
     [Usually("#Water")]
     public ScrollUV? _WaterMesh;
 
-    /// <summary>Covered by something larger, which lies in another cell.</summary>
+    /// <summary>True if the cell is covered by a larger tile that belongs to another cell.</summary>
     public bool _IsLinkedTile;
     public SceneObject? _LinkedTileObject;
     public SceneObject? _ChuteChildObject;
 
-    /// <summary>Lets the water flow: 1 as it did, -1 the other way.</summary>
+    /// <summary>Lets the water flow: 1 in its usual direction, -1 in the other.</summary>
     public void SetUVScrollDirection(int direction)
     {
         if (_WaterMesh == null)
@@ -37,7 +37,7 @@ public class TileData : Component
         _WaterMesh._VSpeed *= direction;
     }
 
-    /// <summary>Something was dropped here, which takes the place of this tile.</summary>
+    /// <summary>Called when another tile is dropped here, which then replaces this one.</summary>
     public void OnTileTypeUpdated(SceneObject? droppedTile)
     {
         if (droppedTile != null && GridManager.pInstance.OrNull() is { } grid)

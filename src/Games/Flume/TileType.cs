@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>What can lie in a cell.</summary>
+/// <summary>Kind of tile that can lie in a cell.</summary>
 [SceneRecord]
 public class TileType
 {

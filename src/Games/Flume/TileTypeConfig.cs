@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>All that a board can be made of.</summary>
+/// <summary>All kinds of tiles and chutes from which boards are made.</summary>
 [SceneRecord]
 public class TileTypeConfig
 {

@@ -1,9 +1,12 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>Shows the clock or the speaker; and the way back to those who try out a board that they have made, for whom alone it is switched on.</summary>
+/// <summary>
+/// HUD of the flume game with the timer and the speaker button. The component is enabled only for those who try out a board that they have
+/// made, and gives them a way back to the editor.
+/// </summary>
 public class UIConveyorBeltHUD : UI
 {
-    /// <summary>None in the game itself, which has no editor.</summary>
+    /// <summary>Null in the game itself, which has no editor.</summary>
     public UIButton? _BtnBackToEditor;
 
     [Usually("#Hud")]
@@ -15,7 +18,7 @@ public class UIConveyorBeltHUD : UI
             speaker.pVisible = show;
     }
 
-    /// <summary>Shows the clock and lets it run, or stops it.</summary>
+    /// <summary>Shows and starts the timer, or pauses it.</summary>
     public void SetGameTimer(bool isStart)
     {
         if (!isStart)

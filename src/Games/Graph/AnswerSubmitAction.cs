@@ -1,16 +1,16 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
-/// <summary>What follows on an answer. Each further mistake has an entry of its own; the last one comes again.</summary>
+/// <summary>Voice and actions that follow an answer. Each further mistake has an entry of its own; the last one repeats.</summary>
 [SceneRecord]
 public class AnswerSubmitAction
 {
     public AudioActionMap m_RightAttemptAction = new();
     public AudioActionMap[] m_WrongAttemptActions = [];
 
-    /// <summary>Mistakes in a row.</summary>
+    /// <summary>Number of mistakes in a row.</summary>
     public int pAttemptCount { get; set; }
 
-    /// <summary>The entry of the last mistake.</summary>
+    /// <summary>The entry for the last mistake.</summary>
     public AudioActionMap? pWrongAction =>
         pAttemptCount == 0 || m_WrongAttemptActions.Length == 0
             ? null

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
-/// <summary>Says something, and does what the scene states: at once, and when it was said.</summary>
+/// <summary>Plays a voice and runs actions that the scene has set, some at once and others when the voice has ended.</summary>
 [SceneRecord]
 public class AudioActionMap
 {

@@ -1,7 +1,8 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
+/// <summary>Base class for the questions and answers of the bar chart.</summary>
 public class Base
 {
-    /// <summary>What it was made from: a question or an answer of the curriculum.</summary>
+    /// <summary>The question or answer of the curriculum from which it was made.</summary>
     public object? pData { get; set; }
 }

@@ -1,14 +1,14 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
-/// <summary>At the end the bars are tapped in their order, from the lowest to the highest.</summary>
+/// <summary>The last mode: the child taps the bars in order, from the lowest to the highest.</summary>
 public partial class GameManager
 {
     public SoundClip _OrderVO;
 
-    /// <summary>The game's own question, if the curriculum has none for this mode.</summary>
+    /// <summary>The game's own question about the order. Null if the curriculum has one for this mode.</summary>
     private Question? mOrder;
 
-    /// <summary>Bars that have had their turn.</summary>
+    /// <summary>Number of bars that have been tapped in the right order.</summary>
     private int mOrdered;
 
     public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)

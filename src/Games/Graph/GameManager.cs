@@ -2,18 +2,25 @@ namespace ZVQMiniGames.TallyChart.Graphing;
 
 using System.Collections;
 
-/// <summary>On the quay crates are piled up, one for each thing that was counted; then the bars give answers.</summary>
+/// <summary>
+/// Manager of the bar chart game: on a quay, the child piles up a crate for each thing that it counts, then answers questions about the
+/// bars.
+/// </summary>
 public partial class GameManager : QuestionGame
 {
     public TallyChart m_TallyChart;
     public UIGraphing m_UITallyChart;
 
-    /// <summary>Said after a mistake: that there are more, or fewer.</summary>
+    /// <summary>Said after a mistake if there are more.</summary>
     public SoundClip _MoreVO;
+
+    /// <summary>Said after a mistake if there are fewer.</summary>
     public SoundClip _FewerVO;
 
-    /// <summary>How bars are built, and how they are read.</summary>
+    /// <summary>Explains how bars are built.</summary>
     public SoundClip _BuildHelpVO;
+
+    /// <summary>Explains how bars are read.</summary>
     public SoundClip _ReadHelpVO;
 
     private UserQuestionResponse mUserQuestionResponse = new();
@@ -59,7 +66,7 @@ public partial class GameManager : QuestionGame
         m_UITallyChart.SetUINonInteractive(true);
     }
 
-    /// <summary>The question comes again, too.</summary>
+    /// <summary>Also repeats the question.</summary>
     public override void OnHelp()
     {
         base.OnHelp();
@@ -68,12 +75,12 @@ public partial class GameManager : QuestionGame
             Speech.Say([help, .. mPromptVos]);
     }
 
-    /// <summary>One for everybody: a child that comes to the end has built all bars.</summary>
+    /// <summary>The same for everybody: a child that comes to the end has built all bars.</summary>
     public override int GetScore() => 1;
 
     public void PlayQuestionPromptVO() => PlayPromptVO();
 
-    /// <summary>Of the current mode.</summary>
+    /// <summary>Plays the introduction of the current mode, whose end can be waited for.</summary>
     public Wait PlayIntroVO() => Speech.End(m_TallyChart.GetIntroVO()?.Play(Owner) as SoundChannel);
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
@@ -107,7 +114,9 @@ public partial class GameManager : QuestionGame
         return button.pInteractableInHierarchy ? (button.Owner, null) : null;
     }
 
-    /// <summary>Each crate is a step, though the next one comes with the same button.</summary>
+    /// <summary>
+    /// Includes the height of the bar, so that each crate counts as progress, though the next one comes with the same button.
+    /// </summary>
     protected override object? FindState() =>
         base.FindState() is { } state ? (state, m_TallyChart.pAnswerToSubmit) : null;
 
@@ -163,7 +172,7 @@ public partial class GameManager : QuestionGame
             m_UITallyChart.ShowChosen(false);
     }
 
-    /// <summary>Whether there are more or fewer, and at last how many.</summary>
+    /// <summary>Says whether there are more or fewer and, after several mistakes, how many.</summary>
     private SoundClip? FindHelp(int missing) =>
         mMisses + 1 >= _MissesBeforeFading ? Library.Load<SoundClip>($"number-{m_TallyChart.pAnswerToSubmit + missing}")
         : missing > 0 ? _MoreVO

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
-/// <summary>The child builds the bars, reads them, and puts them in order.</summary>
+/// <summary>Modes of the game: the child builds the bars, reads them, and puts them in order.</summary>
 public enum GameMode
 {
     None = 0,

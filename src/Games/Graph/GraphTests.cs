@@ -8,7 +8,7 @@ public class GraphTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Graph", Grade.Second);
 
-    /// <summary>A year whose lessons don't have it borrows another year's.</summary>
+    /// <summary>A grade whose lessons don't include the game borrows the questions of another grade.</summary>
     [Test]
     public void NobodyIsAskedAnotherGamesQuestions()
     {

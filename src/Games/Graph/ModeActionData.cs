@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
+/// <summary>Reactions to answers in one mode.</summary>
 [SceneRecord]
 public class ModeActionData
 {

@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
+/// <summary>Reaction to the last answer of one mode.</summary>
 [SceneRecord]
 public class ModeCompletionActionData
 {

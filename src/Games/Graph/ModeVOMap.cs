@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
+/// <summary>Introduction to one mode.</summary>
 [SceneRecord]
 public class ModeVOMap
 {

@@ -1,16 +1,16 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
-/// <summary>How far the child has come in one mode, and what it has answered.</summary>
+/// <summary>Progress in one mode: its questions, the current one, and the child's answer to it.</summary>
 public class QAData
 {
-    /// <summary>Hears of each right answer.</summary>
+    /// <summary>Called for each right answer.</summary>
     public Action<QuestionUnit, AnswerUnit, string>? pOnAnswerSubmit { get; set; }
     public Action<QuestionUnit>? pOnQuestionChanged { get; set; }
     public ModeActionData? pModeAction { get; set; }
     public ModeCompletionActionData? pModeCompletionAction { get; set; }
     public List<QuestionUnit> pQuestions { get; set; } = [];
 
-    /// <summary>How high the bar is, or which one was tapped.</summary>
+    /// <summary>Height of the bar that is being built, or number of the bar that was tapped.</summary>
     public int pSubmittedAnswer { get; set; }
     public int pMaxQuestionCount { get; set; }
 

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
-/// <summary>The questions of all modes, which one is current, and whether an answer is right.</summary>
+/// <summary>Logic of the bar chart: holds the questions of all modes, knows the current one, and checks the answers.</summary>
 public class TallyChart : Component
 {
     public ModeActionData[] m_ModeActionData;
@@ -8,11 +8,13 @@ public class TallyChart : Component
     public ModeVOMap[] m_ModeVOMaps;
     public GameMode[] m_GameModeSequence;
 
-    /// <summary>Value of a crate, and of the highest bar.</summary>
+    /// <summary>Value of a crate.</summary>
     public int m_Multiplier = 1;
+
+    /// <summary>Value of the highest bar.</summary>
     public int m_MaxAllowedCount = 10;
 
-    /// <summary>The buttons add whole crates.</summary>
+    /// <summary>True if the buttons add and remove whole crates.</summary>
     public bool m_UseMultiplierToUpdateCount;
 
     private readonly QAData mQAData = new();
@@ -20,10 +22,10 @@ public class TallyChart : Component
 
     public event Action<QuestionUnit, AnswerUnit, string>? OnAnswerSubmit;
 
-    /// <summary>With what is missing, below 0 if it was too much.</summary>
+    /// <summary>Raised with the difference from the right answer, which is negative if the child's was too high.</summary>
     public event Action<int>? OnWrongAnswer;
 
-    /// <summary>While the bars are put in order: which one was tapped, counted from 1.</summary>
+    /// <summary>Raised while the bars are put in order, with the number of the bar that was tapped, counted from 1.</summary>
     public event Action<int>? OnBarChosen;
     public event Action? OnRoundComplete;
     public event Action<List<QuestionUnit>>? OnQuestionDataReady;
@@ -67,7 +69,7 @@ public class TallyChart : Component
     public void DisplayQuestions()
     {
         mQAData.Reset();
-        // A list of its own: that of the data stays whole.
+        // A copy, so that the original list never changes.
         List<QuestionUnit> questions =
         [
             .. _QuestionsData[pCurrentRound]._QuestionsPerRound.Find(one => one._Mode == mCurrentMode)?._Questions
@@ -84,7 +86,7 @@ public class TallyChart : Component
             OnQuestionChanged?.Invoke(questions[0]);
     }
 
-    /// <summary>Null after the last.</summary>
+    /// <summary>Returns null after the last question.</summary>
     public QuestionUnit? GetCurrentQuestion() => mQAData.pQuestions.ElementAtOrDefault(pCurrentQuestionCount);
 
     public AudioSequencer? GetIntroVO() => Array.Find(m_ModeVOMaps, map => map.m_Mode == mCurrentMode)?.m_IntroVO;
@@ -111,7 +113,7 @@ public class TallyChart : Component
 
     public bool HasReachedToMaxAllowedCount() => pAnswerToSubmit == m_MaxAllowedCount;
 
-    /// <summary>After the last one the game is over.</summary>
+    /// <summary>Completes the round after the last mode.</summary>
     public virtual void MoveToNextMode()
     {
         var next = Array.IndexOf(m_GameModeSequence, mCurrentMode) + 1;
@@ -124,7 +126,7 @@ public class TallyChart : Component
         Log.Info("Round has been completed" + mCurrentMode);
     }
 
-    /// <summary>What the scene states for the end of a voice.</summary>
+    /// <summary>Called when a voice ends: runs the actions that the scene has set for this.</summary>
     public virtual void OnSnEvent(SoundEvent soundEvent)
     {
         if (soundEvent.mType is not (SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE))

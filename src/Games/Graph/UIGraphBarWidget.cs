@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
-/// <summary>A bar of crates: how many there are, of what, and its number above it.</summary>
+/// <summary>Widget for a bar of crates, with its value above and a picture of what was counted.</summary>
 public class UIGraphBarWidget : UIWidget, IBeginDrag, IDrag, IEndDrag
 {
     public Text? m_Counter;
@@ -8,10 +8,10 @@ public class UIGraphBarWidget : UIWidget, IBeginDrag, IDrag, IEndDrag
     public UIProgressBar m_ProgressBar;
     public UIWidget? m_HighlightWidget;
 
-    /// <summary>Whole bars a second.</summary>
+    /// <summary>Speed at which the bar grows and shrinks, in whole bars per second.</summary>
     public float m_FillSpeed = 1;
 
-    /// <summary>Its cells, from the top.</summary>
+    /// <summary>Cells of the bar, from top to bottom.</summary>
     public UIMenu m_GridMenu;
 
     private int mMaxGridCount = 1;
@@ -69,7 +69,7 @@ public class UIGraphBarWidget : UIWidget, IBeginDrag, IDrag, IEndDrag
 
     public void SetData(object data) => m_ProgressBar.pData = data;
 
-    /// <summary>Whether the crates themselves can be tapped.</summary>
+    /// <summary>Determines whether the crates themselves can be tapped.</summary>
     public void SetProgressBarState(WidgetState state)
     {
         m_ProgressBar.pState = state;
@@ -106,7 +106,7 @@ public class UIGraphBarWidget : UIWidget, IBeginDrag, IDrag, IEndDrag
         var height = UIUtility
             .ScreenPointToLocalNormalized(pRectTransform!, mUIGraphing.pCanvas!, new Vector3(eventData.Position, 0))
             .Y;
-        // Below it lies the card.
+        // Below the bar is its card.
         if (height > 0)
             mUIGraphing.OnFingerRedoDeGraphColumn(
                 this,

@@ -3,13 +3,13 @@ namespace ZVQMiniGames.TallyChart.Graphing;
 using System.Globalization;
 using DEZidaz.Tween;
 
-/// <summary>Crates in columns on the quay: a bar for each kind of thing.</summary>
+/// <summary>Screen of the bar chart: columns of crates on the quay, one for each kind of thing.</summary>
 public class UIGraphing : UITallyChart
 {
     private const float ShakeTime = .5f;
     private const float ShakeAmount = 8;
 
-    /// <summary>From left to right.</summary>
+    /// <summary>Colours of the bars, from left to right.</summary>
     public Color[] m_GraphBarColors;
     public UIMenu m_YAxisMenu;
 
@@ -50,7 +50,7 @@ public class UIGraphing : UITallyChart
     public void CreateYAxis(int maxValue, int multiplier)
     {
         m_YAxisMenu.ClearChildren();
-        // The highest stands first.
+        // The highest value is at the top, so it comes first.
         for (var i = maxValue / multiplier; i > 0; i--)
             m_YAxisMenu.AddWidget($"Axis{i}").pText = $"{i * multiplier}";
     }
@@ -68,7 +68,7 @@ public class UIGraphing : UITallyChart
             bar.ShowHighlightWidget(false);
     }
 
-    /// <summary>The bar that was chosen as an answer: a right one lights up, a wrong one shakes its thing.</summary>
+    /// <summary>Shows whether the bar chosen as an answer is right: it lights up, or its picture shakes.</summary>
     public void ShowChosen(bool isRight)
     {
         if (Bar(m_TallyChart.pAnswerToSubmit - 1) is not { } bar)
@@ -79,7 +79,7 @@ public class UIGraphing : UITallyChart
             Tween.Shake2D(bar.m_RawImage!.Owner, ShakeTime, ShakeAmount, null);
     }
 
-    /// <summary>This bar has had its turn. Tells how high it is.</summary>
+    /// <summary>Marks a bar that was tapped in the right order, and returns its height.</summary>
     public int Mark(int number)
     {
         var bar = Bar(number - 1)!;
@@ -88,7 +88,7 @@ public class UIGraphing : UITallyChart
         return bar.pCurrentFilledGridCount;
     }
 
-    /// <summary>A finger draws the current bar as high as it likes.</summary>
+    /// <summary>Called when a finger touches a bar or is dragged over it. Sets the height of the bar if it is the current one.</summary>
     public void OnFingerRedoDeGraphColumn(UIGraphBarWidget bar, int columnIndex, int answerToSubmit)
     {
         if (

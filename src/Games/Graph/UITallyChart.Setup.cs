@@ -1,8 +1,9 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
-/// <summary>What the scene states for each mode: which screens and widgets are seen, and which can be touched.</summary>
+/// <summary>Settings in the scene for each mode: which screens and widgets are visible, and which can be touched.</summary>
 public partial class UITallyChart
 {
+    /// <summary>Changes that a mode can make to a screen or a widget.</summary>
     public enum Actions
     {
         None = 0,
@@ -35,6 +36,7 @@ public partial class UITallyChart
         }
     }
 
+    /// <summary>A widget, by its name, and the change to be made to it.</summary>
     [SceneRecord]
     public class Widget
     {
@@ -48,6 +50,7 @@ public partial class UITallyChart
         }
     }
 
+    /// <summary>Changes to a screen and its widgets.</summary>
     [SceneRecord]
     public class UIActionMap
     {
@@ -65,6 +68,7 @@ public partial class UITallyChart
         }
     }
 
+    /// <summary>All changes that one mode makes.</summary>
     [SceneRecord]
     public class GameModeUISetup
     {

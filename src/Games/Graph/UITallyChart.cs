@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
-/// <summary>The buttons for the current bar, and which of them each mode shows.</summary>
+/// <summary>Base class for the screen of the chart, with the buttons for the current bar. Each mode shows some of them.</summary>
 public partial class UITallyChart : UI
 {
     public GameModeUISetup[] m_GameModeUISetup;
@@ -66,7 +66,7 @@ public partial class UITallyChart : UI
             m_ConfettiParticleWidget.Owner.Active = m_ConfettiParticleWidget.pVisible = show;
     }
 
-    /// <summary>The bar gets its height, or the right one is chosen.</summary>
+    /// <summary>Gives the current bar its right height, or selects the right bar.</summary>
     public void ShowCorrectAnswer()
     {
         if (m_TallyChart.GetCurrentQuestion() is not { } question)

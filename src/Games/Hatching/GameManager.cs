@@ -4,8 +4,8 @@ using System.Collections;
 using System.Globalization;
 
 /// <summary>
-/// Seven wooden pieces make the picture of who will hatch. Whoever opens the board shows it, says which figure, and hears how it was left; it never
-/// hides itself.
+/// Manager of the tangram that is played while an egg hatches: the child puts seven wooden pieces together to form a picture of the pet.
+/// Whoever opens the board shows it, chooses the figure, and hides it after <see cref="_OnGameStateChanged"/>.
 /// </summary>
 public class GameManager : Component
 {
@@ -23,7 +23,7 @@ public class GameManager : Component
     public Template _PieceTemplate;
     public Template _HintTemplate;
 
-    /// <summary>Said to who lays a tangram for the first time, while a picture shows how.</summary>
+    /// <summary>Said to a child that sees a tangram for the first time, while a picture shows how it works.</summary>
     public SoundClip[] _IntroVO = [];
     public SoundClip? _PuzzleCompleteVO;
     public SoundClip? _PuzzleCompleteSFX;
@@ -32,14 +32,16 @@ public class GameManager : Component
     public UITangramPuzzle _UITangramPuzzle;
     public SceneObject? _TutorialSprite;
 
-    /// <summary>Under its name the child remembers the introduction; without one there is none.</summary>
+    /// <summary>
+    /// Its name is the key under which the game remembers that the child has seen the introduction. Without one there is no introduction.
+    /// </summary>
     public TutorialManager? m_TutorialManager;
     public HintManager? m_HintManager;
 
-    /// <summary>The pieces stay within this area round the figure.</summary>
+    /// <summary>Area around the figure within which pieces can be dragged.</summary>
     public Vector2 _DragSize = new(1160, 600);
 
-    /// <summary>Units between two corners from which a piece snaps in.</summary>
+    /// <summary>Snap distance between two corners, in canvas units.</summary>
     public float _SnapDistance = 34;
 
     private readonly List<PuzzleItem> mItems = [];
@@ -63,7 +65,7 @@ public class GameManager : Component
         Owner.Active = isVisible;
     }
 
-    /// <summary>The kind of pet. Another one brings a new board; the same one is there as it was left.</summary>
+    /// <summary>Sets the kind of pet. Another kind brings a new board; for the same one the pieces stay where they are.</summary>
     public void SetPuzzleTypeID(int puzzleTypeID)
     {
         var isNew = mPuzzleTypeID != puzzleTypeID || mIsComplete;
@@ -74,8 +76,8 @@ public class GameManager : Component
         ActivatePuzzle();
     }
 
-    /// <summary>Lays the pieces as they lay before, and from now on tells how they lie.</summary>
-    /// <param name="laid">As it was told: place and angle of each piece.</param>
+    /// <summary>Restores the saved positions of the pieces, and reports them after each change.</summary>
+    /// <param name="laid">The positions as they were reported: place and angle of each piece.</param>
     public void GoOn(string laid, Action<string> keep)
     {
         mLaid = laid;
@@ -145,7 +147,7 @@ public class GameManager : Component
         }
     }
 
-    /// <summary>The child's turn.</summary>
+    /// <summary>Starts the child's turn.</summary>
     public void ActivatePuzzle()
     {
         foreach (var piece in mItems)
@@ -163,7 +165,7 @@ public class GameManager : Component
             _TutorialSprite.Active = isVisible;
     }
 
-    /// <summary>A finger takes a piece: it lies above all others.</summary>
+    /// <summary>Called when a finger picks up a piece, which is then drawn above all others.</summary>
     public void OnSelectEvent(PuzzleItem piece) => piece.Owner.MoveToFront();
 
     public void OnMouseUpEvent(PuzzleItem piece)
@@ -173,7 +175,7 @@ public class GameManager : Component
         CheckGameComplete();
     }
 
-    /// <summary>To the corner that is nearest.</summary>
+    /// <summary>Snaps a piece to the nearest corner, if one is near enough.</summary>
     public void SnapPuzzleItem(PuzzleItem piece)
     {
         var way = TangramShape.FindSnap(piece.pCorners, mSnapPoints, _SnapDistance);
@@ -183,7 +185,7 @@ public class GameManager : Component
         piece.Lay(piece.pPlace + way, piece.pAngle, .12f);
     }
 
-    /// <summary>Any way to fill the figure is right.</summary>
+    /// <summary>Ends the puzzle when the figure is filled. Any solution is right.</summary>
     public void CheckGameComplete()
     {
         if (
@@ -197,7 +199,7 @@ public class GameManager : Component
         StartRoutine(Celebrate());
     }
 
-    /// <summary>Lights up where the next piece could lie. When all that is missing is lit, a piece goes there by itself.</summary>
+    /// <summary>Lights up another place. When all missing ones are lit, puts a piece in its place.</summary>
     public void OnHint()
     {
         if (mIsComplete || mHintSequenceItems.Exists(hint => hint.UpdateHintOutline(mItems)))
@@ -211,7 +213,7 @@ public class GameManager : Component
         CheckGameComplete();
     }
 
-    /// <summary>A piece that lies nowhere yet, and a place for it.</summary>
+    /// <summary>Returns a piece that isn't in place yet and a free place for it, or null.</summary>
     public (PuzzleItem Piece, HintItem Place)? FindMove()
     {
         foreach (var place in mHintSequenceItems.Where(place => !place.IsCovered(mItems)))
@@ -287,13 +289,15 @@ public class GameManager : Component
     /// <summary>Collects the corners of all places, also those inside the figure, where only pieces meet.</summary>
     private void SetUpSnapPoints() => mSnapPoints = [.. mHintSequenceItems.SelectMany(hint => hint.pCorners)];
 
-    /// <summary>The child waits: its next place lights up, and a hand turns the piece, or shows the way there.</summary>
+    /// <summary>
+    /// Called when the child has waited for a while: lights up the next place, and a hand turns the piece or shows the way there.
+    /// </summary>
     private void PlayHint()
     {
         if (mIsComplete || FindMove() is not { } move)
             return;
         move.Place.UpdateHintOutline(mItems);
-        // A finger takes what lies on top.
+        // A finger picks up whatever lies on top.
         move.Piece.Owner.MoveToFront();
         if (move.Place.Fits(move.Piece))
             m_HintManager!.ShowDrag(move.Piece.pPosition, move.Place.pPosition, _UITangramPuzzle.Transform);

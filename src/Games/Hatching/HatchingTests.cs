@@ -98,7 +98,7 @@ public class HatchingTests
         AwaitTurn(board);
         var hints = board.m_HintManager!;
         var piece = board.FindMove()!.Value.Piece;
-        // Another one lies on it.
+        // Cover it with another piece.
         mGame.Drag(Finger.Place(board.pItems.First(other => other != piece).Owner), Finger.Place(piece.Owner));
         // The first piece is a square that stands on its corner.
         foreach (var step in new[] { "Tap", "Drag" })
@@ -134,7 +134,7 @@ public class HatchingTests
         Assert.That(TangramShape.Overlap(a, b), Is.EqualTo(!mayLie));
     }
 
-    /// <summary>Who has never laid a tangram is told first how that is done.</summary>
+    /// <summary>Waits for the end of the introduction, which a child gets before its first tangram.</summary>
     private void AwaitTurn(Board board)
     {
         mGame.Run(1);

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Puzzle.TangramGame;
 
-/// <summary>Where one piece of the figure could lie. A hint lights it up.</summary>
+/// <summary>Place for one piece of the figure. A hint lights it up.</summary>
 public class HintItem : UIWidget
 {
     public ShapeType _TargetItemType;
@@ -21,7 +21,7 @@ public class HintItem : UIWidget
 
     public void DisableHint() => pVisible = false;
 
-    /// <summary>False if it was to be seen already.</summary>
+    /// <summary>Lights up the place. Returns false if it was lit already.</summary>
     public bool DisplayOutline()
     {
         var wasLit = pVisible;
@@ -29,14 +29,14 @@ public class HintItem : UIWidget
         return !wasLit;
     }
 
-    /// <summary>Whether a piece could lie here as it is turned now.</summary>
+    /// <summary>True if a piece could lie here without being turned.</summary>
     public bool Fits(PuzzleItem piece) =>
         TangramShape.Covers(TangramShape.Lay(piece._ShapeType, pMiddle, piece.pAngle), pCorners);
 
     public bool IsCovered(IEnumerable<PuzzleItem> pieces) =>
         pieces.Any(piece => piece._ShapeType == _TargetItemType && TangramShape.Covers(piece.pCorners, pCorners));
 
-    /// <summary>Shows the outline unless its piece lies there. True if that is something new.</summary>
+    /// <summary>Lights up the place unless its piece lies there. Returns true if it wasn't lit before.</summary>
     public bool UpdateHintOutline(IEnumerable<PuzzleItem> pieces)
     {
         if (!IsCovered(pieces))

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Puzzle.TangramGame;
 
-/// <summary>A piece takes touches in its whole square, but leaves those on the wood of another one to that.</summary>
+/// <summary>Hit area of a tangram piece: its whole square, except for points on the wood of another piece.</summary>
 public class PieceArea : NonDrawableGraphic
 {
     public override bool Hits(Vector2 screenPoint)

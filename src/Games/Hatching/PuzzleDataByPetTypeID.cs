@@ -1,11 +1,11 @@
 namespace ZVQMiniGames.Puzzle;
 
-/// <summary>The picture that is put together while an egg of one kind hatches.</summary>
+/// <summary>Picture puzzle for one kind of pet, played while its egg hatches.</summary>
 [SceneRecord]
 public class PuzzleDataByPetTypeID : PuzzleData
 {
     public int _PetTypeID;
 
-    /// <summary>Its rows in the table of pieces, for a puzzle that doesn't state its own.</summary>
+    /// <summary>Name of its rows in the table of pieces. Used if the puzzle has no pieces of its own.</summary>
     public string _Figure = "";
 }

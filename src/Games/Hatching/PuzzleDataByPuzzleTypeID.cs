@@ -1,15 +1,15 @@
 namespace ZVQMiniGames.Puzzle.TangramGame;
 
-/// <summary>The figure that is laid while an egg of one kind hatches.</summary>
+/// <summary>Tangram for one kind of pet, played while its egg hatches.</summary>
 [SceneRecord]
 public class PuzzleDataByPuzzleTypeID
 {
-    /// <summary>The kind of pet.</summary>
+    /// <summary>ID of the kind of pet.</summary>
     public int _PuzzleTypeID;
 
-    /// <summary>Its rows in the tables of pieces and outlines.</summary>
+    /// <summary>Name of the figure's rows in the tables of pieces and outlines.</summary>
     public string _Figure = "";
 
-    /// <summary>The whole figure as one shadow.</summary>
+    /// <summary>Silhouette of the whole figure.</summary>
     public Sprite _PuzzleOutline;
 }

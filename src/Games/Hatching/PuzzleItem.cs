@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Puzzle.TangramGame;
 
 using DEZidaz.Tween;
 
-/// <summary>A piece of the tangram: dragged with a finger, turned by a tap.</summary>
+/// <summary>Tangram piece. It is dragged with a finger and turned by a tap.</summary>
 public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
 {
     private const float TurnTime = .18f;
@@ -15,24 +15,24 @@ public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
     private Vector2 mStartPosition;
     private Vector2 mDragSize;
 
-    /// <summary>A finger has taken it.</summary>
+    /// <summary>Called when a finger picks up the piece.</summary>
     public Action<PuzzleItem>? pOnSelectEvent { get; set; }
 
-    /// <summary>It was let go, or turned.</summary>
+    /// <summary>Called when the piece has been dropped or turned.</summary>
     public Action<PuzzleItem>? pOnMouseUpEvent { get; set; }
 
-    /// <summary>From its middle to the corner that is furthest, however it is turned.</summary>
+    /// <summary>Distance from the centre to the farthest corner, whatever the rotation.</summary>
     public float pMaxExtents => TangramShape.SizeOf(_ShapeType).Length() / 2;
 
-    /// <summary>Degrees to the left; what is seen may still be turning.</summary>
+    /// <summary>Rotation in degrees, anticlockwise. The animation may still be on its way there.</summary>
     public float pAngle { get; private set; }
 
-    /// <summary>Where it lies, or will in a moment.</summary>
+    /// <summary>Position of the centre. The animation may still be on its way there.</summary>
     public Vector2 pPlace { get; private set; }
 
     public Vector2[] pCorners => TangramShape.Lay(_ShapeType, pPlace, pAngle);
 
-    /// <summary>It lies where it belongs at first, and can't be moved yet.</summary>
+    /// <summary>Puts the piece in its starting place and locks it.</summary>
     public void Initialize(
         Vector2 position,
         Color color,
@@ -54,7 +54,7 @@ public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
 
     public void DeActivate() => pState = WidgetState.NOT_INTERACTIVE;
 
-    /// <summary>Back to where it lay at first.</summary>
+    /// <summary>Moves the piece back to its starting place.</summary>
     public void Reset(float time = MoveTime) => Lay(mStartPosition, 0, time);
 
     public override void OnPointerClick(PointerEvent eventData)

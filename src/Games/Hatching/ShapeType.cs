@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Puzzle.TangramGame;
 
+/// <summary>Shape of a tangram piece.</summary>
 public enum ShapeType
 {
     None,

@@ -1,15 +1,19 @@
 namespace ZVQMiniGames.Puzzle.TangramGame;
 
-/// <summary>The rules of the tangram: where a piece's corners are, whether it lies inside a figure, and whether two lie on each other.</summary>
+/// <summary>
+/// Geometry of the tangram: where a piece's corners are, whether it lies inside a figure, and whether two pieces overlap.
+/// </summary>
 public static class TangramShape
 {
-    /// <summary>The short sides of the small triangle, in units of the screen; and what counts as touching.</summary>
+    /// <summary>Length of the small triangle's short sides, in canvas units.</summary>
     private const float Leg = 84;
+
+    /// <summary>Distance that still counts as touching.</summary>
     private const float Tolerance = 6;
 
     private static readonly float Diagonal = MathF.Sqrt(2);
 
-    /// <summary>From the first corner, to the left round the piece.</summary>
+    /// <summary>Corners of each piece, anticlockwise.</summary>
     private static readonly Dictionary<ShapeType, Vector2[]> Corners = new()
     {
         [ShapeType.TriangleLarge] = Triangle(2),
@@ -25,18 +29,18 @@ public static class TangramShape
         ],
     };
 
-    /// <summary>Size of the upright piece.</summary>
+    /// <summary>Size of the unrotated piece.</summary>
     public static Vector2 SizeOf(ShapeType shape) => Corners[shape].Aggregate(Vector2.Max) * Leg;
 
-    /// <summary>The corners of a piece whose picture's middle lies at a place.</summary>
+    /// <summary>Returns the corners of a piece with the given centre and rotation.</summary>
     public static Vector2[] Lay(ShapeType shape, Vector2 middle, float angle) =>
         Array.ConvertAll(Corners[shape], corner => middle + Turn(corner * Leg - SizeOf(shape) / 2, angle));
 
-    /// <summary>The middle of a piece whose first corner lies at a place.</summary>
+    /// <summary>Returns the centre of a piece with the given first corner and rotation.</summary>
     public static Vector2 MiddleOf(ShapeType shape, Vector2 corner, float angle) =>
         corner + Turn(SizeOf(shape) / 2, angle);
 
-    /// <summary>The shortest way that brings a corner onto one of these points; none if all are too far.</summary>
+    /// <summary>Returns the shortest move that brings a corner onto one of these points, or zero if all are too far away.</summary>
     public static Vector2 FindSnap(Vector2[] corners, IEnumerable<Vector2> points, float reach)
     {
         var ways =
@@ -49,15 +53,15 @@ public static class TangramShape
         return ways.FirstOrDefault();
     }
 
-    /// <summary>Whether every corner lies on a corner of the place, whichever way round.</summary>
+    /// <summary>True if every corner lies on a corner of the place, whichever way the piece is turned.</summary>
     public static bool Covers(Vector2[] piece, Vector2[] place) =>
         piece.Length == place.Length
         && Array.TrueForAll(place, corner => Array.Exists(piece, other => Vector2.Distance(corner, other) < Tolerance));
 
-    /// <summary>Pieces have no dents, so a line between them shows that they only touch.</summary>
+    /// <summary>Separating axis test: the pieces are convex, so they overlap unless one of their sides separates them.</summary>
     public static bool Overlap(Vector2[] a, Vector2[] b) => !HasGap(a, b) && !HasGap(b, a);
 
-    /// <summary>Whether a piece lies within a figure: no corner and no side sticks out.</summary>
+    /// <summary>True if a piece lies within a figure, with no corner and no side sticking out.</summary>
     public static bool IsInside(Vector2[] piece, Vector2[] figure)
     {
         var middle = piece.Aggregate(Vector2.Add) / piece.Length;
@@ -75,6 +79,7 @@ public static class TangramShape
         return true;
     }
 
+    /// <summary>Point in polygon test (even-odd rule).</summary>
     public static bool Contains(Vector2[] figure, Vector2 point)
     {
         var isInside = false;
@@ -93,6 +98,9 @@ public static class TangramShape
     private static Vector2 Turn(Vector2 way, float angle) =>
         Vector2.Transform(way, Matrix3x2.CreateRotation(angle * MathF.PI / 180));
 
+    /// <summary>
+    /// True if one side of a piece separates it from the other piece. Corners run anticlockwise, so the outside is on the right.
+    /// </summary>
     private static bool HasGap(Vector2[] a, Vector2[] b)
     {
         for (var i = 0; i < a.Length; i++)

@@ -2,10 +2,10 @@ namespace ZVQMiniGames.Puzzle;
 
 using System.Globalization;
 
-/// <summary>Where the pieces of each figure lie, in units of the screen from the figure's middle.</summary>
+/// <summary>Reads the tables with the pieces of each figure. Positions are in canvas units from the figure's centre.</summary>
 internal static class TangramTable
 {
-    /// <param name="Corner">The first corner of the white piece, round which it is turned to the left.</param>
+    /// <param name="Corner">Position of the first corner, around which the piece is turned anticlockwise.</param>
     public sealed record Piece(string Shape, Vector2 Corner, float Angle, Color Color);
 
     public static Piece[] Read(string figure) =>
@@ -19,7 +19,7 @@ internal static class TangramTable
             ),
         ];
 
-    /// <summary>The few large pieces of the same figure, which need no turn, and the middle of each one's place.</summary>
+    /// <summary>The few large pieces of the same figure, which needn't be turned, with the centre of each one's place.</summary>
     public static (Sprite Picture, Vector2 Middle)[] ReadLarge(string figure) =>
         [
             .. from cells in ReadRows("hatch-pieces", figure)

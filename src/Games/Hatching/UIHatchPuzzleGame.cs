@@ -3,21 +3,25 @@ namespace ZVQMiniGames.Puzzle;
 using System.Collections;
 
 /// <summary>
-/// While an egg lies in the nest, the child puts together a picture of who will hatch. Whoever opens the puzzle activates it, calls
-/// <see cref="SetUpPuzzle"/> and hears how it was left; it never hides itself.
+/// Picture puzzle that is played while an egg hatches: the child puts together a picture of the pet. Whoever opens it activates it, calls
+/// <see cref="SetUpPuzzle"/>, and hides it after <see cref="_OnGameStateChanged"/>.
 /// </summary>
 public class UIHatchPuzzleGame : UI
 {
-    /// <summary>Mistakes with one piece after which a hand shows the way, a shadow the place, and the piece goes there by itself.</summary>
+    /// <summary>Mistakes with one piece before a hand shows the way.</summary>
     private const int MissesBeforeHint = 2;
+
+    /// <summary>Mistakes with one piece before a shadow shows its place.</summary>
     private const int MissesBeforeShadow = 3;
+
+    /// <summary>Mistakes with one piece before it goes there by itself.</summary>
     private const int MissesBeforePlacing = 4;
 
     private const float Pause = .5f;
 
     public Template _PieceTemplate;
 
-    /// <summary>One after another when the last piece is in its place.</summary>
+    /// <summary>These are played one after another when the puzzle is complete.</summary>
     public SoundClip? _PuzzleCompleteVO;
     public SoundClip? _PuzzleCompleteSFX;
     public SoundClip? _PuzzlePositiveSFX;
@@ -28,11 +32,11 @@ public class UIHatchPuzzleGame : UI
     public PuzzleDataByPetTypeID[] m_PuzzleData;
     public UIHatchPuzzleHUD? m_GameHUD;
 
-    /// <summary>Shows the picture.</summary>
+    /// <summary>The picture with the places for the pieces.</summary>
     public UIWidget m_PuzzleSlot;
     public UIWidgetDragDropController m_DragDropController;
 
-    /// <summary>All pieces lie below it, and so none covers a button.</summary>
+    /// <summary>Parent of all pieces, so that none covers a button.</summary>
     public RectTransform m_ProxyTransformForPieces;
     public HintManager? m_HintManager;
 
@@ -77,7 +81,7 @@ public class UIHatchPuzzleGame : UI
         base.Update();
         if (ZVInput.GetKeyDown(KeyCode.H))
             OnHint();
-        // Another finger presses no button while one drags.
+        // While one finger drags, others can't press the buttons.
         if (m_GameHUD != null)
             m_GameHUD.pState = m_DragDropController.pIsDragging ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
     }
@@ -88,7 +92,7 @@ public class UIHatchPuzzleGame : UI
         widget.Owner.SetParent(m_ProxyTransformForPieces.Owner, keepWorld: false);
     }
 
-    /// <summary>A new puzzle for a kind of pet; the first one for a kind that has none.</summary>
+    /// <summary>Starts a new puzzle for a kind of pet. A kind that has none gets the first one.</summary>
     public void SetUpPuzzle(int inPetTypeID)
     {
         ResetGameSetup();
@@ -109,8 +113,8 @@ public class UIHatchPuzzleGame : UI
             m_HintManager.EnableHint(true);
     }
 
-    /// <summary>Lays the pieces that lay in their places before, and from now on tells which ones do.</summary>
-    /// <param name="inLaid">As it was told: their numbers.</param>
+    /// <summary>Restores the pieces that were in place before, and reports those in place after each change.</summary>
+    /// <param name="inLaid">Indices of the pieces, as they were reported.</param>
     public void GoOn(string inLaid, Action<string> inKeep)
     {
         mKeep = inKeep;
@@ -144,7 +148,7 @@ public class UIHatchPuzzleGame : UI
     public bool CheckForCompletion(PuzzleItemUserData[] pieces) =>
         Array.TrueForAll(pieces, piece => piece.pTargetContainerAttachedItem != null);
 
-    /// <summary>A hand drags a piece that isn't in its place yet.</summary>
+    /// <summary>Lets a hand drag a piece to its place.</summary>
     public void OnHint()
     {
         if (m_HintManager == null || FindNext() is not { } piece)
@@ -168,7 +172,7 @@ public class UIHatchPuzzleGame : UI
         _OnGameStateChanged?.Invoke(GameState.EXIT);
     }
 
-    /// <summary>The piece in the hand, the one that was tried last, or any.</summary>
+    /// <summary>Returns the piece in the child's hand, the one that was tried last, or any that isn't in place.</summary>
     public PuzzlePiece? FindNext()
     {
         if (m_PickedWidget != null)
@@ -178,7 +182,7 @@ public class UIHatchPuzzleGame : UI
 
     protected virtual void OnPuzzleComplete() => _OnGameStateChanged?.Invoke(GameState.GAME_COMPLETE);
 
-    /// <summary>The pieces of a figure lie round it in the straw.</summary>
+    /// <summary>Places the pieces of a figure in the straw around it.</summary>
     private static PuzzleItemUserData[] Strew((Sprite Picture, Vector2 Middle)[] pieces)
     {
         var places = Straw.Strew(Array.ConvertAll(pieces, piece => piece.Picture.Size));

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Puzzle;
 
-/// <summary>The buttons round the puzzles of the nest. They tell whoever plays.</summary>
+/// <summary>Buttons around the puzzles that are played while an egg hatches. Each tap sends a message to the current puzzle.</summary>
 public class UIHatchPuzzleHUD : UI
 {
     private static readonly Dictionary<string, string> Messages = new()

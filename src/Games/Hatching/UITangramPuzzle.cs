@@ -1,8 +1,8 @@
 namespace ZVQMiniGames.Puzzle.TangramGame;
 
-/// <summary>The table of the tangram with its pieces and its buttons.</summary>
+/// <summary>Screen of the tangram, with its pieces and buttons.</summary>
 public class UITangramPuzzle : UIHatchPuzzleHUD
 {
-    /// <summary>Below it lie the hints, the pieces and the shadow of the figure.</summary>
+    /// <summary>Silhouette of the figure, and parent of the hints and pieces.</summary>
     public UIWidget _Figure;
 }

@@ -3,19 +3,24 @@ namespace ZVQMiniGames.Hop;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>The child's figure on a board: it hops, sticks in honey, falls through holes and counts its lives. Each game says where it may go.</summary>
+/// <summary>
+/// Base class for the child's figure on a board of tiles: it hops, sticks in honey, falls through holes and loses lives. Each game decides
+/// where it may go.
+/// </summary>
 public abstract class Hopper : ZVBehaviour
 {
     private const float HoleTime = .6f;
 
     public Vector2 _Offset;
 
-    /// <summary>Seconds for one hop.</summary>
+    /// <summary>Duration of a hop, in seconds.</summary>
     public float _MovementTime = .3f;
     public int _NumLives = 3;
 
-    /// <summary>Stars for a right munch, dust for a wrong one.</summary>
+    /// <summary>Stars after a right answer.</summary>
     public Particles? _RightEffect;
+
+    /// <summary>Dust after a wrong answer.</summary>
     public Particles? _WrongEffect;
     public SoundClip? _StuckVO;
     public SoundClip? _JumpSFX;
@@ -28,13 +33,13 @@ public abstract class Hopper : ZVBehaviour
     private SoundChannel? mSFXChannel;
     private int mSFXUse;
 
-    /// <summary>Neither in the air nor held.</summary>
+    /// <summary>False while the figure is in the air or stuck.</summary>
     public bool mCanMove { get; private set; } = true;
 
-    /// <summary>Where its next sound cuts off no other.</summary>
+    /// <summary>Name of a sound pool in which its sounds don't cut off others.</summary>
     protected abstract string SoundPool { get; }
 
-    /// <summary>It comes anew, perhaps to another tile.</summary>
+    /// <summary>Lets the figure appear again, perhaps on another tile.</summary>
     public virtual void Reset(int lives)
     {
         StopRoutines();
@@ -56,7 +61,7 @@ public abstract class Hopper : ZVBehaviour
             Show(correct ? "Correct" : "Wrong");
     }
 
-    /// <summary>Through a hole, and out of another one.</summary>
+    /// <summary>Falls through a hole and comes out of another one.</summary>
     public virtual void Disappear()
     {
         mCanMove = false;
@@ -65,7 +70,7 @@ public abstract class Hopper : ZVBehaviour
         StartRoutine(GoThroughHole());
     }
 
-    /// <summary>On a tile where it finds room.</summary>
+    /// <summary>Puts the figure on a free tile.</summary>
     public abstract void Reappear();
 
     public virtual void OnReappearDone() => mCanMove = true;
@@ -91,7 +96,7 @@ public abstract class Hopper : ZVBehaviour
             }));
     }
 
-    /// <summary>Held, with a sound that lasts as long, or free again.</summary>
+    /// <summary>Makes the figure stick, with a looping sound, or frees it.</summary>
     protected void Hold(bool isHeld)
     {
         StopStuckSound();
@@ -127,7 +132,7 @@ public abstract class Hopper : ZVBehaviour
 
     private void StopStuckSound()
     {
-        // Another sound may have the channel by now.
+        // The channel may be playing another sound by now.
         if (mSFXChannel != null && mSFXChannel.pUse == mSFXUse)
         {
             mSFXChannel.pLoop = false;

@@ -3,20 +3,22 @@ namespace ZVQMiniGames.Puzzle.Jigsaw;
 using System.Collections;
 using System.Globalization;
 
-/// <summary>A picture from a story, cut into as many pieces as the lesson wants.</summary>
+/// <summary>
+/// Manager of the jigsaw game: the child puts together a picture from a story, cut into as many pieces as the lesson wants.
+/// </summary>
 public class GameManager : Puzzle.GameManager
 {
-    /// <summary>Heard when the picture is whole, before the picture's own sound.</summary>
+    /// <summary>Played when the picture is complete, before the picture's own sound.</summary>
     public SoundClip? _CompleteSFX;
 
-    /// <summary>A piece falls back into the tray.</summary>
+    /// <summary>Played when a piece falls back into the tray.</summary>
     public SoundClip? _PieceDropSFX;
     public Pattern[] _PuzzlePatternData;
 
-    /// <summary>The note of the set with the number of pieces.</summary>
+    /// <summary>Attribute of the question set that gives the number of pieces.</summary>
     public string _GameSetupAttribute = "pieces";
 
-    /// <summary>What is heard of the picture, such as its animal.</summary>
+    /// <summary>Sound that belongs to the picture, such as that of an animal.</summary>
     private SoundClip? mItemSFX;
 
     protected override IEnumerator Ask(Question question)
@@ -35,7 +37,7 @@ public class GameManager : Puzzle.GameManager
         yield return Solve();
     }
 
-    /// <summary>The last pattern with so many pieces, or else the first.</summary>
+    /// <summary>Returns the last pattern with this number of pieces, or else the first one.</summary>
     public Pattern GetPuzzleData(int pieces) =>
         Array.FindLast(_PuzzlePatternData, pattern => pattern._Masks.Length == pieces) ?? _PuzzlePatternData[0];
 
@@ -45,7 +47,7 @@ public class GameManager : Puzzle.GameManager
         Effects.Play(_PieceDropSFX);
     }
 
-    /// <summary>One for all, so that a small piece looks small.</summary>
+    /// <summary>All waiting pieces have the same scale, so that a small piece also looks small.</summary>
     protected override float FindMenuScale(PuzzleItemUserData data, Vector2 room) =>
         MathF.Min(((UIMain)_UIPuzzle)._PieceScaleFactor, mPuzzleItemData.Min(piece => base.FindMenuScale(piece, room)));
 

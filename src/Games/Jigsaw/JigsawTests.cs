@@ -54,7 +54,7 @@ public class JigsawTests
         var manager = Stage.FindFirst<ZVQMiniGames.Puzzle.Jigsaw.GameManager>()!;
         var table = Stage.FindFirst<UIMain>()!;
         table._ImageSize = new Vector2(width, height);
-        // A pattern is used again and again.
+        // Using a pattern must not change it.
         foreach (var _ in new[] { 1, 2 })
         {
             var pieces = table.SetQuestion(manager.pQuestion!, manager.GetPuzzleData(6));

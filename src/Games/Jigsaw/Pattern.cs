@@ -1,10 +1,10 @@
 namespace ZVQMiniGames.Puzzle.Jigsaw;
 
-/// <summary>One way to cut a picture.</summary>
+/// <summary>A way of cutting a picture into pieces.</summary>
 [SceneRecord]
 public class Pattern
 {
-    /// <summary>Each is as large as its piece; what isn't clear belongs to it.</summary>
+    /// <summary>Masks of the pieces, each as large as its piece. Whatever isn't transparent belongs to the piece.</summary>
     public Texture[] _Masks;
 
     /// <summary>The lines between all pieces.</summary>

@@ -1,22 +1,22 @@
 namespace ZVQMiniGames.Puzzle.Jigsaw;
 
-/// <summary>The kitchen table: a frame with a faint picture, which is cut into pieces.</summary>
+/// <summary>Screen of the jigsaw game: a kitchen table with a frame, in which a faint picture shows where the pieces belong.</summary>
 public class UIMain : UIPuzzle
 {
     public UIWidget _PlayAreaMaskOutline;
 
-    /// <summary>The whole picture on the screen.</summary>
+    /// <summary>Size of the complete picture on the screen.</summary>
     public Vector2 _ImageSize;
 
     /// <summary>Size of the picture for which the pieces' patterns are drawn.</summary>
     public Vector2 _BaseImageSize = new(525, 394);
 
-    /// <summary>The largest scale of pieces that wait.</summary>
+    /// <summary>Largest scale of pieces that are still waiting.</summary>
     public float _PieceScaleFactor = .45f;
 
     public Vector2 _ScaleFactor => _ImageSize / _BaseImageSize;
 
-    /// <summary>Shows the question's picture faintly, and gives its pieces; none without a picture.</summary>
+    /// <summary>Shows the question's picture faintly and returns its pieces, or none if there is no picture.</summary>
     public PuzzleItemUserData[] SetQuestion(Question question, Pattern pattern)
     {
         if (question.GetPicture() is not { } picture)
@@ -37,7 +37,7 @@ public class UIMain : UIPuzzle
         return pieces;
     }
 
-    /// <summary>A pattern as large as the picture. The one of the scene stays as it is drawn.</summary>
+    /// <summary>Scales a pattern to the size of the picture. The original stays unchanged.</summary>
     private Pattern UpdatePuzzleData(Pattern pattern) =>
         _ScaleFactor == Vector2.One
             ? pattern
@@ -78,14 +78,14 @@ public class UIMain : UIPuzzle
         ];
     }
 
-    /// <summary>The part of a picture under a mask.</summary>
+    /// <summary>Cuts out the part of a picture that lies under a mask.</summary>
     public static Texture Cut(Texture picture, Texture mask, Vector2 corner)
     {
         var piece = new Texture(mask.Width, mask.Height);
         var from = picture.Pixels;
         var shape = mask.Pixels;
         var to = piece.Pixels;
-        // Rows count from below.
+        // Rows of pixels are counted from the bottom.
         var left = (int)corner.X;
         var low = picture.Height - (int)corner.Y - mask.Height;
         for (var y = Math.Max(0, -low); y < mask.Height && low + y < picture.Height; y++)
@@ -98,7 +98,7 @@ public class UIMain : UIPuzzle
         return piece;
     }
 
-    /// <summary>It snaps in wherever its middle lies within its own outline.</summary>
+    /// <summary>Piece of the jigsaw. It snaps in if the centre of its place lies within its bounds.</summary>
     private sealed class Piece : PuzzleItemUserData
     {
         public override bool Fits(Vector2 way)

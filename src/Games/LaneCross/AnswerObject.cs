@@ -2,7 +2,7 @@ namespace ZVQMiniGames.LaneCross;
 
 using DEZidaz.Tween;
 
-/// <summary>A place of the world that shows an answer, and can be reached while it does.</summary>
+/// <summary>A place in the world with an answer, which can be reached while the answer is visible.</summary>
 public class AnswerObject : ZVBehaviour
 {
     public const string COLLECTIBLE_TAG = "Collectible";
@@ -10,8 +10,10 @@ public class AnswerObject : ZVBehaviour
     public const string Wrong = "WrongAnswer";
     public const string Prompt = "Prompt";
 
-    /// <summary>Units of the world: the side of a picture, and the width of a word.</summary>
+    /// <summary>Length of a picture's longer side, in world units.</summary>
     public float _IconSize = 1;
+
+    /// <summary>Width available for a word, in world units.</summary>
     public float _TextMeshFitSize = 1.1f;
     public float _MinCharSize = .002f;
     public float _MaxCharSize = .006f;
@@ -22,7 +24,7 @@ public class AnswerObject : ZVBehaviour
 
     private Animator? mAnimator;
 
-    /// <summary>What moves when it is reached.</summary>
+    /// <summary>Animates the place, for example when it is reached.</summary>
     public Animator? pAnimator => mAnimator == null ? mAnimator = Owner.GetBelow<Animator>() : mAnimator;
 
     public Answer? pAnswerContent { get; private set; }
@@ -47,7 +49,7 @@ public class AnswerObject : ZVBehaviour
             Tween.AlphaTo(_Icon.Sprite == null ? _Text.Owner : _Icon.Owner, 0, 1, animParameter);
     }
 
-    /// <summary>Hides the answer, which then can't be reached, either.</summary>
+    /// <summary>Shows or hides the answer. A hidden one can't be reached, either.</summary>
     public void SetVisibilty(bool isVisible)
     {
         if (this == null)

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.LaneCross;
 
-/// <summary>How hard it is in each grade.</summary>
+/// <summary>Settings of a lane game, by grade.</summary>
 [SceneRecord]
 public class GameDataConfig
 {

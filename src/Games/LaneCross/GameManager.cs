@@ -2,12 +2,15 @@ namespace ZVQMiniGames.LaneCross;
 
 using System.Collections;
 
-/// <summary>Questions whose answers lie beyond lanes on which things cross. The better a child knows its way, the livelier the lanes.</summary>
+/// <summary>
+/// Base class of the lane games, in which the child brings questions to their answers across lanes of moving obstacles. Right answers lead
+/// to harder levels.
+/// </summary>
 public abstract class GameManager : QuestionGame
 {
     public GameDataConfig _GameDataConfig;
 
-    /// <summary>One of them leads in to the right answer when a child has no more tries.</summary>
+    /// <summary>One of these lines is spoken before the right answer is shown to a child that has no more tries.</summary>
     public SoundClip[] _PromptAnswerVO = [];
 
     /// <summary>Places for answers.</summary>
@@ -15,16 +18,16 @@ public abstract class GameManager : QuestionGame
 
     protected readonly QAData mQAData = new();
 
-    /// <summary>On the screen now.</summary>
+    /// <summary>Questions that are currently on the screen.</summary>
     protected readonly List<Question> mQuestionsData = [];
 
-    /// <summary>What the child plays with.</summary>
+    /// <summary>The object that the child moves across the lanes.</summary>
     protected QuestionObject? mCurrentQuestion;
 
-    /// <summary>Collisions in this game.</summary>
+    /// <summary>Number of collisions in this game.</summary>
     protected int mSelectedQuestionObstacleHitCount;
 
-    /// <summary>Levels of the child's grade. The numbers below come from there, too.</summary>
+    /// <summary>Levels for the child's grade. The numbers below come from the same settings.</summary>
     protected LevelData[] mLevelData = [];
     protected int mMinNumberOfAnswerToLevelUp;
     protected int mHitCountToReduceLaneSpeed;
@@ -52,7 +55,7 @@ public abstract class GameManager : QuestionGame
         base.StartNextRound();
     }
 
-    /// <summary>The right place calls, too.</summary>
+    /// <summary>Also animates the place to which the hand points.</summary>
     public override void PlayHint()
     {
         if (FindMove(true) is not { } move)
@@ -61,7 +64,7 @@ public abstract class GameManager : QuestionGame
         FindBox(move).Play(AnswerObject.Prompt);
     }
 
-    /// <summary>An answer belongs to the question that was brought to it.</summary>
+    /// <summary>Reports an answer for the question that was brought to it.</summary>
     public override void SetAnswer(
         Question? inQuestion,
         string? inAnswerID,
@@ -71,16 +74,16 @@ public abstract class GameManager : QuestionGame
 
     protected override bool IsRight(Answer answer) => Belongs(answer, mCurrentQuestion!);
 
-    /// <summary>A place that can be reached, with an answer to this question or with another one.</summary>
+    /// <summary>Returns a reachable place with a right answer to a question, or with any other answer.</summary>
     protected AnswerObject? GetAnswer(QuestionObject question, bool isRight) =>
         mAnswerBoxes.Find(box => box.pIsVisible && Belongs(box.pAnswerContent!, question) == isRight);
 
     protected bool IsCorrectAnswerSelected(AnswerObject answerBox) => IsRight(answerBox.pAnswerContent!);
 
-    /// <summary>The question has been brought to a place.</summary>
+    /// <summary>Called when the question has been brought to a place.</summary>
     protected virtual void OnAnswerBoxSelected(AnswerObject answerBox)
     {
-        // A question that was lost counts once, whoever then finds the way.
+        // A question that has failed counts only once, even if it is brought to the right place afterwards.
         var isCorrect = IsCorrectAnswerSelected(answerBox);
         var isLost = mIsPlacing || mMaxAllowedAttemptPerQuestion > 0 && mMisses >= mMaxAllowedAttemptPerQuestion;
         if (Take(answerBox.pAnswerContent!))
@@ -92,7 +95,7 @@ public abstract class GameManager : QuestionGame
         mCurrentQuestion!.OnCollisionWithAnswerBox(isCorrect);
     }
 
-    /// <summary>Deals the answers to the places by chance.</summary>
+    /// <summary>Deals the answers to random places.</summary>
     protected void DisplayAnswers(bool playAnim)
     {
         Utilities.Shuffle(mAnswerBoxes);
@@ -100,7 +103,9 @@ public abstract class GameManager : QuestionGame
             box.DisplayContent(answer, playAnim);
     }
 
-    /// <summary>Questions share the places evenly. The right answer is always there, and the last one fills what is left.</summary>
+    /// <summary>
+    /// Divides the places evenly among the questions. The right answer always gets one, and the last answer fills those that are left.
+    /// </summary>
     internal static IEnumerable<Answer> Deal(List<Question> questions, int places)
     {
         foreach (var (i, question) in questions.Index())
@@ -118,7 +123,7 @@ public abstract class GameManager : QuestionGame
     protected sealed override void Make((SceneObject What, SceneObject? Where) move) =>
         StartRoutine(PromptCorrectAnswer(FindBox(move)));
 
-    /// <summary>Nothing stops the question on its way to the right answer.</summary>
+    /// <summary>Moves the question to the right answer. Obstacles can't stop it.</summary>
     protected abstract void Lead((SceneObject What, SceneObject? Where) move);
 
     private static bool Belongs(Answer answer, QuestionObject question) =>
@@ -140,7 +145,7 @@ public abstract class GameManager : QuestionGame
             _MissesBeforePlacing = mMaxAllowedAttemptPerQuestion;
     }
 
-    /// <summary>The right place calls; then the question goes there by itself, where the answer says its name.</summary>
+    /// <summary>Routine (a coroutine) that shows the right answer: its place is animated, then the question goes there by itself.</summary>
     private IEnumerator PromptCorrectAnswer(AnswerObject correctAnswerBox)
     {
         var question = mCurrentQuestion!;
@@ -148,7 +153,7 @@ public abstract class GameManager : QuestionGame
         correctAnswerBox.Play(AnswerObject.Prompt);
         yield return Speech.Say(Speech.OneOf(_PromptAnswerVO));
         question.Enabled = true;
-        // It may have been sent back meanwhile.
+        // A collision may have sent it back in the meantime.
         while (mIsPlacing && FindMove(true) == null)
             yield return null;
         if (mIsPlacing && FindMove(true) is { } move)

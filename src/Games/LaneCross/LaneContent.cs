@@ -3,7 +3,7 @@ namespace ZVQMiniGames.LaneCross;
 /// <summary>Shows questions and answers in the world.</summary>
 internal static class LaneContent
 {
-    /// <summary>A picture as large as asked, or else the text.</summary>
+    /// <summary>Shows the picture in the given size, or the text if there is no picture.</summary>
     public static void Show(Base? content, SpriteRenderer icon, float size, TextMesh? text)
     {
         var picture = content.GetPicture();

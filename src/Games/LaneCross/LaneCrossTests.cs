@@ -31,7 +31,7 @@ public class LaneCrossTests
         }
     }
 
-    /// <summary>A right answer is a capital letter.</summary>
+    /// <summary>Right answers are written as capital letters.</summary>
     [TestCase("aB cD", 5, "BaDcc")]
     [TestCase("Ab Cd Ef", 3, "ACE")]
     [TestCase("abcD", 2, "Da")]

@@ -1,12 +1,12 @@
 namespace ZVQMiniGames.LaneCross;
 
-/// <summary>What the main camera sees of the plane on which the game takes place; its middle is the origin.</summary>
+/// <summary>The part of the game's plane that the main camera sees. The origin is in its middle.</summary>
 internal static class LaneView
 {
-    /// <summary>Upper right.</summary>
+    /// <summary>Upper right corner, in world units.</summary>
     public static Vector2 Corner => ToWorld(new Vector2(Screen.Width, Screen.Height));
 
-    /// <summary>A point of the screen, counted from the lower left.</summary>
+    /// <summary>Converts a point on the screen, counted from the lower left, into a point on the plane.</summary>
     public static Vector2 ToWorld(Vector2 screen)
     {
         var ray = Camera.Main!.ScreenRay(screen);

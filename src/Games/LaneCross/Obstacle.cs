@@ -1,16 +1,16 @@
 namespace ZVQMiniGames.LaneCross;
 
-/// <summary>Something that crosses the way. Whoever laid out its lane moves it, and hears when it has left the screen.</summary>
+/// <summary>An obstacle on a lane. The lane's controller moves it, and is told when it has left the screen.</summary>
 public class Obstacle : ZVBehaviour
 {
     public const string OBSTACLE_TAG = "Obstacle";
 
     public LevelData.MoveDirection _MovementDirection;
 
-    /// <summary>How it looks on its way. No two keep step.</summary>
+    /// <summary>Animation of the moving obstacle. Each one starts at a random point, so that no two are in step.</summary>
     public string _AnimName = "";
 
-    /// <summary>Units a second along its own x axis.</summary>
+    /// <summary>World units per second along its own x axis.</summary>
     public float pSpeed;
 
     private int mVisibleRenders;
@@ -18,7 +18,7 @@ public class Obstacle : ZVBehaviour
 
     public delegate void OnObstacleBecameInvisible(Transform obstacle, int lane);
 
-    /// <summary>It has crossed the screen; one that goes to and fro has come to an edge.</summary>
+    /// <summary>Raised when it has crossed the screen or, if it goes back and forth, when it has come to an edge.</summary>
     public event OnObstacleBecameInvisible? pOnBecameInvisible;
 
     public int pLaneIndex { get; set; }
@@ -50,7 +50,9 @@ public class Obstacle : ZVBehaviour
             pOnBecameInvisible?.Invoke(Transform, pLaneIndex);
     }
 
-    /// <summary>Its lane is swept: it doesn't come back, and who still waits beyond the edge doesn't come at all.</summary>
+    /// <summary>
+    /// Called when the lane is cleared: the obstacle leaves for good, or doesn't appear at all if it is still off screen.
+    /// </summary>
     public void Reset()
     {
         mReset = true;

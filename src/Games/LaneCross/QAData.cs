@@ -1,19 +1,19 @@
 namespace ZVQMiniGames.LaneCross;
 
-/// <summary>How a round goes.</summary>
+/// <summary>Counts the right and wrong answers of a round.</summary>
 public sealed class QAData
 {
-    /// <summary>Wrong answers to the question that is asked now.</summary>
+    /// <summary>Wrong answers to the current question.</summary>
     private int mAttemptPerQuestion;
 
-    /// <summary>Questions that are over.</summary>
+    /// <summary>Number of questions that are over.</summary>
     public int mQuestionDiplayedCount => pCorrectAnswerCount + pWrongAnswerCount;
 
     public int pCorrectAnswerCount { get; private set; }
 
     public int pWrongAnswerCount { get; private set; }
 
-    /// <param name="allowed">Wrong answers that end a question.</param>
+    /// <param name="allowed">Number of wrong answers that end a question.</param>
     public void IncreaseCount(bool isCorrect, int allowed)
     {
         if (isCorrect)

@@ -2,23 +2,29 @@ namespace ZVQMiniGames.LaneCross;
 
 using DEZidaz.Tween;
 
-/// <summary>What the child brings across the lanes. It hops, or flies where it is sent, and tells what it touches on the way.</summary>
+/// <summary>
+/// Base class for what the child brings across the lanes. It hops, or flies where it is sent, and reports what it touches on the way.
+/// </summary>
 public abstract class QuestionObject : ZVBehaviour
 {
     private const float Arrived = .001f;
 
-    /// <summary>Seconds: not every hop is heard.</summary>
+    /// <summary>Seconds between two sounds, as not every hop is heard.</summary>
     private const float SoundPause = 1.5f;
 
-    /// <summary>Units of the world, seconds, and units a second.</summary>
+    /// <summary>Length of a hop, in world units.</summary>
     public float _MoveDistance = .5f;
+
+    /// <summary>Pause between two hops, in seconds.</summary>
     public float _MovementPauseDuration = .05f;
+
+    /// <summary>Speed of a hop or flight, in world units per second.</summary>
     public float _MoveSpeed = 2;
 
-    /// <summary>Units a second when it comes in, or goes back to its place.</summary>
+    /// <summary>Speed with which it comes in or returns to its place, in world units per second.</summary>
     public float _AnimSpeed = 1;
 
-    /// <summary>Nothing can stop it.</summary>
+    /// <summary>True while no obstacle can stop it.</summary>
     public bool _IsGodMode;
     public SoundClip? _FallSFX;
     public SoundClip? _MoveSFX;
@@ -34,13 +40,13 @@ public abstract class QuestionObject : ZVBehaviour
     public event QuestionCollisionEvent? pOnQuestionReachesToAnswerBox;
     public event QuestionCollisionEvent? pOnQuestionCollidesWithObstacle;
 
-    /// <summary>What is asked of the child that steers it.</summary>
+    /// <summary>Question whose answer it has to reach.</summary>
     public Question? _QuestionData { get; set; }
 
-    /// <summary>The child steers it, and it hasn't been sent anywhere.</summary>
+    /// <summary>True while the child controls it, and it isn't flying anywhere.</summary>
     public bool mMovingByInput { get; protected set; }
 
-    /// <summary>On its way to an answer.</summary>
+    /// <summary>True while it is flying to an answer.</summary>
     protected bool mIsSent { get; private set; }
 
     protected Vector2 mPlace
@@ -49,10 +55,10 @@ public abstract class QuestionObject : ZVBehaviour
         set => Transform.Position = new Vector3(value, Transform.Position.Z);
     }
 
-    /// <summary>The right answer takes it away, a wrong one back.</summary>
+    /// <summary>Called when it reaches an answer. A right one takes it away, a wrong one sends it back.</summary>
     public abstract void OnCollisionWithAnswerBox(bool reachedCorrectAnswer);
 
-    /// <summary>Flies there; what it touches first counts.</summary>
+    /// <summary>Flies to a place. Whatever it touches first counts.</summary>
     public void MoveToAnswerBox(Vector2 place)
     {
         _Animator.OrNull()?.Trigger("Move");
@@ -60,13 +66,14 @@ public abstract class QuestionObject : ZVBehaviour
         mIsSent = true;
     }
 
-    /// <summary>Flies to the answer that lies there.</summary>
+    /// <summary>Flies to the answer at this point, if there is one.</summary>
     public void FindAnswerBoxAndMove(Vector2 place)
     {
         if (FlatWorld.At(place).OrNull()?.Owner.GetAbove<AnswerObject>() is { pIsVisible: true } box)
             MoveToAnswerBox(box.Transform.Position.AsVector2());
     }
 
+    /// <summary>Flies to a place without being controlled by the child.</summary>
     protected void FlyTo(Vector2 place, float speed, EaseType ease, Action? then, float delay = 0)
     {
         mMovingByInput = mIsSent = false;
@@ -83,7 +90,7 @@ public abstract class QuestionObject : ZVBehaviour
             );
     }
 
-    /// <summary>It has come to its place: the child may go on.</summary>
+    /// <summary>Called when it has arrived: the child can control it.</summary>
     protected virtual void OnAnimationDone()
     {
         Tween.Stop(Owner);
@@ -94,7 +101,7 @@ public abstract class QuestionObject : ZVBehaviour
         mIsSent = false;
     }
 
-    /// <summary>One step, or the next part of it; each of the direction's numbers is -1, 0 or 1.</summary>
+    /// <summary>Starts a hop or continues the current one. Both parts of the direction are -1, 0 or 1.</summary>
     protected void MoveTo(Vector2 direction)
     {
         if (mTimeElapsed < _MovementPauseDuration)
@@ -127,8 +134,8 @@ public abstract class QuestionObject : ZVBehaviour
         mTimeElapsed = 0;
     }
 
-    /// <summary>A step further, but never beyond the edge.</summary>
-    /// <param name="edge">The farthest place to the upper right; the opposite one lies as far to the lower left.</param>
+    /// <summary>Returns the end of a hop, which never lies beyond the edge.</summary>
+    /// <param name="edge">Upper right limit. The lower left one is opposite.</param>
     internal static Vector2 GetNextPositionToMove(Vector2 place, Vector2 direction, float step, Vector2 edge) =>
         Vector2.Clamp(place + direction * step, -edge, edge);
 
@@ -136,7 +143,7 @@ public abstract class QuestionObject : ZVBehaviour
 
     private void ProcessCollision(SceneObject other)
     {
-        // On its way in or back it meets nobody.
+        // Collisions don't count while it comes in or returns.
         if (!mMovingByInput && !mIsSent)
             return;
         var met =

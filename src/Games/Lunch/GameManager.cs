@@ -2,17 +2,22 @@ namespace ZVQMiniGames.Sorting.LunchBox;
 
 using System.Collections;
 
-/// <summary>Three things go into a tin in the right order. A wrong order can be mended once; then the things find their places by themselves.</summary>
+/// <summary>
+/// Manager of the lunch box game: the child puts three things into a tin in the right order. A wrong order can be corrected once; after
+/// that, the things find their places by themselves.
+/// </summary>
 public class GameManager : QuestionGame
 {
     public UIMain _UIMain;
 
-    /// <summary>After the first and after the second wrong try.</summary>
+    /// <summary>Said after the first mistake.</summary>
     public SoundClip? _Wrong1VO;
+
+    /// <summary>Said after the second mistake.</summary>
     public SoundClip? _Wrong2VO;
     public SoundClip? _PutDownSFX;
 
-    /// <summary>Speaks in place of the game's own voice while the tin is full.</summary>
+    /// <summary>Gives the reminders while the tin is full, instead of the game's own ones.</summary>
     public IdleManager _FullLunchBoxIdleManager;
 
     private bool mKnowsButton;
@@ -36,7 +41,7 @@ public class GameManager : QuestionGame
     /// <summary>A tapped thing goes to the next free place; one in the tin stays there.</summary>
     public override SceneObject? FindPlaceFor(SceneObject thing) => _UIMain.FindPlaceFor(thing.Get<UIWidget>()!);
 
-    /// <summary>Doesn't point at the tick while the order is wrong.</summary>
+    /// <summary>While the order is wrong, shows what has to be taken out instead of pointing at the done button.</summary>
     public override void PlayHint()
     {
         if (_UIMain.FindWrong() is { } move)
@@ -45,7 +50,7 @@ public class GameManager : QuestionGame
             base.PlayHint();
     }
 
-    /// <summary>The child has taken a thing, which says its name.</summary>
+    /// <summary>Called when the child picks up a thing, which says its name.</summary>
     public void OnItemPick(Answer item)
     {
         ResetIdle();
@@ -54,7 +59,7 @@ public class GameManager : QuestionGame
 
     public void OnItemDrop() => Effects.Play(_PutDownSFX);
 
-    /// <summary>The first time it hears at once what to do now.</summary>
+    /// <summary>Called when the tin is full. The first time, the child is told at once what to do next.</summary>
     public void OnLunchBoxFull()
     {
         StopIdle();
@@ -70,8 +75,8 @@ public class GameManager : QuestionGame
         StartIdle();
     }
 
-    /// <summary>The child has tapped the tick. Only a right order is reported.</summary>
-    /// <param name="attempt">Wrong tries before.</param>
+    /// <summary>Called when the child has tapped the done button. Only a right order is reported.</summary>
+    /// <param name="attempt">Number of earlier mistakes with this question.</param>
     public void OnSequencePlaced(bool isRight, int attempt)
     {
         _FullLunchBoxIdleManager.StopIdles();

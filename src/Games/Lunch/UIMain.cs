@@ -3,7 +3,9 @@ namespace ZVQMiniGames.Sorting.LunchBox;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>A kitchen counter: the tin with its three places, and below it the row where things lie at first.</summary>
+/// <summary>
+/// Screen of the lunch box game: a kitchen counter with a tin, which has three places, and the row in which the things lie at first.
+/// </summary>
 public class UIMain : UI
 {
     public const int Places = 3;
@@ -15,14 +17,16 @@ public class UIMain : UI
     public GameManager _GameManager;
     public Template _Template;
 
-    /// <summary>Where things lie in the row, and in the tin.</summary>
+    /// <summary>Places in the row.</summary>
     public SceneObject[] _BottomRowPositionMarkers;
+
+    /// <summary>Places in the tin.</summary>
     public SceneObject[] _TopRowPositionMarkers;
     public UIWidget? _Task;
     public Sprite _Right;
     public Sprite _Wrong;
 
-    /// <summary>Each lights up green or red behind its thing.</summary>
+    /// <summary>Lights behind the places in the tin, which turn green or red.</summary>
     private UIWidget[] mLunchBoxItems = [];
 
     private readonly UIWidget?[] mLunchBoxSlotItems = new UIWidget?[Places];
@@ -31,7 +35,7 @@ public class UIMain : UI
     /// <summary>The things in their right order.</summary>
     private UIWidget[] mCurrentContent = [];
 
-    /// <summary>Wrong tries at this question.</summary>
+    /// <summary>Number of mistakes with this question.</summary>
     private int mNumberOfAttemps;
 
     public UIWidget pDoneButton { get; private set; } = null!;
@@ -55,7 +59,7 @@ public class UIMain : UI
         base.OnDestroy();
     }
 
-    /// <summary>What is to be done, drawn and written.</summary>
+    /// <summary>Shows the task as a picture and a text.</summary>
     public void ShowTask(List<DEZidaz.Content.Asset>? prompt)
     {
         if (_Task == null || prompt?.Find(part => part.AssetType == nameof(AssetType.Text)) is not { } words)
@@ -68,7 +72,7 @@ public class UIMain : UI
             ?.ToSprite(Vector2.Zero);
     }
 
-    /// <summary>New things, dealt into the row; their order is the right one.</summary>
+    /// <summary>Creates new things and deals them into the row. The answers come in their right order.</summary>
     public void SetAnswers(List<Answer> answers)
     {
         InitialSlotSetUp();
@@ -93,7 +97,7 @@ public class UIMain : UI
 
     public bool IsCorrectSequence() => mLunchBoxSlotItems.SequenceEqual(mCurrentContent);
 
-    /// <summary>The next place that is empty, and what belongs there or doesn't; the tick when there is none.</summary>
+    /// <summary>Suggests a thing for the next empty place, or the done button if there is none.</summary>
     public (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (!pIsOpen)
@@ -109,7 +113,7 @@ public class UIMain : UI
         return item == null ? null : (item.Owner, mLunchBoxItems[place].Owner);
     }
 
-    /// <summary>In a full tin the first thing that has to go back to the row.</summary>
+    /// <summary>If the tin is full but wrong, returns the first thing that has to go back, and a place for it in the row.</summary>
     public (SceneObject What, SceneObject? Where)? FindWrong()
     {
         if (!pIsOpen || !AreLunchBoxesFull() || IsCorrectSequence())
@@ -126,7 +130,7 @@ public class UIMain : UI
         return place < 0 ? null : mLunchBoxItems[place].Owner;
     }
 
-    /// <summary>What was wrong goes back to the row; the child may try again.</summary>
+    /// <summary>Returns wrong things to the row, so that the child can try again.</summary>
     public void PruneWrongAnswersFromLunchBoxes()
     {
         foreach (var item in mLunchBoxSlotItems.ToArray())
@@ -143,7 +147,7 @@ public class UIMain : UI
         MarkAnswers();
     }
 
-    /// <summary>Each thing says its name in turn.</summary>
+    /// <summary>Routine (a coroutine) in which each thing says its name in turn.</summary>
     public IEnumerator ReadOut()
     {
         foreach (var item in mCurrentContent)
@@ -164,7 +168,7 @@ public class UIMain : UI
             CheckIfSequenceIsCorrect();
     }
 
-    /// <summary>Things can be moved.</summary>
+    /// <summary>True while things can be moved.</summary>
     private bool pIsOpen => mCurrentContent.Length > 0 && mCurrentContent[0].pState == WidgetState.INTERACTIVE;
 
     private void InitialSlotSetUp()
@@ -201,7 +205,7 @@ public class UIMain : UI
         _GameManager.SetDefaultIdleManager();
     }
 
-    /// <summary>Nothing lies below what is let go outside of the window: it takes the first free place.</summary>
+    /// <summary>Called when a thing is dropped. Outside the window there is nothing below it; then it takes the first free place.</summary>
     private void OnItemDrop(UIWidget? item, UIWidget? below, Vector3 from)
     {
         if (item == null)
@@ -217,7 +221,9 @@ public class UIMain : UI
         _GameManager.OnItemDrop();
     }
 
-    /// <summary>A full place refuses a finger's thing; a mouse takes the other one out.</summary>
+    /// <summary>
+    /// Puts a thing into the tin. If the place is taken, a touch screen sends the thing back to the row; a mouse picks the other one up.
+    /// </summary>
     private void DropItemOnLunchBox(UIWidget item, int box)
     {
         var other = mLunchBoxSlotItems[box];
@@ -234,7 +240,7 @@ public class UIMain : UI
         _GameManager.OnLunchBoxFull();
     }
 
-    /// <param name="slot">The place of the row whose thing a mouse takes up; -1 for the first free one.</param>
+    /// <param name="slot">Place in the row, where a mouse picks up the thing that it replaces; -1 for the first free one.</param>
     private void DropItemOnBackGround(UIWidget item, int slot)
     {
         TakeOut(item);
@@ -288,7 +294,7 @@ public class UIMain : UI
     private bool IsRight(UIWidget? item) =>
         Array.IndexOf(mLunchBoxSlotItems, item) == Array.IndexOf(mCurrentContent, item);
 
-    /// <summary>True if it lay in the tin.</summary>
+    /// <summary>Takes a thing off its place. Returns true if it was in the tin.</summary>
     private bool TakeOut(UIWidget item)
     {
         if (Array.IndexOf(mBottomRowItems, item) is >= 0 and var row)

@@ -3,18 +3,20 @@ namespace ZVQMiniGames.Concentration;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>A card: face down until it is tapped. Somebody looks out of its back, and takes it along when it has found its partner.</summary>
+/// <summary>
+/// Card of the memory game, face down until it is tapped. An animal or a kite carries it off the board once its partner is found.
+/// </summary>
 [Needs(typeof(UIWidget))]
 [Needs(typeof(ClipPlayer))]
 public abstract class BaseBehavior : ZVBehaviour
 {
-    /// <summary>The clip that turns it over, and back again when played backwards.</summary>
+    /// <summary>Animation clip that turns the card face up; played in reverse, it turns the card back.</summary>
     private const string Reveal = "MemoryReveal";
 
-    /// <summary>Pixels to a place out of sight.</summary>
+    /// <summary>Distance in pixels that takes a card off the screen.</summary>
     private const float Away = 1000;
 
-    /// <summary>Below a finger that may choose it; and seconds until it is so large.</summary>
+    /// <summary>Scale of a card under the pointer, and the seconds it takes to grow.</summary>
     private const float LiftedSize = 1.07f;
     private const float LiftTime = .12f;
 
@@ -23,7 +25,7 @@ public abstract class BaseBehavior : ZVBehaviour
     public Sprite _MatchFace;
     public float _FlipSpeed = 1.5f;
 
-    /// <summary>How it sounds when it leaves.</summary>
+    /// <summary>Played when the card leaves the board.</summary>
     public SoundClip? mSndExitScreen;
 
     private GameManager mGameManager = null!;
@@ -31,16 +33,16 @@ public abstract class BaseBehavior : ZVBehaviour
     private bool mLeaving;
     private bool mRollover;
 
-    /// <summary>Tapped, and turns over.</summary>
+    /// <summary>Raised when the card is tapped and starts to turn over.</summary>
     public event Action<BaseBehavior>? OnClicked;
 
-    /// <summary>Its square.</summary>
+    /// <summary>Index of the card's square on the board.</summary>
     public int _ID { get; private set; }
 
-    /// <summary>A question, or its answer.</summary>
+    /// <summary>Content of the card's face: a question or its answer.</summary>
     public Base pContent { get; private set; } = null!;
 
-    /// <summary>The same for both cards of a pair.</summary>
+    /// <summary>Shared by both cards of a pair.</summary>
     public int mPairID { get; private set; }
 
     public bool pFlipping { get; private set; }
@@ -85,10 +87,10 @@ public abstract class BaseBehavior : ZVBehaviour
 
     public void ShowMatch() => _Front.Sprite = _MatchFace;
 
-    /// <summary>Turns it face down.</summary>
+    /// <summary>Turns the card face down.</summary>
     public void HideItem() => Flip(false);
 
-    /// <summary>The animal leaves the picture, and its tile with it.</summary>
+    /// <summary>Coroutine: the carrier leaves with its card, then the tile below is removed.</summary>
     public IEnumerator ExitScreen()
     {
         mLeaving = true;
@@ -99,7 +101,7 @@ public abstract class BaseBehavior : ZVBehaviour
         mGameManager.RevealSquare(_ID);
     }
 
-    /// <summary>Each carrier has its own way.</summary>
+    /// <summary>Exit animation of this kind of carrier.</summary>
     protected abstract IEnumerator PlayExitAnim();
 
     protected IEnumerator Leave(Vector3 way, float seconds, EaseType ease)

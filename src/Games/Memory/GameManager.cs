@@ -3,36 +3,36 @@ namespace ZVQMiniGames.Concentration;
 using System.Collections;
 using System.Globalization;
 
-/// <summary>Eight cards lie face down on a picture; two at a time are turned over, and pairs uncover what is below them.</summary>
+/// <summary>Memory: the child turns over two of eight cards at a time to find the pairs, and uncovers the picture below them.</summary>
 public class GameManager : MiniGameManager
 {
     public const int MAX_OPEN = 2;
     public const int Centre = 4;
 
-    /// <summary>Seconds for a look at two open cards. Those that don't belong together are to be remembered.</summary>
+    /// <summary>Seconds that two open cards stay visible: a matching pair, and a mismatch, which the child should memorise.</summary>
     private const float LookTime = .6f;
     private const float RememberTime = 1.3f;
 
     public UIMain _Board;
 
-    /// <summary>The tiles, row by row.</summary>
+    /// <summary>Tiles that cover the picture, row by row.</summary>
     public SlotBehavior[] _SlotAnimationList;
     public RevealImage _RevealImage;
 
-    /// <summary>Where the child's record keeps which picture comes next.</summary>
+    /// <summary>Key in the child's record for the index of the next picture.</summary>
     public string _RevealIndexKey = "MemoryPicture";
     public int _QuestionsRequired = 4;
 
-    /// <summary>Mistakes in a row after which the next card finds its partner by itself.</summary>
+    /// <summary>Consecutive mismatches after which the partner of the next card turns over by itself.</summary>
     public int _WrongAttemptAutoMatch = 3;
     public SoundClip? _SndRollover;
     public SoundClip? _SndFlip;
     public SoundClip? _SndTileRemove;
 
-    /// <summary>Squares of the cards that lie face up, in the order in which they were turned.</summary>
+    /// <summary>Squares of the face-up cards, in the order in which they were turned.</summary>
     private readonly List<int> mOpenSquares = [];
 
-    /// <summary>A pair's number is its question's place here.</summary>
+    /// <summary>Questions on the board; a pair ID is an index into this list.</summary>
     private List<Question> mQuestions = [];
     private int mRevealIndex;
     private int mRevealedSquares;
@@ -40,12 +40,12 @@ public class GameManager : MiniGameManager
     private bool mIntroPlaying = true;
     private bool mFoundMatch;
 
-    /// <summary>Cards that aren't face down.</summary>
+    /// <summary>Number of cards that are face up or turning.</summary>
     public int pNumOpen { get; set; }
 
     public bool pAllowClicks { get; private set; }
 
-    /// <summary>The space key skips what is said at the beginning.</summary>
+    /// <summary>Lets the space key skip the spoken introduction.</summary>
     protected override void Update()
     {
         base.Update();
@@ -59,7 +59,7 @@ public class GameManager : MiniGameManager
         base.OnPairDataLoaded(inPairData, inUserData);
     }
 
-    /// <summary>The board lies there while the game is explained.</summary>
+    /// <summary>Deals the cards at once, so that the board is visible during the introduction.</summary>
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         base.OnContentLoaded(inQuestionResponse);
@@ -101,7 +101,7 @@ public class GameManager : MiniGameManager
             StartRoutine(_Board.pCards[square]!.ExitScreen());
     }
 
-    /// <summary>With the last tile the whole picture is seen.</summary>
+    /// <summary>Removes the tile on a square. After the last one the whole picture is shown.</summary>
     public void RevealSquare(int square)
     {
         _SlotAnimationList[square].Play();
@@ -110,12 +110,12 @@ public class GameManager : MiniGameManager
             StartRoutine(ShowPicture());
     }
 
-    /// <summary>All that lies on the board.</summary>
+    /// <summary>All questions on the board are open at once.</summary>
     protected override IEnumerable<Question?> pAskedTogether => mQuestions;
 
     public override int GetScore() => mRevealedSquares;
 
-    /// <summary>A card that could be turned now: the partner of the open one, or any.</summary>
+    /// <summary>Finds a closed card to tap: with one card open its partner, or any other for a wrong move.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (!pAllowClicks || pNumOpen == MAX_OPEN)
@@ -132,7 +132,7 @@ public class GameManager : MiniGameManager
             : null;
     }
 
-    /// <summary>Two hands show a pair, or one the partner of the open card.</summary>
+    /// <summary>Points at both cards of a pair, or at the partner of the open card.</summary>
     public override void PlayHint()
     {
         if (FindMove(true) is not { } move)
@@ -154,7 +154,7 @@ public class GameManager : MiniGameManager
     {
         if (questions.Count < _QuestionsRequired)
         {
-            // Too few for another board.
+            // Too few questions are left for another board.
             _ContentManager.OnRoundComplete();
             return;
         }
@@ -183,7 +183,7 @@ public class GameManager : MiniGameManager
         _RevealImage.SetRevealImage(mRevealIndex);
     }
 
-    /// <summary>The middle is uncovered, and the child's turn begins.</summary>
+    /// <summary>Coroutine: uncovers the centre and starts the child's turn.</summary>
     private IEnumerator Begin()
     {
         yield return Wait.Seconds(LookTime);
@@ -195,11 +195,11 @@ public class GameManager : MiniGameManager
         ShowNewcomer();
     }
 
-    /// <summary>When a card has said what it shows.</summary>
+    /// <summary>Says what a newly opened card shows, then compares it if it is the second one.</summary>
     private IEnumerator CompareItems(int square)
     {
         yield return Speech.Say(_Board.pCards[square]!.pContent.GetName());
-        // The next one speaks already.
+        // Another card was opened in the meantime; its own coroutine goes on from there.
         if (mOpenSquares.LastOrDefault(-1) != square)
             yield break;
         if (mOpenSquares.Count == MAX_OPEN)

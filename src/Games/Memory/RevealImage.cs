@@ -1,12 +1,12 @@
 namespace ZVQMiniGames.Concentration;
 
-/// <summary>The picture under the cards, and its rhyme.</summary>
+/// <summary>Picture below the cards, with its rhyme.</summary>
 public class RevealImage : ZVBehaviour
 {
     public Image _Picture;
     public Sprite[] _RevealImageList;
 
-    /// <summary>Two lines for each picture.</summary>
+    /// <summary>Two clips per picture, one for each line of its rhyme.</summary>
     public SoundClip[] _RevealRhymesList;
 
     private int mImageIndex;

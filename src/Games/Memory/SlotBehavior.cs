@@ -1,16 +1,16 @@
 namespace ZVQMiniGames.Concentration;
 
-/// <summary>A tile on one square of the picture.</summary>
+/// <summary>Tile that covers one square of the hidden picture.</summary>
 [Needs(typeof(ClipPlayer))]
 public class SlotBehavior : ZVBehaviour
 {
-    /// <summary>It goes, and uncovers its part of the picture.</summary>
+    /// <summary>Plays the animation that removes the tile.</summary>
     public void Play() => animation!.Play();
 
-    /// <summary>Its clip calls it.</summary>
+    /// <summary>Called by an event at the end of the tile's animation clip.</summary>
     public void OnSlotEndAnim(string text) => Owner.Active = false;
 
-    /// <summary>Back for the next picture.</summary>
+    /// <summary>Puts the tile back for the next picture.</summary>
     public void Reset()
     {
         Owner.Active = true;

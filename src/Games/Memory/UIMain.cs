@@ -1,17 +1,17 @@
 namespace ZVQMiniGames.Concentration;
 
-/// <summary>The board: nine squares over a picture, and eight cards on them.</summary>
+/// <summary>Memory board: eight cards on nine squares over a picture.</summary>
 public class UIMain : UI
 {
-    /// <summary>Another kind for each board.</summary>
+    /// <summary>Card templates, one per kind of carrier; each new board takes the next.</summary>
     public Template[] _Cards;
 
     private int mBoards;
 
-    /// <summary>By their squares; the middle has none.</summary>
+    /// <summary>Cards by the index of their square; null for the centre.</summary>
     public BaseBehavior?[] pCards { get; private set; } = [];
 
-    /// <summary>New cards lie on the tiles.</summary>
+    /// <summary>Replaces the cards with new ones.</summary>
     public void SetUpItems(GameManager game, IReadOnlyList<ContentIdPair> contents)
     {
         foreach (var old in pCards)

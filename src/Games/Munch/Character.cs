@@ -4,10 +4,10 @@ using System.Collections;
 using DEZidaz.Tween;
 using ZVQMiniGames.Hop;
 
-/// <summary>The hungry creature: hops from tile to tile and counts its lives.</summary>
+/// <summary>The creature in Munch: hops from tile to tile, munches answers and loses lives.</summary>
 public class Character : Hopper
 {
-    /// <summary>It has a look for each number of lives, from the first layer on, and one without any.</summary>
+    /// <summary>Number of animation layers: one for each number of lives left, from three down to none.</summary>
     public const int NUM_ANIM_LAYERS = 4;
 
     private const float StuckTime = 5;
@@ -15,16 +15,16 @@ public class Character : Hopper
     public TilePosition _CurrentPosition;
     public GameManager _GameManager;
 
-    /// <summary>Left to go to the tapped tile.</summary>
+    /// <summary>Distance left to the tapped tile, in cells.</summary>
     public TilePosition _MoveDistance;
     public bool _IsContinuousMove;
 
-    /// <summary>The game takes notice and clears it.</summary>
+    /// <summary>Set when a life is lost; the game manager reacts and clears it.</summary>
     public bool _IsLifeReduced;
 
     private TileManager mTileManager;
 
-    /// <summary>It has come to the end of its way.</summary>
+    /// <summary>Raised when the creature has no step left to take.</summary>
     public event Action? OnCharacterMovementComplete;
 
     public TilePosition pStartPosition { get; private set; }
@@ -59,7 +59,7 @@ public class Character : Hopper
         ShareTile();
     }
 
-    /// <summary>The hopper and the answer below it leave each other room.</summary>
+    /// <summary>Moves the creature and the answer on its tile apart, so that both stay visible.</summary>
     public void ShareTile()
     {
         foreach (var tile in mTileManager.All())
@@ -98,12 +98,14 @@ public class Character : Hopper
             HopTo(PlaceOf(target), TileCollision);
             return;
         }
-        // It stands before a wall, and what lies beside that was not asked for.
+        // Blocked by a wall: stop without raising the event, or the creature would munch an answer that the child didn't choose.
         _IsContinuousMove = false;
         Play(_BlockedSFX);
     }
 
-    /// <summary>The longer way first, along the row on ties; round whatever stands between. No step if there is no way.</summary>
+    /// <summary>
+    /// Next step of the shortest path, preferably along the longer axis (along the row on ties); default if there is no path.
+    /// </summary>
     public TilePosition GetContinuousMoveDirection(TilePosition distance)
     {
         var isVertical = Math.Abs(distance._Row) > Math.Abs(distance._Column);
@@ -124,7 +126,7 @@ public class Character : Hopper
         return step;
     }
 
-    /// <summary>A wrong munch or a fright costs one life.</summary>
+    /// <summary>Shows the creature's reaction to a munch. A wrong munch or a scare costs a life.</summary>
     public void UpdateHealth(bool isCorrect, bool isHitByEnemy)
     {
         if (_NumLives < 0)
@@ -139,7 +141,7 @@ public class Character : Hopper
         PlayCorrectWrongEffect(isCorrect);
     }
 
-    /// <summary>An enemy was touched.</summary>
+    /// <summary>Message from an enemy that the creature has touched.</summary>
     public void TakeHit(SceneObject hitObject)
     {
         UpdateHealth(false, false);
@@ -152,7 +154,7 @@ public class Character : Hopper
             mAnimator.Set("Win", state);
     }
 
-    /// <summary>The look for the lives that are left; the last one stays.</summary>
+    /// <summary>Shows the look for the remaining lives; with none left, the last look stays.</summary>
     public void ChangeAnimationLayerTo(int layer)
     {
         if (mAnimator == null || layer >= NUM_ANIM_LAYERS)
@@ -160,7 +162,7 @@ public class Character : Hopper
         mAnimator.Set("Avatar", layer - 1);
     }
 
-    /// <summary>What lies on the tile may hold it, or lead it elsewhere.</summary>
+    /// <summary>Reacts to the tile the creature has landed on: a sticky one holds it, a portal sends it elsewhere.</summary>
     public void TileCollision()
     {
         var kind = mTileManager.GetTile(_CurrentPosition).pType;
@@ -170,7 +172,7 @@ public class Character : Hopper
             Disappear();
     }
 
-    /// <summary>It comes free by itself after a while, and goes on.</summary>
+    /// <summary>Holds the creature on a sticky tile, or frees it. It comes free by itself after a few seconds.</summary>
     public void Stuck(bool stuck)
     {
         Hold(stuck);
@@ -188,7 +190,7 @@ public class Character : Hopper
         base.Disappear();
     }
 
-    /// <summary>Anywhere but where something sits.</summary>
+    /// <summary>Puts the creature on a random tile without an obstacle or enemy.</summary>
     public override void Reappear()
     {
         var free = mTileManager
@@ -197,7 +199,7 @@ public class Character : Hopper
             .ToArray();
         var cell = free.Length == 0 ? pStartPosition : free[Chance.Range(0, free.Length)].pPosition;
         Play(_AppearSFX);
-        // A tile that was tapped meanwhile is as far away as it is from here.
+        // Keep the tapped target: measure the remaining distance from the new tile.
         _MoveDistance += _CurrentPosition - cell;
         SetPosition(cell._Row, cell._Column);
         if (collider2D != null)

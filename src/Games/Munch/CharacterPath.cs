@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
-/// <summary>The way that a finger draws from tile to tile. Going back takes the last tile away.</summary>
+/// <summary>Path that a finger draws from tile to tile. Going back to the previous tile removes the last one.</summary>
 public class CharacterPath : ZVBehaviour
 {
     public LineRenderer _LineRenderer;

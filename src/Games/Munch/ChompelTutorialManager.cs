@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Chompel.Book;
 
 using System.Collections;
 
-/// <summary>Shows the children of one grade how to munch: a finger draws the way to a right answer, and the creature hops along it.</summary>
+/// <summary>Munch tutorial for one grade: a hand draws the path to a right answer, and the creature hops along it.</summary>
 public class ChompelTutorialManager : TutorialManager
 {
     private const string WayStep = "DrawPath";
@@ -22,13 +22,13 @@ public class ChompelTutorialManager : TutorialManager
     private List<TilePosition> mPath = [];
     private Routine? mEnumerator;
 
-    /// <summary>Bushes have no ground that is seen.</summary>
+    /// <summary>Original background colours of the flashed tiles, to restore them.</summary>
     private readonly Dictionary<AnswerTile, Color> mOwnColors = [];
 
     protected override void Start()
     {
         base.Start();
-        // The child's impatient taps don't cut the demonstration short.
+        // The child's impatient taps don't interrupt the demonstration.
         _HintManager._IgnoreInterruption = true;
         RegisterEvents();
     }
@@ -40,7 +40,7 @@ public class ChompelTutorialManager : TutorialManager
         UnRegisterEvents();
     }
 
-    /// <summary>Who leaves it in the middle finds the board as it was.</summary>
+    /// <summary>Removes the drawn path and the highlights, so that a tutorial that is skipped halfway leaves nothing behind.</summary>
     public override void RestoreUI()
     {
         base.RestoreUI();
@@ -58,7 +58,7 @@ public class ChompelTutorialManager : TutorialManager
         _StepEndedEvent += OnTutorialStepEnd;
     }
 
-    /// <summary>Also called after the grade has changed.</summary>
+    /// <summary>Unsubscribes whatever the grade is, since it may have changed in the meantime.</summary>
     public void UnRegisterEvents()
     {
         _GameManager._CharacterController.OnCharacterMovementComplete -= OnCharacterMovementComplete;
@@ -90,7 +90,7 @@ public class ChompelTutorialManager : TutorialManager
         FlashTile([.. mOwnColors.Keys], false, FlashTime, default);
     }
 
-    /// <summary>The finger was there; now the creature goes.</summary>
+    /// <summary>Sends the creature along the path once the hand has drawn it.</summary>
     public virtual void OnHintComplete(HintStep hintStep)
     {
         if (GetStepName() != WayStep || mPath.Count == 0)
@@ -100,7 +100,9 @@ public class ChompelTutorialManager : TutorialManager
         creature._IsContinuousMove = true;
     }
 
-    /// <summary>The cells to the nearest right answer that nothing stands before; if something stands before all of them, a way round it.</summary>
+    /// <summary>
+    /// Path to the nearest right answer that can be reached without a detour; if all are blocked, the shortest way round.
+    /// </summary>
     public List<TilePosition>? GetNearestCorrectTile()
     {
         var tiles = _GameManager._TileManager;
@@ -128,7 +130,7 @@ public class ChompelTutorialManager : TutorialManager
         ];
     }
 
-    /// <summary>From the creature on, like stairs.</summary>
+    /// <summary>Builds a staircase path from the creature to a cell, ignoring obstacles.</summary>
     public List<TilePosition> FillPathNodes(TilePosition target)
     {
         var path = new List<TilePosition> { _GameManager._CharacterController._CurrentPosition };
@@ -137,13 +139,13 @@ public class ChompelTutorialManager : TutorialManager
         return path;
     }
 
-    /// <summary>Along the side that has more left, along the row on ties.</summary>
+    /// <summary>One step along the axis with more distance left; along the row on ties.</summary>
     public static TilePosition GetDirection(TilePosition distance) =>
         Math.Abs(distance._Column) < Math.Abs(distance._Row)
             ? new TilePosition(Math.Sign(distance._Row), 0)
             : new TilePosition(0, Math.Sign(distance._Column));
 
-    /// <summary>As if the child had drawn it.</summary>
+    /// <summary>Shows a path as if the child had drawn it.</summary>
     public void DrawPath(List<TilePosition> path)
     {
         _GameManager._CharacterPath.Clear();
@@ -184,7 +186,7 @@ public class ChompelTutorialManager : TutorialManager
         );
     }
 
-    /// <summary>Flashes the tiles until it is called again to stop.</summary>
+    /// <summary>Flashes the tiles until it is called again with <paramref name="flash"/> set to false.</summary>
     public void FlashTile(List<AnswerTile> tiles, bool flash, float seconds, Color color)
     {
         StopRoutine(mEnumerator);
@@ -194,7 +196,7 @@ public class ChompelTutorialManager : TutorialManager
             ChangeTileBGColor(tiles, null);
     }
 
-    /// <param name="color">Null for the tile's own.</param>
+    /// <param name="color">Null restores each tile's own colour.</param>
     public void ChangeTileBGColor(List<AnswerTile> tiles, Color? color)
     {
         foreach (var tile in tiles)
@@ -210,7 +212,7 @@ public class ChompelTutorialManager : TutorialManager
 
     private IEnumerator ShowWay()
     {
-        // The first board may still be on its way.
+        // Wait until the first board is loaded.
         while (_GameManager.pQuestion == null)
             yield return null;
         mPath = GetNearestCorrectTile() ?? [];
@@ -239,7 +241,7 @@ public class ChompelTutorialManager : TutorialManager
         TutorialManagerAsyncMessage(m_TutorialCheckPointMsg);
     }
 
-    /// <param name="duration">Seconds; -1 until it is stopped.</param>
+    /// <param name="duration">In seconds; -1 to flash until stopped.</param>
     private IEnumerator FlashTileObjects(List<AnswerTile> tiles, float seconds, float duration, Color color)
     {
         for (var end = Clock.Game + duration; duration == -1 || Clock.Game < end; )

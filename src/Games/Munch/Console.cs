@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.Chompel.Book;
 
-/// <summary>Commands for trying the boards out, as long as the game is open.</summary>
+/// <summary>Developer console commands for trying out boards, available while the game is open.</summary>
 public class Console() : ConsoleCommands(new ResetLevel(), new ChangeGrade())
 {
-    /// <summary>A new board of the same level.</summary>
+    /// <summary>Replaces the board with a new one of the same level.</summary>
     public class ResetLevel() : ZVConsole.Command("ResetLevel")
     {
         public override void Execute(string[] inArguments)

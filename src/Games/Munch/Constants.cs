@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
+/// <summary>Names that the code of Munch shares with its scene: tags, messages, input axes and sound pools.</summary>
 public static class Constants
 {
     public const string TAG_OBSTACLE = "Obstacle";

@@ -1,10 +1,11 @@
 namespace ZVQMiniGames.Chompel.Book;
 
+/// <summary>How the child steers the creature.</summary>
 public enum ControlType
 {
     /// <summary>The creature goes to the tapped tile and munches there.</summary>
     Click = 0,
 
-    /// <summary>It follows the way that a finger has drawn, and munches when asked.</summary>
+    /// <summary>The creature follows the path that a finger has drawn, and munches when the button is pressed.</summary>
     Drag = 1,
 }

@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
+/// <summary>Direction of movement on the board.</summary>
 public enum Direction
 {
     LEFT = 0,

@@ -1,11 +1,11 @@
 namespace ZVQMiniGames.Chompel.Book;
 
-/// <summary>Sits on a free tile and startles the creature that touches it.</summary>
+/// <summary>Enemy in Munch: sits on a free tile and scares the creature that touches it, which costs a life.</summary>
 public class Enemy : ZVBehaviour
 {
     public EnemyType _EnemyType;
 
-    /// <summary>The way of an enemy that walks; no board has one.</summary>
+    /// <summary>Path of a moving enemy. Unused: all enemies stay where they are.</summary>
     public TilePosition _Position;
     public TilePosition _EndPosition;
     public Direction _MovementDirection = Direction.NONE;
@@ -18,7 +18,7 @@ public class Enemy : ZVBehaviour
 
     public virtual void Move() { }
 
-    /// <summary>False if there is no place for it.</summary>
+    /// <summary>Places the enemy on the board. Returns false if no tile is suitable.</summary>
     public virtual bool Initialize(TileManager tileManager, float speed, Character character)
     {
         mTileManager = tileManager;
@@ -28,7 +28,9 @@ public class Enemy : ZVBehaviour
         return Spawn();
     }
 
-    /// <summary>Whether every answer can still be reached with a wall at a cell. What holds or moves the creature counts as a wall, too.</summary>
+    /// <summary>
+    /// Returns true if every answer stays reachable with a wall at the given cell. Sticky tiles and portals count as walls, too.
+    /// </summary>
     public bool CanAvatarReachAllContent(TilePosition avatar, int row, int column)
     {
         var reached = FindReach(avatar, new TilePosition(row, column));
@@ -46,7 +48,9 @@ public class Enemy : ZVBehaviour
             cell == wall || mTileManager.IsSpecialTile(cell._Row, cell._Column)
         );
 
-    /// <summary>Who comes out of a hole finds a way from there, wherever that is.</summary>
+    /// <summary>
+    /// Returns true if an enemy on this cell leaves all free tiles connected, so that a creature coming out of a portal is never trapped.
+    /// </summary>
     private bool CutsNothingOff(TilePosition start, TilePosition place) =>
         FindReach(start, place).Count
         == mTileManager.All().Count(tile => !mTileManager.IsSpecialTile(tile.pPosition._Row, tile.pPosition._Column))

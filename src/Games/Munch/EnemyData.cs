@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
+/// <summary>Scene template of one type of enemy.</summary>
 [SceneRecord]
 public class EnemyData
 {

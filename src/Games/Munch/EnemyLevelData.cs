@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
+/// <summary>How likely a type of enemy is on a level, and how fast it moves.</summary>
 [SceneRecord]
 public class EnemyLevelData
 {

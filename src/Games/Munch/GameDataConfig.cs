@@ -1,10 +1,10 @@
 namespace ZVQMiniGames.Chompel.Book;
 
-/// <summary>The boards of each grade, and what lies on them.</summary>
+/// <summary>Munch settings: the levels of each grade, and the templates of tiles and enemies.</summary>
 [SceneRecord]
 public class GameDataConfig
 {
-    /// <summary>In the order of the grades.</summary>
+    /// <summary>One entry for each grade that has boards of its own.</summary>
     public GradeData[] _GradeData;
     public bool _IsSwipeEnabled;
     public TileData[] _TileData;

@@ -1,17 +1,17 @@
 namespace ZVQMiniGames.Chompel.Book;
 
-/// <summary>Each board is made anew: answers, obstacles that cut nothing off, and who sits on it.</summary>
+/// <summary>Board generation: answers, obstacles that cut off no tile, and enemies.</summary>
 public partial class GameManager
 {
     private const string LevelKey = "ChompelsLevel";
 
-    /// <summary>Pixels of a picture for each unit of a tile's height.</summary>
+    /// <summary>Size of an answer's picture in pixels, per unit of tile height.</summary>
     private const float PictureSize = 74;
 
     public TileManager _TileManager;
     public Character _CharacterController;
 
-    /// <summary>The board's lower edge, in the world.</summary>
+    /// <summary>Middle of the board's lower edge, in world space.</summary>
     public Vector2 _Anchor;
     public GameDataConfig _GameDataConfig;
     public Grade _Grade;
@@ -35,7 +35,9 @@ public partial class GameManager
     public LevelData pCurrentLevelData => pGameData._LevelData[pCurrentLevel];
     public int pTotalNoLevels => pGameData._LevelData.Length;
 
-    /// <summary>What the child has reached. An older table may have had more levels.</summary>
+    /// <summary>
+    /// Level the child has reached, from its saved record. Clamped, as the table of levels may have become shorter since.
+    /// </summary>
     public int pLevel
     {
         get => Math.Clamp(mPairData?.GetIntValue(LevelKey + _Grade, 0) ?? 0, 0, pTotalNoLevels - 1);
@@ -70,14 +72,14 @@ public partial class GameManager
         _CharacterController.Initialize(_TileManager, pGameData._Lives);
     }
 
-    /// <summary>The right answers that the board needs come first, then the wrong ones; more tiles than answers show some twice.</summary>
+    /// <summary>Deals the required number of right answers, then wrong ones. Answers repeat if there are more tiles.</summary>
     public void DisplayContent(List<Answer> answers)
     {
         var right = answers.FindAll(answer => answer.IsCorrectAnswer);
         var wrong = answers.FindAll(answer => !answer.IsCorrectAnswer);
         Utilities.Shuffle(right);
         Utilities.Shuffle(wrong);
-        // No board may ask for more than there is to munch.
+        // Without a right answer there is nothing to munch, so the board must not require any.
         if (right.Count == 0)
             mMinNoOfCorrectAnswers = 0;
         var dealt = new List<Answer>();
@@ -102,7 +104,7 @@ public partial class GameManager
         }
     }
 
-    /// <summary>Once for each board, after the question was asked.</summary>
+    /// <summary>Spawns the enemies, once per board, after the question has been asked.</summary>
     public void GenerateEnemies()
     {
         if (mIsEnemiesGenerated)

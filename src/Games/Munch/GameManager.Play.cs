@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
-/// <summary>Where the child sends the creature, and what happens when it munches.</summary>
+/// <summary>Input and answers: where the child sends the creature, and what happens when it munches.</summary>
 public partial class GameManager
 {
     private readonly DEZidaz.Util.Timer mMunchWaitTimer = new();
@@ -8,11 +8,11 @@ public partial class GameManager
     private bool mMunchEnabled = true;
     private bool mPathTracingStartedOnCharacterTile;
 
-    /// <summary>The finger that draws. Others, such as those of a hand that rests on the screen, leave its way alone.</summary>
+    /// <summary>ID of the finger that draws the path. Others, such as those of a hand resting on the screen, are ignored.</summary>
     private int mPathFinger;
     private TilePosition mPrevTracedTilePosition = new(-1, -1);
 
-    /// <summary>Name of what was munched last.</summary>
+    /// <summary>Spoken name of the last right answer.</summary>
     private SoundClip? mCorrectContentVo;
 
     public static string GetAvailableSFXPool() =>
@@ -20,7 +20,7 @@ public partial class GameManager
         : IsFree(Constants.WM_SFX_POOL1, "SFXChannel1") ? Constants.WM_SFX_POOL1
         : Constants.WM_SFX_POOL2;
 
-    /// <summary>The munch button.</summary>
+    /// <summary>Called by the munch button.</summary>
     public void OnMunch() => OnAnswerCollected();
 
     public void OnAnswerCollected()
@@ -67,7 +67,7 @@ public partial class GameManager
         BoardCleared();
     }
 
-    /// <summary>The creature has lost a life already.</summary>
+    /// <summary>Updates display and sounds after a wrong munch or a scare; the creature has already lost the life.</summary>
     public void OnUpdateHealth(bool isCorrect, bool isHitByEnemy)
     {
         if (isCorrect)
@@ -87,7 +87,7 @@ public partial class GameManager
         }
     }
 
-    /// <summary>Each lost life makes it easier; the last one ends the game.</summary>
+    /// <summary>Reacts to a lost life: first slows the enemies, then disables them, and ends the game with the last life.</summary>
     public void CheckForGameLose()
     {
         if (!_CharacterController._IsLifeReduced)
@@ -112,7 +112,7 @@ public partial class GameManager
         mMunchWaitTimer.Interval = _DelayBetweenMunch;
         mMunchWaitTimer.Elapsed = _ => LetMunch(true);
         _CharacterController.OnCharacterMovementComplete += OnCharacterMovementComplete;
-        // The gesture of dragging comes too late: by then quick fingers have left the hopper's tile.
+        // Raw touches instead of the drag gesture: by the time that is recognised, a quick finger has left the creature's tile.
         TouchManager.OnFingerDownEvent += OnPointerDragStart;
         TouchManager.OnTouchEvent += OnPointerDrag;
         TouchManager.OnFingerUpEvent += OnPointerUp;
@@ -143,7 +143,7 @@ public partial class GameManager
             OnAnswerCollected();
     }
 
-    /// <summary>So a child that can't read knows what the hopper stands on.</summary>
+    /// <summary>Reads out the answer below the creature, for children who can't read yet.</summary>
     private void SayAnswer()
     {
         var tile = _TileManager.GetTile(_CharacterController._CurrentPosition);
@@ -162,7 +162,7 @@ public partial class GameManager
 
     private void OnPointerUp(int finger, Vector2 point)
     {
-        // A quick finger is first seen on its last tile when it lifts.
+        // A quick finger may report its last tile only when it lifts.
         OnPointerDrag(finger, point);
         var isDrawing = mPathTracingStartedOnCharacterTile;
         if (isDrawing && finger != mPathFinger)
@@ -216,10 +216,10 @@ public partial class GameManager
             Trace(tile);
     }
 
-    /// <param name="tile">None for a finger that has slipped off the board's edge: what it has drawn counts.</param>
+    /// <param name="tile">Null if the finger has slipped off the board; what it has drawn still counts.</param>
     private void OnPointerDragEnd(Tile? tile, bool hasDrawn)
     {
-        // A child that only taps, or stops halfway, is shown how to draw a way.
+        // Show a child that only taps, or stops halfway, how to draw a path.
         if (
             tile != null
             && (_CharacterPath.pPathWayPoints is not [_, .., var goal] || goal._TilePosition != tile.pPosition)
@@ -231,7 +231,7 @@ public partial class GameManager
         _CharacterController._IsContinuousMove = true;
     }
 
-    /// <summary>A slanting or quick finger comes to a tile without its neighbours: the hopper goes by them.</summary>
+    /// <summary>Adds a tile to the drawn path, together with those that a quick or diagonal finger has skipped.</summary>
     private void Trace(Tile tile)
     {
         var last = _CharacterPath.pPathWayPoints is [.., var node] ? node._TilePosition : tile.pPosition;

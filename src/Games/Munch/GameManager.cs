@@ -3,15 +3,15 @@ namespace ZVQMiniGames.Chompel.Book;
 using System.Collections;
 
 /// <summary>
-/// Munch: each question is a board on which a creature looks for the right answers. Cleared boards make levels; three wrong
-/// munches or frights end the board.
+/// Munch: on each board the child leads a hungry creature to the right answers and lets it munch them. Three wrong munches or scares on one
+/// board lose the game.
 /// </summary>
 public partial class GameManager : MiniGameManager
 {
     private const string RecordKey = "Chompels";
     private const float EndPause = 2;
 
-    /// <summary>Seconds in which the last answer is eaten before the joy begins.</summary>
+    /// <summary>Seconds for the last munch before the celebration starts.</summary>
     private const float LastBite = .8f;
 
     public UIHUD _UiHUD;
@@ -23,12 +23,12 @@ public partial class GameManager : MiniGameManager
     public SoundClip? _OnceChanceVO;
     public AudioSequencer _EnemyHitVOs = Voice();
 
-    /// <summary>Milliseconds between two munches of a creature that is steered by keys or by a drawn way.</summary>
+    /// <summary>Cooldown between two munches in milliseconds, for a creature steered by keys or a drawn path.</summary>
     public float _DelayBetweenMunch = 2000;
 
     public TutorialManagerRef[] _TutorialManagerRefs;
 
-    /// <summary>Whose tutorial serves the grades that have none.</summary>
+    /// <summary>Grade whose tutorial is used for grades without one.</summary>
     public Grade _DefaultTutorialGrade;
 
     private string mLevelProgressionMessage = "";
@@ -135,7 +135,7 @@ public partial class GameManager : MiniGameManager
         base.OnPlayAgain();
     }
 
-    /// <summary>The whole way at once; a finger goes from tile to tile.</summary>
+    /// <summary>Shows the whole path at once: a hand moves along it from tile to tile.</summary>
     public override void PlayHint()
     {
         if (pCurrentControlType == ControlType.Drag && mIsInputEnabled && FindWay(true) is { Count: > 1 } way)
@@ -163,7 +163,7 @@ public partial class GameManager : MiniGameManager
         return apple == null ? null : (apple, null);
     }
 
-    /// <summary>From the hopper to the nearest answer, round whoever sits between.</summary>
+    /// <summary>Shortest path from the creature to the nearest right or wrong answer; null if none can be reached.</summary>
     internal List<TilePosition>? FindWay(bool isRight) =>
         Answers(isRight)
             .Select(tile => _TileManager.FindWay(_CharacterController._CurrentPosition, tile.pPosition))
@@ -173,7 +173,7 @@ public partial class GameManager : MiniGameManager
     private IEnumerable<Tile> Answers(bool areRight) =>
         _TileManager.All().Where(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect == areRight);
 
-    /// <summary>Only what can be munched is left.</summary>
+    /// <summary>Removes all wrong answers from the board.</summary>
     protected override void FadeWrong()
     {
         foreach (var tile in Answers(false).ToArray())
@@ -193,7 +193,7 @@ public partial class GameManager : MiniGameManager
     {
         StopMunchTimer();
         mIsInputEnabled = false;
-        // The rest of a drawn way could lead to a bee, and the won board would be lost.
+        // Stop on the drawn path: an enemy further along could still turn the win into a defeat.
         _CharacterController._IsContinuousMove = false;
         EnableHint(false);
         StartRoutine(GoOnAfterPraise());
@@ -212,7 +212,7 @@ public partial class GameManager : MiniGameManager
         OnGameComplete();
     }
 
-    /// <summary>False after the last board of the last level, or when the questions are used up.</summary>
+    /// <summary>Counts a cleared board, and moves up a level after the last one. Returns false if that was the last level.</summary>
     public bool IsLevelProgressed()
     {
         mLevelProgressionMessage = Constants.BOARD_CLEARED;
@@ -229,7 +229,7 @@ public partial class GameManager : MiniGameManager
         return true;
     }
 
-    /// <summary>The next question on a new board.</summary>
+    /// <summary>Asks the next question on a new board.</summary>
     public void LevelProgressionInitialization()
     {
         _CharacterController.PlayWinAnimation(false);
@@ -251,7 +251,7 @@ public partial class GameManager : MiniGameManager
         mNumAnsweredCorrect = 0;
     }
 
-    /// <summary>For the console.</summary>
+    /// <summary>Console command: restarts with the first level of a grade.</summary>
     public void ChangeGrade(string gradeName)
     {
         if (!Enum.TryParse<Grade>(gradeName, true, out var grade))
@@ -261,7 +261,7 @@ public partial class GameManager : MiniGameManager
         ResetLevel();
     }
 
-    /// <summary>For the console.</summary>
+    /// <summary>Console command: replaces the board with a new one of the same level.</summary>
     public void ResetLevel()
     {
         ClearEnemies();
@@ -273,7 +273,7 @@ public partial class GameManager : MiniGameManager
     private TutorialManager? FindTutorial(Grade grade) =>
         Array.Find(_TutorialManagerRefs, tutorial => tutorial._Grade == grade)?._Manager.OrNull();
 
-    // The questions of this play decide how long it lasts; the level is for the next one.
+    // The number of questions alone decides how long the game lasts; a new level applies from the next game.
     private IEnumerator GoOnAfterPraise()
     {
         yield return Wait.Seconds(LastBite);

@@ -2,10 +2,10 @@ namespace ZVQMiniGames.Chompel.Book;
 
 using ZVQMiniGames.Util;
 
-/// <summary>Plain tiles behind the board and beyond its edges, as if the meadow had once been paved.</summary>
+/// <summary>Backdrop of plain tiles behind the board and beyond its edges.</summary>
 public class GenerateDummyTile : ZVBehaviour
 {
-    /// <summary>Lies below the board, and goes with it.</summary>
+    /// <summary>Parent of the backdrop tiles; it moves with the board.</summary>
     public SceneObject _GridParent;
     public Template _TileTemplate;
     public Color _TileColor = new(.5f, .5f, .5f);
@@ -28,7 +28,7 @@ public class GenerateDummyTile : ZVBehaviour
             mTileManager._OnTileGenerated -= StartDummyGridGeneration;
     }
 
-    /// <summary>Each board gets a backdrop of its own.</summary>
+    /// <summary>Rebuilds the backdrop for a new board.</summary>
     public void StartDummyGridGeneration(int row, int column, Vector2 boundSize, Vector3 tileScale)
     {
         foreach (var old in _GridParent.Children)

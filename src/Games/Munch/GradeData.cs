@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
+/// <summary>Munch settings for one grade: controls, size of the board, levels and lives.</summary>
 [SceneRecord]
 public class GradeData
 {
@@ -15,7 +16,7 @@ public class GradeData
     public float _TileScale = .85f;
     public LevelData[] _LevelData;
 
-    /// <summary>At the start of each board.</summary>
+    /// <summary>Lives at the start of each board.</summary>
     public int _Lives = 3;
 
     public int pRows => Size._Rows;

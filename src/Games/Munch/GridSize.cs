@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
+/// <summary>Size of a board in tiles.</summary>
 [SceneRecord]
 public class GridSize
 {

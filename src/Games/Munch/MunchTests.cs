@@ -8,7 +8,7 @@ public class MunchTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Munch");
 
-    /// <summary>In the higher grades the child draws the ways, and a button munches.</summary>
+    /// <summary>From first grade on, the child draws a path and presses a button to munch.</summary>
     [TestCase(Grade.First)]
     [TestCase(Grade.Second)]
     public void AFingerLeadsTheHopper(Grade grade) => GamePlayer.Play(Play.Right, "Munch", grade);
@@ -60,7 +60,7 @@ public class MunchTests
         Assert.That(tiles.GetTile(place).pAnswer!.pIsCorrect, "The hopper stands on a right answer.");
     }
 
-    /// <summary>The way that it shows, and the colour of the answers.</summary>
+    /// <summary>The path that the tutorial draws, and the highlighted answers.</summary>
     [TestCase("DrawPath")]
     [TestCase("FlashAnswers")]
     public void WhoLeavesTheGuideFindsTheBoardAsItWas(string step)
@@ -79,7 +79,7 @@ public class MunchTests
             + string.Concat(play._TileManager.All().Select(tile => tile.pAnswer!._BackgroundRenderer!.Color));
     }
 
-    /// <summary>A picture makes room to the side, a word above.</summary>
+    /// <summary>A picture moves to the side, a word upwards.</summary>
     [TestCase(Grade.Preschool)]
     [TestCase(Grade.Second)]
     public void TheHopperLeavesWhatItStandsOnInSight(Grade grade)
@@ -137,7 +137,7 @@ public class MunchTests
         Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(new TilePosition(row, 0)));
     }
 
-    /// <summary>A tile that lies across the corner, behind another one, or where the finger is first seen when it lifts.</summary>
+    /// <summary>A diagonal tile, one behind another, and one that is first reported when the finger lifts.</summary>
     [TestCase(1, 1, 10)]
     [TestCase(0, 2, 1)]
     [TestCase(0, 1, 0)]
@@ -180,7 +180,7 @@ public class MunchTests
         Assert.That(tiles.IsEmptyTile(row, column));
     }
 
-    /// <summary>Who comes out of a hole there would have to meet it.</summary>
+    /// <summary>A creature that comes out of a portal there would be trapped.</summary>
     [Test]
     public void ABeeClosesNoCorner()
     {
@@ -244,7 +244,7 @@ public class MunchTests
         Assert.That(path.GetNextNode(new TilePosition(0, 0))?._TilePosition, Is.EqualTo(new TilePosition(1, 0)));
     }
 
-    /// <summary>When the guide is over, and the child draws the ways.</summary>
+    /// <summary>Starts a first-grade game and runs it until the tutorial is over and the child can draw paths.</summary>
     private static HeadlessGame StartDrawing()
     {
         var game = HeadlessGame.Start("Munch", grade: Grade.First);

@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
+/// <summary>An obstacle on every board of a level.</summary>
 [SceneRecord]
 public class ObstacleLevelData
 {

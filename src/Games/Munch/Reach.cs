@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.Chompel.Book;
 
-/// <summary>How far one gets on a board without crossing walls.</summary>
+/// <summary>Breadth-first search on the board: which cells can be reached without crossing walls.</summary>
 public static class Reach
 {
-    /// <summary>All cells that are joined to the first one, itself included, and how many steps away they are.</summary>
+    /// <summary>Returns all cells connected to the start, itself included, with their distance in steps.</summary>
     public static Dictionary<TilePosition, int> From(
         TilePosition start,
         int rows,

@@ -35,7 +35,7 @@ public class Tile
         }
     }
 
-    /// <summary>How far the hopper stands from its usual place, to leave the answer in sight: below words, beside pictures.</summary>
+    /// <summary>Offset of the creature on this tile, so that the answer stays visible: below words, beside pictures.</summary>
     public Vector2 pHopperAside =>
         pType != TileType.CONTENT ? default
         : IsWord ? new Vector2(0, -.36f) * pSize
@@ -43,7 +43,7 @@ public class Tile
 
     private bool IsWord => pAnswer.OrNull()?._Text.OrNull()?.Content.Length > 0;
 
-    /// <summary>The answer leaves room for the hopper, or comes back to the middle.</summary>
+    /// <summary>Moves the answer aside for the creature, or back to the middle.</summary>
     public void Share(bool isShared)
     {
         if (mIsShared == isShared || pAnswer.OrNull()?._ContentObject.OrNull() is not { } content)
@@ -54,7 +54,7 @@ public class Tile
         content.GlideLocalTo(new Vector3(aside / pObject.Transform.LocalScale.X, 0), MakingRoomTime);
     }
 
-    /// <summary>Its answer has been munched.</summary>
+    /// <summary>Removes the answer from the tile.</summary>
     public void Clear()
     {
         if (pType != TileType.CONTENT)

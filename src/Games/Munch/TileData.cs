@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
+/// <summary>Scene template of one type of tile.</summary>
 [SceneRecord]
 public class TileData
 {

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
-/// <summary>The board: makes its tiles and answers what is where. Its own place is the board's middle.</summary>
+/// <summary>The Munch board: creates the tiles and answers queries about them. Its own position is the board's centre.</summary>
 public class TileManager : ZVBehaviour
 {
     public Camera _MainCamera;
@@ -8,17 +8,17 @@ public class TileManager : ZVBehaviour
 
     private TileData[] mTileData = [];
 
-    /// <summary>After every build: rows, columns, the size of a tile's picture without its scale, and this.</summary>
+    /// <summary>Raised after each build with the number of rows and columns, the unscaled size of a tile, and the scale.</summary>
     public event Action<int, int, Vector2, Vector3>? _OnTileGenerated;
 
     public Tile[,]? pTiles { get; private set; }
     public int pRows { get; private set; }
     public int pColumns { get; private set; }
 
-    /// <summary>Measured once, with the first tile.</summary>
+    /// <summary>Size of a scaled tile in world units, measured with the first one.</summary>
     public Vector2 pTileSize { get; private set; }
 
-    /// <summary>Each board gets tiles of its own.</summary>
+    /// <summary>Replaces the tiles with those of a new map.</summary>
     public void InitializeTileData(TileType[,] map, TileData[] templates)
     {
         ClearAllTiles();
@@ -71,7 +71,7 @@ public class TileManager : ZVBehaviour
         );
     }
 
-    /// <param name="point">Counted from the upper left, as gestures are.</param>
+    /// <param name="point">Screen coordinates from the upper left, as gestures report them.</param>
     public Vector2 GetScreenToWorldPosition(Vector2 point)
     {
         var place = _MainCamera.ScreenToWorld(
@@ -82,14 +82,14 @@ public class TileManager : ZVBehaviour
 
     public Tile? GetTileOfPosition(Vector2 place) => All().FirstOrDefault(tile => tile.pRect.Contains(place));
 
-    /// <summary>The way from the creature to the neighbour under a point.</summary>
+    /// <summary>Step from the creature to the neighbouring tile at a point of the screen; null if there is none.</summary>
     public TilePosition? GetDirection(Vector2 point, TilePosition character)
     {
         var place = GetScreenToWorldPosition(point);
         return GetNeighbourTiles(character).Find(tile => tile.pRect.Contains(place))?.pPosition - character;
     }
 
-    /// <summary>All cells of the shortest way round whatever holds, moves or startles; none if there is no way.</summary>
+    /// <summary>Shortest path as a list of cells, avoiding obstacles and enemies; empty if there is none.</summary>
     public List<TilePosition> FindWay(TilePosition from, TilePosition to)
     {
         var left = Reach.From(to, pRows, pColumns, cell => cell != from && IsSpecialTile(cell._Row, cell._Column));
@@ -114,7 +114,7 @@ public class TileManager : ZVBehaviour
         pTiles = null;
     }
 
-    /// <summary>Row by row.</summary>
+    /// <summary>All tiles, row by row.</summary>
     public IEnumerable<Tile> All() => pTiles?.Cast<Tile>() ?? [];
 
     private bool IsInside(int row, int column) => row >= 0 && row < pRows && column >= 0 && column < pColumns;

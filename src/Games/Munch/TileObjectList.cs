@@ -1,4 +1,4 @@
 namespace ZVQMiniGames.Chompel.Book;
 
-/// <summary>What tastes good on a board, and what to keep away from.</summary>
+/// <summary>The right answers on a board, and the obstacles to avoid.</summary>
 public record struct TileObjectList(List<AnswerTile> _AnswerTiles, List<AnswerTile> _ObstacleTiles);

@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
+/// <summary>What is on a tile of the Munch board.</summary>
 public enum TileType
 {
     EMPTY = 0,
@@ -11,7 +12,7 @@ public enum TileType
     /// <summary>Holds the creature for a while.</summary>
     STICKY = 3,
 
-    /// <summary>Leads to some other cell.</summary>
+    /// <summary>Sends the creature to another cell.</summary>
     PORTAL = 4,
     STATIONARY_ENEMY = 5,
 }

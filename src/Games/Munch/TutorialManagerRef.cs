@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
-/// <summary>The tutorial for a grade.</summary>
+/// <summary>Assigns a tutorial to a grade.</summary>
 [SceneRecord]
 public class TutorialManagerRef
 {

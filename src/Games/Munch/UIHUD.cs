@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Chompel.Book;
 
 using DEZidaz.Tween;
 
-/// <summary>The question above the board, a mark for each right answer, and the creature's lives.</summary>
+/// <summary>Munch HUD: the question, a mark for each right answer, the creature's lives and the munch button.</summary>
 public class UIHUD : UIGameHUD
 {
     private static readonly Color LostHeart = new(.25f, .2f, .3f, .28f);
@@ -17,7 +17,7 @@ public class UIHUD : UIGameHUD
     public UIWidget _Template;
     public RectTransform? _HudBackground;
 
-    /// <summary>Copied for each life.</summary>
+    /// <summary>Heart icon, copied for each life.</summary>
     public Image _Heart;
 
     private bool mBeckons;
@@ -55,7 +55,7 @@ public class UIHUD : UIGameHUD
         }
     }
 
-    /// <param name="numAnswered">From 1.</param>
+    /// <param name="numAnswered">Number of right answers so far, from 1.</param>
     public void UpdateAnswerStatus(int numAnswered)
     {
         if (_UIMenu.pChildWidgets.ElementAtOrDefault(numAnswered - 1) is not { } mark)
@@ -65,7 +65,7 @@ public class UIHUD : UIGameHUD
         Tween.ScaleTo(mark.Owner, new Vector2(1.6f), Vector2.One, new TweenParam(.4f, EaseType.EaseOutBack));
     }
 
-    /// <summary>Lost ones stay as shadows, so that a child sees how many there were.</summary>
+    /// <summary>Shows the lives as hearts. Lost ones stay as shadows, so that a child sees how many there were.</summary>
     public void ShowLives(int count)
     {
         var hearts = _Heart.Owner.Parent!;
@@ -88,7 +88,7 @@ public class UIHUD : UIGameHUD
             _MunchBtn.pVisible = show;
     }
 
-    /// <summary>The munch button moves a little while there is something to munch.</summary>
+    /// <summary>Makes the munch button pulse while there is something to munch.</summary>
     public void Beckon(bool isOn)
     {
         if (mBeckons == isOn || _MunchBtn == null)
@@ -105,7 +105,7 @@ public class UIHUD : UIGameHUD
             );
     }
 
-    /// <summary>For a HUD that hears its own buttons.</summary>
+    /// <summary>Handles the help button in scenes where the HUD is its own event object.</summary>
     public void OnHelp()
     {
         if (_HelpVO.Count > 0)

@@ -2,7 +2,9 @@ namespace ZVQMiniGames.Sequence.NameMatch;
 
 using DEZidaz.Tween;
 
-/// <summary>A hand carries the next letter to its place; whoever asks for help gets it placed.</summary>
+/// <summary>
+/// Hints: a hand drags the next letter to its place. If the child has pressed the help button, the game then places the letter.
+/// </summary>
 public partial class GameManager
 {
     private const float HighlightTime = .25f;
@@ -18,7 +20,7 @@ public partial class GameManager
         AutoPlaceLetter();
     }
 
-    /// <summary>The child goes on by itself.</summary>
+    /// <summary>Called when the child acts during a hint; the letter then isn't placed for it.</summary>
     public override void OnHintInterrupt()
     {
         base.OnHintInterrupt();
@@ -41,7 +43,7 @@ public partial class GameManager
         }
     }
 
-    /// <summary>There is no question but the name.</summary>
+    /// <summary>Repeats the introduction, as this game has no questions.</summary>
     public override void OnSpeakerClick() => _ShortIntroVO.Play(null);
 
     public void AutoPlaceLetter()
@@ -53,21 +55,21 @@ public partial class GameManager
         Tween.MoveTo(block._Object, from, place._Position, new TweenParam(.5f, EaseType.EaseInOutSine));
     }
 
-    /// <summary>To its own place, or else to the last one.</summary>
+    /// <summary>Drags the next letter to its place or, for a wrong move, to the last place in the row.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         pNext is var (block, place) ? (block._Object, (isRight ? place : mWaterMarkedLetters[^1])._Object) : null;
 
-    /// <summary>Only the next place takes a letter.</summary>
+    /// <summary>A tapped letter goes to the next place, as no other accepts one.</summary>
     public override SceneObject? FindPlaceFor(SceneObject thing) => FindMove(true)?.Where;
 
-    /// <summary>The letter that comes next blinks.</summary>
+    /// <summary>Makes the next letter blink.</summary>
     public void HighlightDraggableLetter()
     {
         if (pNext is var (block, _))
             HighlightLetter(block);
     }
 
-    /// <summary>The next place and its letter blink at each other.</summary>
+    /// <summary>Makes the next letter and its place blink.</summary>
     public void HighlightPlacedHolderAndDraggableLetter()
     {
         if (pNext is not var (block, place))
@@ -76,7 +78,7 @@ public partial class GameManager
         HighlightLetter(place);
     }
 
-    /// <summary>The youngest can take only the next letter: whoever reaches for another one sees which it is.</summary>
+    /// <summary>In preschool only the next letter can be picked up, so any touch makes it blink.</summary>
     private void OnFingerDown(int finger, Vector2 place)
     {
         if (mGrade == Grade.Preschool && mDragDropController3D != null && mDragDropController3D.pSelectedObject == null)

@@ -4,12 +4,12 @@ using System.Collections;
 using DEZidaz.Tween;
 using ZVQMiniGames.Util;
 
-/// <summary>The child spells its own name: blocks with its letters, and the places where they belong.</summary>
+/// <summary>MyName: the child spells its own name by putting letter blocks in their places.</summary>
 public partial class GameManager : Sequence.GameManager
 {
     private const int LongestName = 12;
 
-    /// <summary>Seconds in which a block slips into its place.</summary>
+    /// <summary>Seconds that a block takes to slip into its place.</summary>
     private const float SlipTime = .12f;
     public const string DefaultTrim =
         @"[^A-Za-z\u00C0-\u00D6\u00D8-\u00F6\u00F8-\u017E\u018F\u01A0\u01A1\u01AF\u01B0\u0218-\u021B\u0259\u1E80-\u1E85\u1EA0-\u1EF9]";
@@ -19,32 +19,32 @@ public partial class GameManager : Sequence.GameManager
     public Color[] _Colors;
     public Color _HightlightColor = Color.White;
 
-    /// <summary>Degrees by which the blocks lie about.</summary>
+    /// <summary>Ranges of the blocks' random rotation, in degrees.</summary>
     public MinMax _LetterXRotation = new(-4, 4);
     public MinMax _LetterYRotation = new(-14, 14);
     public MinMax _LetterZRotation = new(-7, 7);
     public Template _WaterMarkedLetterTemplate;
     public Template _LetterTemplate;
 
-    /// <summary>What is no letter; those with accents are some.</summary>
+    /// <summary>Regular expression for what is removed from the name; accented letters stay.</summary>
     public string _UserNameTrimRegex = DefaultTrim;
 
-    /// <summary>What happens after a letter was put on a place, right or wrong.</summary>
+    /// <summary>Scene actions that run after a letter is dropped on a right or wrong place.</summary>
     public LetterMatchEffect _LetterMatchEffects = new();
 
-    /// <summary>Parts of a block's width.</summary>
+    /// <summary>Gap between two blocks, as a fraction of their width.</summary>
     public float _SpaceBetweenLetters = .2f;
 
-    /// <summary>By the length of the name: the width of a block, as far as the row has room.</summary>
+    /// <summary>Width of a block by the length of the name; reduced if the row would be too long.</summary>
     public RangeMap m_BlockSizeMap;
     public float _RowWidth = 10;
 
-    /// <summary>Where the rows stand.</summary>
+    /// <summary>Positions of the row of places and of the row of blocks.</summary>
     public Vector3 _TargetRow;
     public Vector3 _DraggableRow;
     public Particles? m_ParticleSystemObj;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration of the closing balloon effect in seconds.</summary>
     public float m_ballonparticleAnimDuration = 3;
 
     private readonly List<Letter> mWaterMarkedLetters = [];
@@ -54,7 +54,7 @@ public partial class GameManager : Sequence.GameManager
     private Grade mGrade;
     private int mCurrentIndexToBeFilled;
 
-    /// <summary>The next one to be placed, and where it belongs; none when the name is complete.</summary>
+    /// <summary>Next block to be placed, and its place; null when the name is complete.</summary>
     public (Letter Block, Letter Place)? pNext =>
         mCurrentIndexToBeFilled < mWaterMarkedLetters.Count && FindBlock() is { } block
             ? (block, mWaterMarkedLetters[mCurrentIndexToBeFilled])
@@ -62,7 +62,9 @@ public partial class GameManager : Sequence.GameManager
 
     public string pUserName => mUserName;
 
-    /// <summary>The name as it is played: of a very long one its first part, and one capital, so that blocks that look alike are alike.</summary>
+    /// <summary>
+    /// Returns the name as the game spells it: letters only, with one capital, and just the first part of a very long name.
+    /// </summary>
     public static string MakeName(string userName, string trimmed)
     {
         var name = userName.TrimUsingRegex(trimmed);
@@ -93,7 +95,10 @@ public partial class GameManager : Sequence.GameManager
         TouchManager.OnFingerDownEvent -= OnFingerDown;
     }
 
-    /// <summary>The name is all it needs. A lesson's set is empty, but the report names it.</summary>
+    /// <summary>
+    /// Loads no questions, as the name is enough. In a lesson the content manager starts all the same, so that the report names the
+    /// question set.
+    /// </summary>
     public override void InitializeContent()
     {
         if (OrvaloContentManager.pSelectedGameID != null)
@@ -120,7 +125,7 @@ public partial class GameManager : Sequence.GameManager
 
     public override void OnItemPick3D(SceneObject inObject)
     {
-        // It may still be on its way home.
+        // The block may still be gliding back.
         Tween.Stop(inObject);
         if (GetLetter(mDraggableLetters, inObject) is { } letter)
             SoundChannel.Play(VoiceOf(letter._Value), Speech.Pool, true);
@@ -158,12 +163,12 @@ public partial class GameManager : Sequence.GameManager
     public Letter? GetLetter(List<Letter> letters, SceneObject? block) =>
         block == null ? null : letters.Find(letter => letter._Object == block);
 
-    /// <summary>Only the next place takes a letter.</summary>
+    /// <summary>Returns true if the target is the next place and takes this letter.</summary>
     public bool IsLetterPlacedOnCorrectSpot(Letter dropped, Letter target) =>
         target._Index == mCurrentIndexToBeFilled
         && mSrcItemsList[GetSrcIndexFromName(dropped.pName)]!.Contains(target._Index);
 
-    /// <summary>The first of a row that is centred on 0.</summary>
+    /// <summary>X coordinate of the first block in a row that is centred on 0.</summary>
     public static float GetLeftMostPosition(float width, float space, int count) => -(width + space) * (count - 1) / 2;
 
     private static SoundClip? VoiceOf(char letter) =>
@@ -266,7 +271,7 @@ public partial class GameManager : Sequence.GameManager
     private Letter? FindBlock() =>
         mDraggableLetters.Find(letter => letter._Value == mUserName[mCurrentIndexToBeFilled]);
 
-    /// <summary>Each letter says its name and grows meanwhile; then balloons fly.</summary>
+    /// <summary>Coroutine: spells the finished name aloud while each letter grows in turn, then lets balloons fly.</summary>
     private IEnumerator PlayNameVO()
     {
         AnalyticAgent.LogEvent(

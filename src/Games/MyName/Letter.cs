@@ -1,14 +1,14 @@
 namespace ZVQMiniGames.Sequence.NameMatch;
 
-/// <summary>A block with a letter of the name.</summary>
+/// <summary>A letter of the name: a block, or the place for one.</summary>
 public class Letter
 {
     public required SceneObject _Object;
 
-    /// <summary>Where it lies and comes back to.</summary>
+    /// <summary>Home position, to which a block returns after a wrong drop.</summary>
     public Vector3 _Position;
 
-    /// <summary>In the name.</summary>
+    /// <summary>Index in the name.</summary>
     public int _Index;
     public char _Value;
     public Collider? _Collider;

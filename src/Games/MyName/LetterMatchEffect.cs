@@ -1,13 +1,13 @@
 namespace ZVQMiniGames.Sequence.NameMatch;
 
-/// <summary>What the scene does when a letter was put on a place: any of the right ones, or the wrong ones in turn.</summary>
+/// <summary>Scene actions after a letter is dropped: a random one if it is right, the next in turn if it is wrong.</summary>
 [SceneRecord]
 public class LetterMatchEffect
 {
     public Action[] _CorrectLetterMatchActions = [];
     public Action[] _InCorrectLetterMatchActions = [];
 
-    /// <summary>Wrong letters since the last right one; it starts again after the last action.</summary>
+    /// <summary>Index of the next action for a wrong letter; a right letter resets it.</summary>
     public int pAttemptCount { get; private set; }
 
     public void DoAction(bool isCorrect)

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.PaintBy.Match;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>Reminders for a child that hesitates: a pot blinks, or the places of the colour that it holds.</summary>
+/// <summary>Idle reminders: a pot of paint blinks or, once a colour is chosen, the places for it pulse.</summary>
 public partial class PaintByMatchManager
 {
     private const float BlinkPause = .25f;
@@ -13,7 +13,7 @@ public partial class PaintByMatchManager
     public SoundClip? _SwatchHintVO;
     public SoundClip? _MatchHintVO;
 
-    /// <summary>Seconds of hesitation.</summary>
+    /// <summary>Seconds without progress before each reminder.</summary>
     public float _SwatchHintDelay = 10;
     public float _MatchHintDelay = 15;
     public float _HintsDuration = 2;
@@ -22,7 +22,7 @@ public partial class PaintByMatchManager
     private double mLastMatchTime = Never;
     private Routine? mIdleHint;
 
-    /// <summary>True until the child does something.</summary>
+    /// <summary>True while an idle reminder is shown.</summary>
     public bool IsHintPlaying => mIdleHint != null;
 
     public void PlayIdleHints()
@@ -30,7 +30,7 @@ public partial class PaintByMatchManager
         if (!mIsGameRunning || IsHintPlaying || mIsTutorialPlaying)
             return;
         var hesitates = Clock.Game - Math.Max(mLastHintTime, mLastMatchTime);
-        // A colour that has no place left is as good as none.
+        // A colour without places left counts as none.
         var isHeld = FindLabel(mSelectedSwatch) != null;
         if (!isHeld && hesitates >= _SwatchHintDelay)
             SwatchHint();

@@ -3,42 +3,44 @@ namespace ZVQMiniGames.PaintBy.Match;
 using System.Collections;
 using DEZidaz.Graphics;
 
-/// <summary>The child takes a colour and paints the part of the picture that bears what belongs to it.</summary>
+/// <summary>Paint: the child picks a pot of paint and fills the part of the picture that matches the clue on the pot.</summary>
 public partial class PaintByMatchManager : MiniGameManager
 {
-    /// <summary>Percent of a channel by which two equal colours may differ.</summary>
+    /// <summary>Tolerance for each channel when two colours are compared, in percent.</summary>
     private const float Tolerance = .5f;
 
-    /// <summary>What is darker than this is a line.</summary>
+    /// <summary>Brightness, from 0 to 1, below which a pixel belongs to an outline.</summary>
     private const float LineTolerance = .05f;
 
-    /// <summary>Pixels.</summary>
+    /// <summary>Distance in pixels within which a tap on an outline is moved to a part beside it.</summary>
     private const float WidestLine = 16;
 
-    /// <summary>Wrong taps after which the picture helps itself.</summary>
+    /// <summary>Wrong taps after which the game paints a part itself.</summary>
     private const int MissesBeforeHelp = 4;
 
-    /// <summary>Units of the screen round the picture, on which no label lies.</summary>
+    /// <summary>Width of the picture's frame in UI units; labels stay clear of it.</summary>
     private const float FrameWidth = 14;
 
-    /// <summary>White paint can't be seen on white paper.</summary>
+    /// <summary>Colours this close to white, in percent, become a pale blue: white paint can't be seen on white paper.</summary>
     private const float WhiteTolerance = 8;
     private static readonly Color32 AlmostWhite = new(0xC9, 0xE6, 0xFF);
 
-    /// <summary>Seconds in which the finished picture is looked at.</summary>
+    /// <summary>Seconds that the finished picture stays on the screen.</summary>
     private const float DoneTime = 3;
 
-    /// <summary>The attribute of a question that is about a colour.</summary>
+    /// <summary>Attribute of a question that asks for a certain colour.</summary>
     private const string ColorKey = "Color";
 
     public RawImage _OutlineImageObj;
 
-    /// <summary>The picture as it will be.</summary>
+    /// <summary>Shows the picture with all its colours.</summary>
     public RawImage? _ColoredImageObj;
     public UIHUD _GameHUD;
     public UIWidget _AnswerTemplate;
 
-    /// <summary>The set's attributes for the picture's path and for the colours; later rounds have their number before it, "2 Image".</summary>
+    /// <summary>
+    /// Attributes of the question set for the picture's path and for the colours. Later rounds put their number in front, as in "2 Image".
+    /// </summary>
     public string _TexturePathKey = "Image";
     public string _AttributeKey = "Data";
 
@@ -53,10 +55,10 @@ public partial class PaintByMatchManager : MiniGameManager
     private int mRound;
     private string mPromptText = "";
 
-    /// <summary>The labels that still wait for their colour.</summary>
+    /// <summary>Labels on the parts that aren't painted yet.</summary>
     public List<UIWidget> pAnswerWidgets { get; } = [];
 
-    /// <summary>-1 without one.</summary>
+    /// <summary>Index of the chosen colour; -1 if there is none.</summary>
     public int mSelectedSwatch { get; private set; } = -1;
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
@@ -79,7 +81,7 @@ public partial class PaintByMatchManager : MiniGameManager
         );
     }
 
-    /// <summary>Each question gets one of the picture's colours; those that are left over are painted from the start.</summary>
+    /// <summary>Assigns one of the picture's colours to each question. Parts in the remaining colours are painted from the start.</summary>
     public void LoadQuestion(List<Question> questions)
     {
         mSwatches.Clear();
@@ -101,7 +103,7 @@ public partial class PaintByMatchManager : MiniGameManager
                     _SwatchQuestion = SwatchContent.Of(question),
                     _SwatchAnswer = SwatchContent.Of(question.Answers?.FirstOrDefault()),
                     _SwatchAnswerPos = [.. data.Positions!.Select(point => new Vector2(point.X, -point.Y))],
-                    // Of "Find the clock that shows", "four" and "o'clock" the number.
+                    // A question may consist of several clips, such as "Find the clock that shows", "four" and "o'clock": take the second.
                     _SwatchAudio = question.Answers?.FirstOrDefault().GetSound("VO")
                         ?? question.GetVOs().Take(2).LastOrDefault(),
                 }
@@ -152,7 +154,7 @@ public partial class PaintByMatchManager : MiniGameManager
         StartIdle();
     }
 
-    /// <summary>A copy in which the swatches are painted.</summary>
+    /// <summary>Copies a texture and paints the parts of the given colours.</summary>
     public Texture DuplicateTextureFromReference(Texture reference, string name, Swatch[] swatches)
     {
         var copy = new Texture(reference.Width, reference.Height, reference.HasMipmaps)
@@ -185,7 +187,7 @@ public partial class PaintByMatchManager : MiniGameManager
 
     public void OnSwatchSelected(int index)
     {
-        // A child that takes a colour needs no guide any more.
+        // A child that picks a colour doesn't need the tutorial any more.
         if (_TutorialManager.OrNull() is { pIsTutorialPaused: false } guide)
             guide.Exit();
         mSelectedSwatch = index;
@@ -194,7 +196,7 @@ public partial class PaintByMatchManager : MiniGameManager
         Speech.Say([.. mQuestions[index].GetVOs()]);
     }
 
-    /// <param name="offset">From the lower left corner of the picture, as it is shown.</param>
+    /// <param name="offset">Position of the tap from the picture's lower left corner, in UI units.</param>
     public void OnImageWidgetClicked(Vector2 offset)
     {
         if (mSelectedSwatch < 0 || !mIsGameRunning)
@@ -243,7 +245,7 @@ public partial class PaintByMatchManager : MiniGameManager
         UpdateWinPercent();
     }
 
-    /// <summary>A child that keeps trying sees at last where the colour belongs.</summary>
+    /// <summary>Counts a wrong tap. After several of them the game paints a part in the chosen colour itself.</summary>
     public void OnWrongMatch()
     {
         _WrongSFX.Play(Owner);
@@ -268,7 +270,7 @@ public partial class PaintByMatchManager : MiniGameManager
         CallLater(nameof(OnPictureComplete), DoneTime);
     }
 
-    /// <summary>Removes the labels of parts that have their colour now.</summary>
+    /// <summary>Removes the labels of parts that have been painted.</summary>
     public void HideMatchedWidget()
     {
         foreach (var label in pAnswerWidgets.Where(label => IsPainted((Vector2)label.pData!)).ToArray())
@@ -278,7 +280,7 @@ public partial class PaintByMatchManager : MiniGameManager
         }
     }
 
-    /// <summary>Each round has a picture of its own.</summary>
+    /// <summary>Starts the next round, which has a picture of its own, or ends the game.</summary>
     public void OnPictureComplete()
     {
         if (++mRound >= mResponse!.Rounds!.Count)
@@ -319,7 +321,9 @@ public partial class PaintByMatchManager : MiniGameManager
 
     private string KeyOfRound(string key) => mRound == 0 ? key : $"{mRound + 1} {key}";
 
-    /// <summary>A finger on a line, or on an eye, means what lies beside it: the part that is wanted, if that is one side of the line.</summary>
+    /// <summary>
+    /// Moves a tap on an outline, or on a detail such as an eye, to a part beside it: the one for the chosen colour if it is close enough.
+    /// </summary>
     private Vector2 LeaveLine(Vector2 point)
     {
         Vector2? nearest = null;
@@ -340,7 +344,9 @@ public partial class PaintByMatchManager : MiniGameManager
         return nearest ?? point;
     }
 
-    /// <summary>Rows of a texture count from below.</summary>
+    /// <summary>
+    /// Converts a point from the upper left corner, with y negative, to texture pixels, whose rows count from the bottom.
+    /// </summary>
     private Vector2 ToPixel(Vector2 place) => new(place.X, mGameInfo!._OutlineImage.Height + place.Y);
 
     private bool IsPainted(Vector2 place) =>
@@ -350,7 +356,9 @@ public partial class PaintByMatchManager : MiniGameManager
             Tolerance
         );
 
-    /// <summary>The one that is most like what stands on the pot; any, if that is a word.</summary>
+    /// <summary>
+    /// Takes the free colour that is most like the clue on the pot, or a random one if the clue is a word. Null if none is left.
+    /// </summary>
     private (QuestionData Data, Color32 Color)? TakeColor(Texture? clue)
     {
         var free = (
@@ -404,7 +412,7 @@ public partial class PaintByMatchManager : MiniGameManager
         }
     }
 
-    /// <summary>A long word widens its label, which then may hang over the picture's frame.</summary>
+    /// <summary>Coroutine: after the layout has run, moves labels that long words have widened back inside the picture's frame.</summary>
     private IEnumerator KeepLabelsInside()
     {
         yield return Wait.EndOfFrame;

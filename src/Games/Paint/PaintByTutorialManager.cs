@@ -2,20 +2,20 @@ namespace ZVQMiniGames.PaintBy.Match;
 
 using System.Collections;
 
-/// <summary>Shows what waits for a colour, and what belongs to the first pot, by letting it blink.</summary>
+/// <summary>Painting tutorial: blinks all labels that wait for a colour, then the first pot and the labels of its colour.</summary>
 public class PaintByTutorialManager : TutorialManager
 {
     private const string AnswersStep = "FlashAnswers";
     private const string CluesStep = "FlashClues";
     private const string FlashAnimation = "Flash";
 
-    /// <summary>A duration: the flashing goes on until it is stopped.</summary>
+    /// <summary>Duration that stands for blinking until stopped.</summary>
     private const float Endless = -1;
 
     public PaintByMatchManager m_GameManager;
     public UIMenu m_SwatchMenu;
 
-    /// <summary>Seconds; -1 until the step ends.</summary>
+    /// <summary>In seconds; -1 to blink until the step ends.</summary>
     public float m_BlinkDuration = Endless;
     public float m_BlinkFrequency = .25f;
 
@@ -35,7 +35,7 @@ public class PaintByTutorialManager : TutorialManager
         _StepEndedEvent -= OnTutorialStepEnd;
     }
 
-    /// <summary>However it ends, all places are seen.</summary>
+    /// <summary>Makes all labels visible again, however the tutorial has ended.</summary>
     public override void RestoreUI()
     {
         base.RestoreUI();
@@ -52,7 +52,7 @@ public class PaintByTutorialManager : TutorialManager
         mBlinking = isOn ? StartRoutine(BlinkWidget([.. labels], m_BlinkDuration, m_BlinkFrequency)) : null;
     }
 
-    /// <summary>The chosen pot, or the first, and where it belongs.</summary>
+    /// <summary>Flashes the selected pot, or else the first one, and the labels of its colour.</summary>
     public void FlashClues(bool isOn)
     {
         var pot =

@@ -1,13 +1,13 @@
 namespace ZVQMiniGames.PaintBy.Match;
 
-/// <summary>What colour a thing has, as a child would say.</summary>
+/// <summary>Estimates the main colour of a picture.</summary>
 public static class PictureColor
 {
-    /// <summary>Pixels from one that is looked at to the next: few are enough.</summary>
+    /// <summary>Distance between two sampled pixels, as a few samples are accurate enough.</summary>
     private const int Step = 13;
     private const float Grey = .12f;
 
-    /// <summary>Null for a picture without any.</summary>
+    /// <summary>Average colour, weighted by chroma and opacity; null for a picture without colour.</summary>
     public static Color? Find(Texture? picture)
     {
         if (picture == null)

@@ -9,10 +9,10 @@ public class QuestionData
     [JsonPropertyName("Pos")]
     public List<Point>? Positions;
 
-    /// <summary>Without the "#".</summary>
+    /// <summary>Six hex digits without the "#".</summary>
     public string? Color;
 
-    /// <summary>Null, with a log line, for anything that isn't such a record.</summary>
+    /// <summary>Parses a JSON record. Logs an error and returns null if it is invalid.</summary>
     public static QuestionData? Read(string? text)
     {
         try

@@ -1,13 +1,13 @@
 namespace ZVQMiniGames.PaintBy.Match;
 
-/// <summary>A colour, what stands on its pot, and what stands where it belongs.</summary>
+/// <summary>A colour, the clue on its pot, and the label on its parts of the picture.</summary>
 public class Swatch
 {
     public Color32 _SwatchColor;
     public required SwatchContent _SwatchQuestion;
     public required SwatchContent _SwatchAnswer;
 
-    /// <summary>Pixels of the picture from its upper left corner, down as negative numbers.</summary>
+    /// <summary>Points inside the parts to paint, in pixels from the picture's upper left corner; y is negative.</summary>
     public Vector2[] _SwatchAnswerPos = [];
     public SoundClip? _SwatchAudio;
 }

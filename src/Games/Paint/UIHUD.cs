@@ -3,20 +3,20 @@ namespace ZVQMiniGames.PaintBy.Match;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>The picture and the pots of paint.</summary>
+/// <summary>Painting screen: the picture and the pots of paint.</summary>
 public class UIHUD : UI
 {
     public PaintByMatchManager GameManager;
     public UIMenu _SwatchMenu;
 
-    /// <summary>What is painted.</summary>
+    /// <summary>The picture that the child paints.</summary>
     public UIWidget _OutlineImage;
     public UIWidget? _PromptWidget;
 
     /// <summary>Stars over the finished picture.</summary>
     public Particles? _DoneEffect;
 
-    /// <summary>A copy of the pot that a finger drags to the picture.</summary>
+    /// <summary>Copy of a pot while a finger drags it to the picture.</summary>
     private UIWidget? mCarried;
 
     public void CreateSwatchUI(PaintByMatch inPaintByMatch)
@@ -41,7 +41,7 @@ public class UIHUD : UI
             _PromptWidget.pText = text;
     }
 
-    /// <summary>All is painted.</summary>
+    /// <summary>Celebrates the finished picture.</summary>
     public void ShowDone()
     {
         if (_DoneEffect != null)
@@ -56,7 +56,7 @@ public class UIHUD : UI
 
     public void ClearMenu() => _SwatchMenu.ClearChildren();
 
-    /// <summary>A pot is marked, and isn't, and is …</summary>
+    /// <summary>Coroutine: blinks the highlight of a pot.</summary>
     public IEnumerator SwatchHintHighlight(int index, float duration)
     {
         var isMarked = false;
@@ -72,10 +72,10 @@ public class UIHUD : UI
     public void EnableSwatchHighlight(int index, bool isMarked) =>
         _SwatchMenu.pSelectedWidget = isMarked ? _SwatchMenu.pChildWidgets.ElementAtOrDefault(index) : null;
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>Index of the first pot that is fully in view; -1 if there is none.</summary>
     public int FindFirstVisibleSwatchIndex() => _SwatchMenu.pChildWidgets.FindIndex(IsVisibleInMenu);
 
-    /// <summary>Whole, inside the list's window.</summary>
+    /// <summary>Returns true if the pot is fully inside the visible part of the list.</summary>
     public bool IsVisibleInMenu(UIWidget widget)
     {
         Span<Vector3> view = stackalloc Vector3[4];
@@ -113,7 +113,7 @@ public class UIHUD : UI
     private void OnPotDrag(UIWidget pot, PointerEvent eventData)
     {
         var way = eventData.Position - eventData.PressPosition;
-        // Along the shelf it scrolls.
+        // A mainly vertical drag scrolls the list instead.
         if (
             mCarried != null
             || _SwatchMenu.pScrollRect is ScrollableRect { pVerticalScrollButtonsNeeded: true }
@@ -129,7 +129,7 @@ public class UIHUD : UI
         _SwatchMenu.pEventReceiver.TriggerOnClick(pot, eventData);
     }
 
-    // The same as a tap on that place.
+    // Dropping a pot on the picture counts as a tap on that point.
     private void OnPotDrop(UIWidget pot, PointerEvent eventData)
     {
         if (mCarried == null)

@@ -1,6 +1,8 @@
 namespace ZVQMiniGames.Popup;
 
-/// <summary>Plays an animation on all parts of a box that have it, or several one after another, and tells when all are done.</summary>
+/// <summary>
+/// Animation player for an answer box: plays a clip on all parts that have it, or a queue of clips, and calls back when all are done.
+/// </summary>
 [SceneRecord]
 public class AnimHandler
 {
@@ -13,7 +15,7 @@ public class AnimHandler
 
     public List<UIAnim2D> pAnimatableObjects => m_AnimatableObjects;
 
-    /// <summary>By force it takes the place of what plays.</summary>
+    /// <summary>Ignored while another animation plays, unless <paramref name="force"/> replaces that.</summary>
     public void Play(string animName, Action? onComplete, bool force)
     {
         if (mCurrent.Length > 0)
@@ -52,7 +54,7 @@ public class AnimHandler
         Play(mQueue.Dequeue(), null, force);
     }
 
-    /// <summary>The stops count as ends, unless the callbacks are reset.</summary>
+    /// <summary>Stops all animations. This counts as their completion unless the callbacks are reset.</summary>
     public void StopAllAnim(bool resetCallbacks)
     {
         if (mCurrent.Length == 0)

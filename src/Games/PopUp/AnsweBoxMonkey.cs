@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Popup.Monkey;
 
-/// <summary>Rises to another height each time.</summary>
+/// <summary>Answer box that rises to a random height each time.</summary>
 public class AnsweBoxMonkey : AnswerBox
 {
     public const int MIN_MOVE_DISTANCE = 436;

@@ -4,7 +4,7 @@ using DEZidaz.Tween;
 using Timer = DEZidaz.Util.Timer;
 
 /// <summary>
-/// A hiding place. While it takes part in a question, somebody rises from it with an answer, stays for a while and hides again. A tap
+/// Hiding place in PopUp. During a question a friend keeps popping up from it with an answer, stays for a while and hides again; a tap
 /// sends it down at once.
 /// </summary>
 public class AnswerBox : ZVBehaviour
@@ -16,17 +16,17 @@ public class AnswerBox : ZVBehaviour
     public RawImage? _AnswerIcon;
     public Text? _AnswerText;
 
-    /// <summary>What can be tapped.</summary>
+    /// <summary>The part that can be tapped.</summary>
     public UIWidget _AnswerArea;
     public UIWidget? _AnimForeground2D;
 
-    /// <summary>What moves between the two places.</summary>
+    /// <summary>The part that moves between the two positions.</summary>
     public Transform _AnswerItem;
     public Vector2 _RevealPosition;
     public Vector2 _HidePosition;
     public List<SoundClip> _RevealSFX;
 
-    /// <summary>Announce whoever comes next.</summary>
+    /// <summary>Animations that play in turn before an answer appears.</summary>
     public List<string> _PreRevealAnims;
     public string _QuestionEndAnim = "AnimWrongAnswer";
     public string m_CorrectAnswerAnim = "AnimCorrectAnswer";
@@ -43,6 +43,7 @@ public class AnswerBox : ZVBehaviour
     private AnswerContentAsset? mContent;
     private UIWidget? mAnswerItemWidget;
 
+    /// <summary>Where an answer is: hidden, on its way up, in sight, or on its way down.</summary>
     public enum AnswerState
     {
         HIDDEN,
@@ -51,18 +52,18 @@ public class AnswerBox : ZVBehaviour
         MOVE_TO_HIDE,
     }
 
-    /// <summary>A box is about to open and needs an answer to show.</summary>
+    /// <summary>Raised when the box is about to open and needs an answer to show.</summary>
     public event Action<AnswerBox>? OnPreRevealEnd;
 
-    /// <summary>Takes part in the question.</summary>
+    /// <summary>True while the box takes part in the question.</summary>
     public bool pActivated { get; private set; }
     public AnswerState pAnswerState { get; private set; }
     public Answer? pAnswer => mContent?.pAnswer;
 
-    /// <summary>Its answer can be seen, or comes into sight.</summary>
+    /// <summary>True if the answer is in sight or about to appear.</summary>
     public bool pIsSeen => pActivated && pAnswerState is AnswerState.PRE_REVEAL or AnswerState.REVEALED;
 
-    /// <summary>Asked when its time is up.</summary>
+    /// <summary>Called when the time of an answer is up; false keeps it in sight for another interval.</summary>
     public Predicate<AnswerBox>? MayHide { get; set; }
 
     protected override void Start()
@@ -79,7 +80,7 @@ public class AnswerBox : ZVBehaviour
         mHideTimer.Stop();
     }
 
-    /// <summary>Units a second, milliseconds.</summary>
+    /// <summary>Sets the speeds in units per second, and how long an answer stays up in milliseconds.</summary>
     public void InitAnswerBox(float revealSpeed, float hideSpeed, float minHideTime, float maxHideTime)
     {
         mRevealSpeed = revealSpeed;
@@ -123,7 +124,7 @@ public class AnswerBox : ZVBehaviour
             _AnswerText.Content = showsPicture ? "" : content._Text;
     }
 
-    /// <summary>True if the child has found a right answer.</summary>
+    /// <summary>Handles a tap on the box. Returns true if its answer is right.</summary>
     public bool ProcessAnswerSelected(PointerEvent? eventData)
     {
         mHideTimer.Stop();
@@ -137,7 +138,7 @@ public class AnswerBox : ZVBehaviour
         return true;
     }
 
-    /// <summary>All right answers are found: it hides and stays hidden.</summary>
+    /// <summary>Hides the box until the next question.</summary>
     public void OnCorrectAnswersAttemptSuccess()
     {
         Deactivate();
@@ -164,7 +165,7 @@ public class AnswerBox : ZVBehaviour
 
     public void Reset() => m_AnimHandler.StopAllAnim(true);
 
-    /// <summary>Holds it as it is while a hint points at it.</summary>
+    /// <summary>Freezes the box while a hint points at it, or releases it.</summary>
     public void StopAllAction(bool stop)
     {
         if (!mIsInitialized)

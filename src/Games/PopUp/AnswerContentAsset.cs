@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Popup;
 
-/// <summary>What a box shows while it is up.</summary>
+/// <summary>What a box shows while it is up: the picture or the text of an answer.</summary>
 public class AnswerContentAsset
 {
     public Answer? pAnswer { get; init; }

@@ -1,12 +1,12 @@
 namespace ZVQMiniGames.Popup;
 
-/// <summary>One grade's levels: each new round leads to the next.</summary>
+/// <summary>PopUp settings for one grade. Each new round moves up a level.</summary>
 [SceneRecord]
 public class GameData
 {
     public Grade _Grade;
 
-    /// <summary>How many of a hundred boxes come with a right answer.</summary>
+    /// <summary>Percentage of boxes that bring a right answer.</summary>
     public float _CorrectAnswerDisplayPercentage = 50;
     public LevelData[] _LevelData = [];
 }

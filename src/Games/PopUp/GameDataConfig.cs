@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Popup;
 
-/// <summary>How hard the game is; one entry a grade.</summary>
+/// <summary>Difficulty of PopUp, with one entry per grade.</summary>
 [SceneRecord]
 public class GameDataConfig
 {

@@ -3,10 +3,10 @@ namespace ZVQMiniGames.Popup;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>The hand that points at a right answer, and the star that flies to the score.</summary>
+/// <summary>Hints and score: the hand that points at a right answer, and the star that flies to the score.</summary>
 public partial class GameManager
 {
-    /// <summary>Seconds between the wish for a hint and the hand.</summary>
+    /// <summary>Delay in seconds before the hand of a hint appears.</summary>
     public float m_PlayHintWaitTime = 1;
 
     private AnswerBox? mHintedBox;
@@ -28,7 +28,7 @@ public partial class GameManager
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         FindBox(isRight) is { } box ? (box._AnswerArea.Owner, null) : null;
 
-    /// <summary>The box holds still meanwhile.</summary>
+    /// <summary>Points at a right answer, whose box is frozen until the hint ends.</summary>
     public override void PlayHint()
     {
         mHintedBox = FindBox(true);
@@ -38,7 +38,7 @@ public partial class GameManager
         mHint = StartRoutine(ShowHint(mHintedBox));
     }
 
-    /// <summary>The hand comes at once: who taps and taps would never let it.</summary>
+    /// <summary>Shows the hand at once: with constant tapping, a delayed hint would be interrupted every time.</summary>
     protected override void HelpBusyHands()
     {
         base.HelpBusyHands();
@@ -50,7 +50,7 @@ public partial class GameManager
         PointAt(mHintedBox._AnswerArea.Transform.Position);
     }
 
-    /// <summary>Boxes bring other answers soon.</summary>
+    /// <summary>Does nothing, as the boxes soon bring other answers.</summary>
     protected override void FadeWrong() { }
 
     public override void OnHintComplete(HintStep inHintStep)
@@ -75,7 +75,7 @@ public partial class GameManager
         EnableHint(true);
     }
 
-    /// <summary>The idle voice speaks, and is done.</summary>
+    /// <summary>Messages from the idle manager when its voice starts and stops.</summary>
     public void OnCoIdlePlay() => _UiHUD.PlaySpeakerAnimation();
 
     public void OnCoIdleStop() => _UiHUD.StopSpeakerAnimation();

@@ -2,26 +2,26 @@ namespace ZVQMiniGames.Popup;
 
 using System.Globalization;
 
-/// <summary>Answers pop up from their hiding places, and the child taps all that are right. Every round is a little faster.</summary>
+/// <summary>PopUp: answers pop up from their hiding places, and the child taps all the right ones. Each round is a little faster.</summary>
 public partial class GameManager : MiniGameManager
 {
     private const string LevelKey = "MatchUpLevel";
 
-    /// <summary>Points of a hundred by which each wrong tap makes right answers more frequent.</summary>
+    /// <summary>Percentage points by which each wrong tap makes right answers more frequent.</summary>
     private const int HelpForMiss = 15;
 
-    /// <summary>Seconds between the last life and the end.</summary>
+    /// <summary>Seconds between the loss of the last life and the end of the game.</summary>
     private const float LostPause = 2;
 
     public Grade _DefaultGameDataGrade;
     public UIHUD _UiHUD;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Speeds in units per second, despite the names.</summary>
     public float _MoveToRevealTime = 1000;
     public float _MoveToHideTime = 1000;
     public GameDataConfig _GameDataConfig;
 
-    /// <summary>Flies from a right answer to the score, and what is seen when it arrives.</summary>
+    /// <summary>Star that flies from a right answer to the score, and the effect when it arrives.</summary>
     public Template? _ScoreMovingParticle;
     public Template? _ScoreExplodeParticle;
     public float _ScoreMoveSpeed = 500;
@@ -30,7 +30,7 @@ public partial class GameManager : MiniGameManager
     public AudioSequencer _WinVO = Voice();
     public AudioSequencer _LoseVO = Voice();
 
-    /// <summary>Questions begin while the introduction still speaks.</summary>
+    /// <summary>Starts the first question while the introduction is still spoken.</summary>
     public bool m_StartQuestionOnTutorial;
 
     private readonly List<int> mCorrectAnswers = [];
@@ -49,7 +49,7 @@ public partial class GameManager : MiniGameManager
         Array.Find(_GameDataConfig._GameData, data => data._Grade == mGrade)
         ?? Array.Find(_GameDataConfig._GameData, data => data._Grade == _DefaultGameDataGrade);
 
-    /// <summary>Kept for the child; never above the last.</summary>
+    /// <summary>Saved in the child's record; never above the last level.</summary>
     public int pLevel
     {
         get => Math.Clamp(mPairData?.GetIntValue(LevelKey, 0) ?? 0, 0, Math.Max(mLevels.Length - 1, 0));
@@ -191,8 +191,8 @@ public partial class GameManager : MiniGameManager
     }
 
     /// <summary>
-    /// What isn't in sight yet, a right or a wrong one, and else by chance: the more often a child was wrong, the more of them are right.
-    /// The same is seen twice only if there is nothing else.
+    /// Picks the next answer to show. If no right or no wrong one is in sight, that kind comes next; otherwise chance decides, and mistakes
+    /// make right answers more likely. The same answer is shown twice only if there is no other.
     /// </summary>
     public AnswerContentAsset? GetRandomAnswerContent()
     {
@@ -236,7 +236,7 @@ public partial class GameManager : MiniGameManager
             OnWrongAnswer(box);
     }
 
-    /// <summary>The next one of this round after all boxes are down; the first of a new round at once.</summary>
+    /// <summary>Starts the next question: after all boxes have closed, or at once if a new round begins.</summary>
     public void StartNextQuestion()
     {
         StopIdle();

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Popup;
 
-/// <summary>Hears taps on boxes, and shows the lives that are left.</summary>
+/// <summary>PopUp HUD: reports taps on boxes and shows the remaining lives.</summary>
 public class UIHUD : UIGameHUD
 {
     public string m_FireBallExplodeAnimName = "AnimFireBallExplode";

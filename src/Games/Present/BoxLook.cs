@@ -1,19 +1,19 @@
 namespace ZVQMiniGames.PresentFinder.Pet;
 
-/// <summary>What a box says of its pet.</summary>
+/// <summary>Colour schemes of a pet's box.</summary>
 public enum BoxLook
 {
-    /// <summary>The way was right.</summary>
+    /// <summary>The pet lies in the right direction, or has the present.</summary>
     Right,
     Asleep,
 
-    /// <summary>Below the pointer.</summary>
+    /// <summary>The pointer is over the pet.</summary>
     Hovered,
 
-    /// <summary>It could be this one.</summary>
+    /// <summary>The pet lies where the mouse points and can be tapped next.</summary>
     Hint,
 
-    /// <summary>The mouse looks from here.</summary>
+    /// <summary>The mouse gives its direction from this pet.</summary>
     Speaking,
     Normal,
     Wrong,

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.PresentFinder.Pet;
 
-/// <summary>How a box is wrapped.</summary>
+/// <summary>Colours of a box.</summary>
 [SceneRecord]
 public class BoxTexture
 {

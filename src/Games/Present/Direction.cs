@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.PresentFinder.Pet;
 
-/// <summary>Where the mouse points on a board of rows and columns, counted from the top left.</summary>
+/// <summary>Direction in which the mouse points: to the side, or to a row above or below.</summary>
 public enum Direction
 {
     None,

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.PresentFinder.Pet;
 
 using System.Collections;
 
-/// <summary>One of the pets has a present. A mouse says where to look, from the pet that was asked last.</summary>
+/// <summary>Present: the child follows the directions of a toy mouse from pet to pet until it finds the one with the present.</summary>
 public class GameManager : QuestionGame
 {
     private const int Presents = 5;
@@ -10,7 +10,10 @@ public class GameManager : QuestionGame
     public UIMain _UIMain;
     public MouseBehavior _Mouse;
 
-    /// <summary>What to do, that there is another present, that a pet on the right way has none, and what comes before the surprise.</summary>
+    /// <summary>
+    /// Spoken lines: the task, the call for the next present, the replies of pets on the right way that have none, and the words before the
+    /// surprise.
+    /// </summary>
     public SoundClip? _PromptVO;
     public SoundClip? _NextVO;
     public SoundClip[] _LooseVOs;
@@ -19,7 +22,7 @@ public class GameManager : QuestionGame
     /// <summary>Stars above the pet that has the present.</summary>
     public Particles _WinParticle;
 
-    /// <summary>What is in the presents. A toy comes again only after all others.</summary>
+    /// <summary>Toys for the presents. Each returns to the end of the queue, so it comes again only after all others.</summary>
     private Queue<PictureWord> mSurprises = [];
     private bool mIsOpen;
     private bool mIsNext;
@@ -40,7 +43,7 @@ public class GameManager : QuestionGame
         base.Start();
         _UIMain.InitialSlotSetUp();
         _UIMain.Begin();
-        // Shows no way before the search begins.
+        // No direction is shown before the search begins.
         _Mouse.Show(Direction.None);
         _UIMain.OnTapped += AskPet;
         PictureWord[] toys = [.. PictureWord.All.Where(word => word.Category == "toys")];
@@ -48,7 +51,7 @@ public class GameManager : QuestionGame
         mSurprises = new Queue<PictureWord>(toys);
     }
 
-    /// <summary>The space key skips the introduction.</summary>
+    /// <summary>Lets the space key skip the introduction.</summary>
     protected override void Update()
     {
         base.Update();
@@ -56,7 +59,7 @@ public class GameManager : QuestionGame
             SkipIntro();
     }
 
-    /// <summary>What to do, and where the mouse points.</summary>
+    /// <summary>Repeats the task and the direction that the mouse gives.</summary>
     public override void OnSpeakerClick()
     {
         _ContentManager.SetInterventionUsed(mQuestion);
@@ -64,7 +67,7 @@ public class GameManager : QuestionGame
         StartRoutine(After(Speech.Say(_PromptVO, _Mouse.mCurrentMouseVO), () => ShowSpeaking(false)));
     }
 
-    /// <summary>Which pet is the right one turns out with the first tap.</summary>
+    /// <summary>Every pet is an answer; which one is right is decided with the first tap.</summary>
     protected override List<Question> MakeQuestions() =>
         [
             .. Enumerable
@@ -94,7 +97,7 @@ public class GameManager : QuestionGame
         yield return Admire(Speech.Say(Speech.OneOf(_WinVOs), surprise.Voice));
     }
 
-    /// <summary>Only pets that lie the right way stay awake.</summary>
+    /// <summary>Puts the pets in all other directions to sleep.</summary>
     protected override void FadeWrong()
     {
         foreach (var pet in _UIMain.pPets)
@@ -128,7 +131,7 @@ public class GameManager : QuestionGame
             Celebrate(pet);
             return;
         }
-        // A step on the right way is neither a right answer nor a wrong one.
+        // A pet on the right way that has no present is neither a right answer nor a wrong one.
         var voice = isRightWay ? Speech.SayOneOf(_LooseVOs) : null;
         if (!isRightWay)
             Take(answer);
@@ -147,7 +150,10 @@ public class GameManager : QuestionGame
                 pet.PlayCheer();
     }
 
-    /// <summary>After a wrong way the pet falls asleep and the mouse repeats the question; after a right one it looks on from there.</summary>
+    /// <summary>
+    /// Coroutine: the search goes on from a pet that lies in the right direction; any other falls asleep, and the mouse repeats the
+    /// direction.
+    /// </summary>
     private IEnumerator LookFurther(PetBehavior pet, bool isRightWay, Wait? voice)
     {
         yield return voice ?? Wait.While(() => Speech.pIsSpeaking);
@@ -158,7 +164,7 @@ public class GameManager : QuestionGame
         ShowWay();
     }
 
-    /// <summary>The mouse says where to look.</summary>
+    /// <summary>The mouse gives the direction, and the pets that lie there light up.</summary>
     private void ShowWay()
     {
         _Mouse.PlayCurrentMouseVO(_UIMain.pDirection);

@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.PresentFinder.Pet;
 
-/// <summary>A toy mouse that shows the way on its board. A tap lets it say it again.</summary>
+/// <summary>Toy mouse that points towards the present. A tap makes it repeat the direction.</summary>
 public class MouseBehavior : ZVBehaviour, IPointerClick
 {
-    /// <summary>Seconds from one movement to the next.</summary>
+    /// <summary>Cross-fade between two animation clips, in seconds.</summary>
     private const float MoveTime = .2f;
 
     public ClipPlayer _Animation;
@@ -15,7 +15,7 @@ public class MouseBehavior : ZVBehaviour, IPointerClick
 
     private Direction mLastDirection;
 
-    /// <summary>What it says; nothing without a way.</summary>
+    /// <summary>Spoken direction; null if none is shown.</summary>
     public SoundClip? mCurrentMouseVO =>
         mLastDirection switch
         {
@@ -32,14 +32,14 @@ public class MouseBehavior : ZVBehaviour, IPointerClick
         _Animation.CrossFade(way == Direction.None ? "Empty" : $"{way}", MoveTime);
     }
 
-    /// <summary>The present was found.</summary>
+    /// <summary>Celebrates the present that was found.</summary>
     public void Rejoice()
     {
         mLastDirection = Direction.None;
         _Animation.CrossFade("EmptyFidget", MoveTime);
     }
 
-    /// <summary>Shows the way, and says it.</summary>
+    /// <summary>Shows a direction and says it.</summary>
     public void PlayCurrentMouseVO(Direction way)
     {
         Show(way);

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.PresentFinder.Pet;
 
 using DEZidaz.Tween;
 
-/// <summary>A pet before its present. Once it was asked, it sleeps.</summary>
+/// <summary>Pet with a box that may hold the present. Once asked, it falls asleep.</summary>
 public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerExit
 {
     private const string Still = "IdleStand";
@@ -11,24 +11,26 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
     private const string Winning = "Trick360";
     private const string Asleep = "Sleep";
 
-    /// <summary>Seconds between two small moves, of a light that goes on and off, of half a blink, and until a box has changed its paper.</summary>
+    /// <summary>
+    /// Times in seconds: shortest and longest pause between two idle movements, light of a hint, half a blink, and fade to another colour.
+    /// </summary>
     private const float ShortestRest = 5;
     private const float LongestRest = 19;
     private const float HintTime = .5f;
     private const float BlinkTime = .2f;
     private const float FadeTime = .55f;
 
-    /// <summary>Seconds from one movement to the next.</summary>
+    /// <summary>Cross-fade between two animation clips, in seconds.</summary>
     private const float MoveTime = .25f;
 
-    /// <summary>Degrees by which its top is seen.</summary>
+    /// <summary>Tilt in degrees that shows the pet a little from above.</summary>
     private const float Lean = 12;
 
     public SceneObject boxObj;
     public Template[] _PetTypesList;
     public float _PetSize = 1.7f;
 
-    /// <summary>One for each <see cref="BoxLook"/>.</summary>
+    /// <summary>Colours for each <see cref="BoxLook"/>.</summary>
     public BoxTexture[] _BoxTextures;
     public SpriteRenderer _Surprise;
 
@@ -41,7 +43,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
     private double? mPlayCheer;
     private double? mHintEnd;
 
-    /// <summary>Where it stands.</summary>
+    /// <summary>The meadow on which the pet stands.</summary>
     public UIMain _PtMain { get; private set; } = null!;
 
     public int petId { get; private set; }
@@ -60,7 +62,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         mAnimation.Play(Still);
     }
 
-    /// <summary>All begins anew.</summary>
+    /// <summary>Resets the pet and its box for a new search.</summary>
     public void Wake()
     {
         mClicked = false;
@@ -73,7 +75,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         RestAWhile();
     }
 
-    /// <summary>The mouse looks from here.</summary>
+    /// <summary>Marks the pet from which the mouse gives its direction.</summary>
     public void Speak()
     {
         mClicked = true;
@@ -81,7 +83,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         Show(BoxLook.Speaking);
     }
 
-    /// <summary>It was asked, and hasn't the present.</summary>
+    /// <summary>Plays the reaction of a pet that doesn't have the present.</summary>
     public void Deny(bool isRightWay)
     {
         mClicked = true;
@@ -96,7 +98,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         fadeOut(BoxLook.Asleep);
     }
 
-    /// <summary>It has the present.</summary>
+    /// <summary>Plays the reaction of the pet that has the present.</summary>
     public void Win()
     {
         mClicked = true;
@@ -104,7 +106,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         blinkBox(BoxLook.Right);
     }
 
-    /// <summary>Each pet begins to cheer at a time of its own.</summary>
+    /// <summary>Lets the pet cheer after a random delay, so that the pets don't move in step.</summary>
     public void PlayCheer() => mPlayCheer = Clock.Game + Chance.Range(0, 2);
 
     public void setHint()
@@ -120,14 +122,14 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         mNextBlink = Clock.Game + BlinkTime;
     }
 
-    /// <summary>The box slowly gets other paper.</summary>
+    /// <summary>Fades the box to another colour scheme.</summary>
     public void fadeOut(BoxLook look)
     {
         Show(look);
         mFadeEnd = Clock.Game + FadeTime;
     }
 
-    /// <summary>The present opens.</summary>
+    /// <summary>Opens the box and shows what is in it.</summary>
     public void Open(Sprite? surprise)
     {
         Show(BoxLook.Speaking);

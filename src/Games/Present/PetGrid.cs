@@ -1,12 +1,12 @@
 namespace ZVQMiniGames.PresentFinder.Pet;
 
-/// <summary>Twelve pets in three rows of four.</summary>
+/// <summary>Directions and distances between the twelve pets, which stand in three rows of four.</summary>
 public static class PetGrid
 {
     public const int Columns = 4;
     public const int Count = 12;
 
-    /// <summary>To the side first; up or down only within a column.</summary>
+    /// <summary>Direction from one pet to another: left or right first, up or down only within a column.</summary>
     public static Direction Find(int from, int to)
     {
         var right = to % Columns - from % Columns;
@@ -18,7 +18,7 @@ public static class PetGrid
             : Direction.None;
     }
 
-    /// <summary>Whether a pet lies that way, however far up or down or to the side.</summary>
+    /// <summary>Returns true if a pet lies anywhere in the given direction.</summary>
     public static bool Follows(Direction way, int from, int to) =>
         way switch
         {

@@ -7,7 +7,7 @@ public class PresentTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Present");
 
-    /// <summary>Who taps on while the mouse speaks changes nothing; then the boxes that could be next can be tapped.</summary>
+    /// <summary>Taps are ignored while the mouse speaks; after that the next pet can be tapped.</summary>
     [Test]
     public void OnePetIsAskedAfterTheOther()
     {

@@ -1,11 +1,11 @@
 namespace ZVQMiniGames.PresentFinder.Pet;
 
-/// <summary>The meadow with its pets, and where the present is.</summary>
+/// <summary>The meadow: creates the pets and knows which one has the present.</summary>
 public class UIMain : Component
 {
     public Template _Pet;
 
-    /// <summary>Feet of the first pet, and the way to the next column and row.</summary>
+    /// <summary>Position of the first pet's feet, and the distances between columns and rows.</summary>
     public Vector2 _First;
     public Vector2 _Step;
 
@@ -13,24 +13,24 @@ public class UIMain : Component
 
     public event Action<PetBehavior>? OnTapped;
 
-    /// <summary>A pet was asked: nobody else can be until the mouse has shown the way from there.</summary>
+    /// <summary>True from a tap on a pet until the mouse has given the next direction. Other taps are ignored for that time.</summary>
     public bool blockSquares { get; set; }
 
-    /// <summary>The pet from which the mouse looks; null before the first tap.</summary>
+    /// <summary>The pet from which the mouse gives its direction; null before the first tap.</summary>
     public PetBehavior? mLastProcessedPet { get; private set; }
 
-    /// <summary>The first pet was asked, and the present lies behind another one.</summary>
+    /// <summary>True once a first pet has been tapped and the present is hidden.</summary>
     public bool questionStarted => mLastProcessedPet != null;
 
     public int petWithPresent { get; private set; } = -1;
 
     public IReadOnlyList<PetBehavior> pPets => petList;
 
-    /// <summary>From the pet where the search is now.</summary>
+    /// <summary>Direction from the current pet to the present.</summary>
     public Direction pDirection =>
         mLastProcessedPet == null ? Direction.None : PetGrid.Find(mLastProcessedPet.petId, petWithPresent);
 
-    /// <summary>Neighbours are of different kinds.</summary>
+    /// <summary>Creates the pets. Neighbours in a row are of different kinds.</summary>
     public void InitialSlotSetUp()
     {
         var kind = 0;
@@ -61,14 +61,14 @@ public class UIMain : Component
             OnTapped?.Invoke(pet);
     }
 
-    /// <summary>The search begins at the first pet that is tapped, which never has the present.</summary>
+    /// <summary>Hides the present with any pet but the first one that is tapped; the search starts there.</summary>
     public void HidePresent(PetBehavior first)
     {
         petWithPresent = (first.petId + Chance.Range(1, petList.Length)) % petList.Length;
         GoOn(first);
     }
 
-    /// <summary>The mouse looks from another pet now.</summary>
+    /// <summary>Continues the search from another pet.</summary>
     public void GoOn(PetBehavior pet)
     {
         if (mLastProcessedPet != null)
@@ -79,7 +79,7 @@ public class UIMain : Component
 
     public bool Follows(PetBehavior pet) => PetGrid.Follows(pDirection, mLastProcessedPet!.petId, pet.petId);
 
-    /// <summary>All pets that lie where the mouse points light up, and can be asked then.</summary>
+    /// <summary>Lights up all pets in the direction of the mouse. When the light goes out, they can be tapped.</summary>
     public void hiliteValidBoxes()
     {
         foreach (var pet in petList)

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Puzzle;
 
 using DEZidaz.Tween;
 
-/// <summary>What every puzzle's picture does.</summary>
+/// <summary>Extension methods for the picture of a puzzle.</summary>
 public static class Boards
 {
     public static void Show(this UIWidget board, PuzzleData puzzle)
@@ -12,7 +12,7 @@ public static class Boards
         board.pVisible = puzzle._ContainerBkgTexture != null;
     }
 
-    /// <summary>The finished picture jumps for joy.</summary>
+    /// <summary>Makes the finished picture bounce.</summary>
     public static void Jump(this UIWidget board) =>
         Tween.ScaleTo(
             board.Owner,
@@ -21,7 +21,7 @@ public static class Boards
             new TweenParam(.22f, 0, 4, true, EaseType.EaseInOutSine)
         );
 
-    /// <summary>A piece for a place of this board. It isn't seen before it waits somewhere.</summary>
+    /// <summary>Creates a piece for a place on this board. It is invisible until it is added to a tray.</summary>
     public static PuzzlePiece MakePiece(
         this UIWidget board,
         Template template,

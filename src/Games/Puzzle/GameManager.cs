@@ -2,12 +2,15 @@ namespace ZVQMiniGames.Puzzle;
 
 using System.Collections;
 
-/// <summary>Pieces wait in a tray beside a board, and each belongs to one place on it. A piece snaps in near its place, else it flies back.</summary>
+/// <summary>
+/// Base of the puzzle games: the child drags pieces from a tray to their places on a board. A piece snaps in near its place; otherwise it
+/// flies back.
+/// </summary>
 public abstract class GameManager : QuestionGame
 {
     private const int MostColumns = 3;
 
-    /// <summary>How much of its cell in the tray a piece fills, so that pieces don't touch.</summary>
+    /// <summary>Share of its cell in the tray that a piece fills, so that pieces don't touch.</summary>
     private const float Filled = .9f;
 
     private static readonly Color32 Hole = new(232, 222, 197);
@@ -17,7 +20,7 @@ public abstract class GameManager : QuestionGame
     public UIMenu _PuzzleMenu;
     public UIPuzzle _UIPuzzle;
 
-    /// <summary>One after another when the last piece is in its place.</summary>
+    /// <summary>Played one after another when the puzzle is complete.</summary>
     public SoundClip? _PuzzleCompleteVO;
     public SoundClip? _PuzzleCompleteSFX;
     public SoundClip? _PuzzlePositiveSFX;
@@ -46,7 +49,7 @@ public abstract class GameManager : QuestionGame
         base.OnDestroy();
     }
 
-    // Another finger presses no button while one drags.
+    // Disables the buttons during a drag, so that no other finger can press them.
     protected override void Update()
     {
         base.Update();
@@ -56,7 +59,7 @@ public abstract class GameManager : QuestionGame
         _UIGameHUD.pState = mIsDragging ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
     }
 
-    /// <summary>The piece that was tried last goes first.</summary>
+    /// <summary>Offers the piece that was tried last, or else the first one in the tray.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         var piece = mTried != null && !mTried.pIsPlaced ? mTried : Waiting.FirstOrDefault();
@@ -73,7 +76,7 @@ public abstract class GameManager : QuestionGame
         return place == null ? null : (piece.Owner, place);
     }
 
-    /// <summary>The last piece knows its way.</summary>
+    /// <summary>A tap is enough to send the last piece to its place.</summary>
     public override SceneObject? FindPlaceFor(SceneObject thing) =>
         Waiting.Count() == 1 ? Waiting.First().pPlace : null;
 
@@ -83,11 +86,11 @@ public abstract class GameManager : QuestionGame
         base.OnPlayAgain();
     }
 
-    /// <summary>Lays the pieces into the tray.</summary>
+    /// <summary>Creates the pieces and lays them out in the tray.</summary>
     public void PuzzleUiSetup(IReadOnlyList<PuzzleItemUserData> order)
     {
         var room = _PuzzleMenu.pRectTransform!.Size;
-        // As many columns as let the pieces be largest.
+        // Take the number of columns with which the pieces are largest.
         var (columns, rows, cell) = Enumerable
             .Range(1, MostColumns)
             .Select(columns => (columns, rows: (order.Count + columns - 1) / columns))
@@ -116,7 +119,7 @@ public abstract class GameManager : QuestionGame
 
     public virtual void SnapBack(UIWidget piece) => ((PuzzlePiece)piece).GoHome();
 
-    /// <summary>An empty board and an empty tray.</summary>
+    /// <summary>Clears the board and the tray.</summary>
     public void ResetGameSetup()
     {
         foreach (var piece in mCurrPuzzleItems)
@@ -132,14 +135,14 @@ public abstract class GameManager : QuestionGame
     public SoundChannel? PlaySFX(SoundClip? clip) =>
         _SFXPool.Length == 0 || clip == null ? null : SoundChannel.Play(clip, _SFXPool, true);
 
-    /// <summary>The puzzle is solved, and everything about it was said.</summary>
+    /// <summary>Called when the puzzle is complete and its last sound has ended.</summary>
     protected virtual void OnPuzzleComplete() => _OnGameStateChanged?.Invoke(GameState.GAME_COMPLETE);
 
-    /// <summary>How much smaller a piece waits than it lies on the board.</summary>
+    /// <summary>Scale of a piece in the tray, relative to its size on the board.</summary>
     protected virtual float FindMenuScale(PuzzleItemUserData data, Vector2 room) =>
         MathF.Min(1, MathF.Min(room.X / data._DraggableItemScale.X, room.Y / data._DraggableItemScale.Y));
 
-    /// <summary>What is heard of the finished puzzle.</summary>
+    /// <summary>Coroutine: plays the sounds of the finished puzzle.</summary>
     protected virtual IEnumerator PuzzleCompleted()
     {
         yield return Speech.Say(_PuzzleCompleteVO);
@@ -147,7 +150,7 @@ public abstract class GameManager : QuestionGame
         yield return Speech.End(PlaySFX(_PuzzlePositiveSFX));
     }
 
-    /// <summary>Ends when the last piece is in and the child has seen the whole picture.</summary>
+    /// <summary>Coroutine: ends when the last piece is in place and the child has had time to look at the picture.</summary>
     protected IEnumerator Solve()
     {
         yield return Answered();
@@ -156,7 +159,7 @@ public abstract class GameManager : QuestionGame
         OnPuzzleComplete();
     }
 
-    /// <summary>A faint picture shows where the piece belongs.</summary>
+    /// <summary>Shows a faint copy of the piece in its place.</summary>
     protected override void FadeWrong()
     {
         if (FindMove(true) is { } move)
@@ -201,7 +204,7 @@ public abstract class GameManager : QuestionGame
         SnapBack(piece);
     }
 
-    /// <summary>One that looks the same and belongs here: nobody can know which is which.</summary>
+    /// <summary>Finds a piece that looks the same and belongs here. The two are interchangeable.</summary>
     private PuzzlePiece? FindTwin(PuzzlePiece piece, Vector3 at) =>
         Waiting.FirstOrDefault(other =>
             other != piece && piece.Fits(other.pPlace!, at) && LooksLike(piece.pSprite!.Texture, other.pSprite!.Texture)

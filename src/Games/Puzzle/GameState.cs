@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Puzzle;
 
-/// <summary>How a child has left a puzzle.</summary>
+/// <summary>How a puzzle has ended.</summary>
 public enum GameState
 {
     EXIT,

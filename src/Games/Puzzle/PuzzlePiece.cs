@@ -2,16 +2,18 @@ namespace ZVQMiniGames.Puzzle;
 
 using DEZidaz.Tween;
 
-/// <summary>A piece that waits in a tray, small enough to fit, and belongs to one place on the board. The finger takes it at its full size.</summary>
+/// <summary>
+/// Puzzle piece that waits in a tray, scaled to fit, and belongs to one place on the board. It has its full size while it is dragged.
+/// </summary>
 public class PuzzlePiece : UIWidget
 {
-    /// <summary>As wide as a thumb, also where the piece itself is narrow.</summary>
+    /// <summary>Smallest width and height of the touch area in pixels, as a thumb needs it.</summary>
     private const float Thumb = 84;
 
     private const float FlyTime = .35f;
     private const float SlipTime = .12f;
 
-    /// <summary>What is seen; the widget around it is what fingers hit.</summary>
+    /// <summary>The visible part. The widget around it is the touch area.</summary>
     public RectTransform _Face;
 
     private UIBase? mTray;
@@ -20,13 +22,13 @@ public class PuzzlePiece : UIWidget
     private PuzzlePiece? mShadow;
     private PuzzlePiece? mHole;
 
-    /// <summary>Where it belongs.</summary>
+    /// <summary>Place on the board where the piece belongs.</summary>
     public SceneObject? pPlace { get; set; }
 
     public PuzzleItemUserData pItem => (PuzzleItemUserData)pData!;
     public bool pIsPlaced => pItem.pTargetContainerAttachedItem != null;
 
-    /// <param name="scale">Of what it measures on the board.</param>
+    /// <param name="scale">Relative to the size on the board.</param>
     public void Wait(UIBase tray, Vector2 home, float scale)
     {
         mTray = tray;
@@ -39,14 +41,14 @@ public class PuzzlePiece : UIWidget
         Owner.PopIn(0, scale);
     }
 
-    /// <summary>Whether it would lie in a place if it were let go at a point.</summary>
+    /// <summary>Returns true if the piece would snap into a place when dropped at a point.</summary>
     public bool Fits(SceneObject place, Vector3 at)
     {
         var way = at - place.Transform.Position;
         return pItem.Fits(new Vector2(way.X, way.Y));
     }
 
-    /// <summary>Out of the tray, above all others, and as large as it really is.</summary>
+    /// <summary>Takes the piece out of the tray, in front of all others and at full size.</summary>
     public void Lift(UI board)
     {
         Tween.Stop(Owner);
@@ -66,7 +68,7 @@ public class PuzzlePiece : UIWidget
         Tween.ScaleTo(Owner, pLocalScale, new Vector3(mHomeScale), new TweenParam(FlyTime, EaseType.EaseOutQuad));
     }
 
-    /// <summary>It slips into its place, which gives way a little.</summary>
+    /// <summary>Snaps the piece into its place.</summary>
     public void ClickIn(UIWidget page)
     {
         pItem.pTargetContainerAttachedItem = this;
@@ -78,7 +80,7 @@ public class PuzzlePiece : UIWidget
         Tween.ScaleTo(Owner, new Vector3(1.08f), Vector3.One, new TweenParam(.25f, EaseType.EaseOutBounce));
     }
 
-    /// <summary>A faint copy lies where it belongs.</summary>
+    /// <summary>Shows a faint copy of the piece in its place.</summary>
     public void ShowShadow(UIWidget page)
     {
         if (mShadow != null || pIsPlaced)
@@ -87,7 +89,7 @@ public class PuzzlePiece : UIWidget
         mShadow.pAlpha = .4f;
     }
 
-    /// <summary>Whether it hides the hole of another piece, such as the wall that of a door.</summary>
+    /// <summary>Returns true if this piece covers the place of another one, as a wall does that of a door.</summary>
     public bool Hides(PuzzlePiece other)
     {
         var way = Vector3.Abs(other.pPlace!.Transform.Position - pPlace!.Transform.Position);
@@ -95,7 +97,7 @@ public class PuzzlePiece : UIWidget
         return way.X < half.X && way.Y < half.Y;
     }
 
-    /// <summary>Its hole is to be seen again, on top of the piece that lies over it.</summary>
+    /// <summary>Shows the silhouette of the missing piece in its place, on top of the piece that covers it.</summary>
     public void ShowHole(UIWidget page, Color32 color)
     {
         if (mHole != null || pIsPlaced)
@@ -121,7 +123,7 @@ public class PuzzlePiece : UIWidget
             pParentUI!.RemoveWidget(this, true);
     }
 
-    /// <summary>Places keep their order, so a door stays in front of its wall.</summary>
+    /// <summary>Attaches a piece to its place. The order of the places keeps a door in front of its wall.</summary>
     private static void Lay(PuzzlePiece piece, UIWidget page)
     {
         Tween.Stop(piece.Owner);

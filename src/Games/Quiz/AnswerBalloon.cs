@@ -2,17 +2,17 @@ namespace ZVQMiniGames.MultipleChoice.BalloonQuiz;
 
 using DEZidaz.Tween;
 
-/// <summary>An answer in the air. Tapped, it pops or flies away.</summary>
+/// <summary>Balloon with an answer. When tapped, it flies away if it is right and pops if it is wrong.</summary>
 [Needs(typeof(UIWidget))]
 public class AnswerBalloon : FloatingObject
 {
-    /// <summary>Pixels below its place to which a balloon sinks while it floats.</summary>
+    /// <summary>Pixels by which a floating balloon sinks below its place.</summary>
     private const float Sway = 20;
 
     /// <summary>Shows the answer.</summary>
     public UIWidget mAnswerArea;
 
-    /// <summary>The balloon without its movement.</summary>
+    /// <summary>The balloon itself, which the animator moves.</summary>
     public UIWidget m_RootTransform;
     public Image m_Renderer;
     public string m_WrongAnimName = "Pop";
@@ -27,12 +27,12 @@ public class AnswerBalloon : FloatingObject
 
     public static event Action<Answer>? _OnAnswerBalloonClick;
 
-    /// <summary>The right balloon is out of sight.</summary>
+    /// <summary>Raised when the right balloon has flown out of sight.</summary>
     public static event Action? _OnCorrectAnswerAnimEnd;
 
     public enum BalloonState
     {
-        /// <summary>Takes taps.</summary>
+        /// <summary>Can be tapped.</summary>
         Active,
         InActive,
     }
@@ -42,12 +42,12 @@ public class AnswerBalloon : FloatingObject
 
     public BalloonState pState { get; set; } = BalloonState.InActive;
 
-    /// <summary>It still comes up from below.</summary>
+    /// <summary>True while the balloon comes up from below.</summary>
     public bool pIsRising => m_RootTransform.pLocalPosition.Y < -Sway;
 
     public bool m_IsCorrect => pAnswer is { IsCorrectAnswer: true };
 
-    // They don't sway in step.
+    // Different speeds, so that the balloons don't sway in step.
     protected override void Start() => m_Animator.pAnimator!.Speed = Chance.Range(.85f, 1.1f);
 
     public void InitAnswer(Answer? answer)
@@ -68,7 +68,7 @@ public class AnswerBalloon : FloatingObject
         _OnAnswerBalloonClick?.Invoke(pAnswer!);
     }
 
-    /// <summary>It could be tapped.</summary>
+    /// <summary>Makes the answer pulse, as a hint that it can be tapped.</summary>
     public void FlashAnswer() =>
         Tween.ScaleTo(
             mAnswerArea.Owner,

@@ -1,6 +1,8 @@
 namespace ZVQMiniGames.MultipleChoice.BalloonQuiz;
 
-/// <summary>Floats in and away again, and tells when one of its clips has ended. By itself it is the character that asks.</summary>
+/// <summary>
+/// Base of all that floats in and out; raises an event when an animation clip ends. Used as it is for the character that asks.
+/// </summary>
 public class FloatingObject : ZVBehaviour
 {
     public const string mNPCCorrectTrigger = "Correct";
@@ -13,7 +15,7 @@ public class FloatingObject : ZVBehaviour
 
     static FloatingObject() => Stage.Resetting += () => _OnAnimationEnd = null;
 
-    /// <summary>With the clip's name, whoever floats.</summary>
+    /// <summary>Raised with the name of the clip when an animation of any floating object has ended.</summary>
     public static event Action<string>? _OnAnimationEnd;
 
     public enum ObjectType
@@ -28,7 +30,7 @@ public class FloatingObject : ZVBehaviour
 
     public virtual void Exit() => PlayAnimation(mNPCExitTrigger);
 
-    /// <summary>The clips call it.</summary>
+    /// <summary>Called by an event at the end of each animation clip.</summary>
     public virtual void OnAnimationEnd(string name)
     {
         if (name == mNPCExitTrigger)

@@ -1,13 +1,13 @@
 namespace ZVQMiniGames.MultipleChoice.BalloonQuiz;
 
-/// <summary>Who may ask, and how the balloons may look.</summary>
+/// <summary>Characters that may ask, and textures for the balloons.</summary>
 [SceneRecord]
 public class GameDataConfig
 {
     public List<Template> m_NPCBalloons;
     public List<Sprite> m_BalloonTextures;
 
-    /// <summary>Another one than before, if there are several.</summary>
+    /// <summary>Picks a random character, other than the last one if possible.</summary>
     public Template? GetNPCBalloon(Template? before) => Draw(m_NPCBalloons, before);
 
     public Sprite? GetBalloonTexture(Sprite? before) => Draw(m_BalloonTextures, before);

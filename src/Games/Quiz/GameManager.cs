@@ -2,36 +2,38 @@ namespace ZVQMiniGames.MultipleChoice.BalloonQuiz;
 
 using System.Collections;
 
-/// <summary>A friend floats in with a question, and balloons bring the answers: the right one flies away, a wrong one pops.</summary>
+/// <summary>Quiz: a friend floats in with a question, and the child taps the balloon with the right answer.</summary>
 public class GameManager : QuestionGame
 {
-    /// <summary>Seconds in which a character flies out of the picture.</summary>
+    /// <summary>Seconds that a character takes to fly away.</summary>
     private const float ExitTime = 2;
 
     public UIMain m_UIMain;
     public AnswerBalloon[] m_AnswerBalloons;
     public GameDataConfig m_GameDataConfig;
 
-    /// <summary>Holds the character.</summary>
+    /// <summary>Parent of the character.</summary>
     public SceneObject m_BalloonsParent;
 
-    /// <summary>The balloons take no taps before the question has been said.</summary>
+    /// <summary>If true, the balloons can't be tapped before the question has been spoken.</summary>
     public bool m_EnableBalloonsOnPromptDone;
 
-    /// <summary>Asks in this round.</summary>
+    /// <summary>The character that asks in this round.</summary>
     private FloatingObject? mNPCBalloon;
     private Template? mCharacter;
     private Sprite? mTexture;
 
-    /// <summary>The question that was said to its end.</summary>
+    /// <summary>The last question that was spoken to its end.</summary>
     private Question? mHeard;
 
-    /// <summary>The character has arrived; the right balloon was tapped; and it is out of sight.</summary>
+    /// <summary>
+    /// Progress of the question: the character has arrived, the right balloon was tapped, and that balloon is out of sight.
+    /// </summary>
     private bool mHasEntered;
     private bool mIsFound;
     private bool mCanLoadQuestion;
 
-    /// <summary>True until the child needs help for the first time.</summary>
+    /// <summary>True until the child asks for help for the first time.</summary>
     private bool mIsFirstTimeShowingHint = true;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
@@ -60,7 +62,7 @@ public class GameManager : QuestionGame
         FloatingObject._OnAnimationEnd -= OnAnimationEnd;
     }
 
-    /// <summary>Another friend asks in each round.</summary>
+    /// <summary>Each round has another character.</summary>
     public override void StartNextRound()
     {
         ExitBalloons();
@@ -90,7 +92,7 @@ public class GameManager : QuestionGame
         {
             mHasEntered = false;
             mNPCBalloon!.SetActive(true);
-            // What was left of the last round may still be on its way.
+            // Balloons of the last round may still be flying away.
             yield return Wait.While(() =>
                 !mHasEntered || Array.Exists(m_AnswerBalloons, balloon => balloon.Owner.Active)
             );
@@ -106,7 +108,7 @@ public class GameManager : QuestionGame
         yield return Wait.While(() => !mCanLoadQuestion);
     }
 
-    /// <summary>The first time all balloons call, later a hand taps the right one.</summary>
+    /// <summary>The first time, all balloons pulse; after that, a hand taps the right one.</summary>
     protected override void ShowHelp()
     {
         if (mIsFirstTimeShowingHint)
@@ -125,7 +127,7 @@ public class GameManager : QuestionGame
         ActivateFloatingObjects(FloatingObject.ObjectType.NPC, false);
     }
 
-    /// <summary>One for all: no answer stands out.</summary>
+    /// <summary>All balloons share one texture, so that no answer stands out.</summary>
     private void SetBalloonTexture()
     {
         mTexture = m_GameDataConfig.GetBalloonTexture(mTexture);
@@ -141,7 +143,7 @@ public class GameManager : QuestionGame
             m_AnswerBalloons[i].InitAnswer(answers.ElementAtOrDefault(i));
     }
 
-    /// <summary>Balloons without an answer stay away.</summary>
+    /// <summary>Shows or hides the character or the balloons. Balloons without an answer stay hidden.</summary>
     private void ActivateFloatingObjects(FloatingObject.ObjectType type, bool active)
     {
         if (type == FloatingObject.ObjectType.NPC)
@@ -163,7 +165,7 @@ public class GameManager : QuestionGame
             balloon.FlashAnswer();
     }
 
-    /// <summary>The character and all that is still in the air fly away.</summary>
+    /// <summary>Sends away the character and all remaining balloons.</summary>
     private void ExitBalloons()
     {
         EnableAnswerBalloons(false);
@@ -173,7 +175,7 @@ public class GameManager : QuestionGame
                 balloon.Exit();
     }
 
-    /// <summary>One that can be tapped, and has come to its place.</summary>
+    /// <summary>Finds a balloon that has arrived at its place and can be tapped.</summary>
     private AnswerBalloon? FindBalloon(bool isRight) =>
         Array.Find(m_AnswerBalloons, balloon =>
             balloon.Owner.Active
@@ -196,7 +198,7 @@ public class GameManager : QuestionGame
         m_UIMain.Keep(Array.Find(m_AnswerBalloons, balloon => balloon.m_IsCorrect)!);
     }
 
-    /// <summary>After a wrong balloon has popped, the others can be tapped again.</summary>
+    /// <summary>Once a wrong balloon has popped, the others can be tapped again.</summary>
     private void OnAnimationEnd(string name)
     {
         if (name == FloatingObject.mNPCEntryAnim)

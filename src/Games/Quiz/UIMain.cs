@@ -2,16 +2,16 @@ namespace ZVQMiniGames.MultipleChoice.BalloonQuiz;
 
 using DEZidaz.Tween;
 
-/// <summary>The sky: the question on its card, and the balloons that were right.</summary>
+/// <summary>Quiz screen: the question on its card, and the right balloons found so far.</summary>
 public class UIMain : UI
 {
     private const float KeepTime = .7f;
     private const float Above = 420;
 
-    /// <summary>Hidden when the question is only heard.</summary>
+    /// <summary>Card with the question; hidden if the question is only spoken.</summary>
     public UIWidget m_QuestionArea;
 
-    /// <summary>Where the right balloons stay, tied to the cloud, and how large.</summary>
+    /// <summary>Positions and scale of the right balloons, which stay tied to the cloud.</summary>
     public Vector2[] _KeptPlaces;
     public float _KeptScale = .36f;
 
@@ -19,7 +19,7 @@ public class UIMain : UI
 
     public void DisplayQuestion(Question question) => m_QuestionArea.pVisible = question.ShowOn(m_QuestionArea);
 
-    /// <summary>The balloon that has flown away comes down to the cloud.</summary>
+    /// <summary>Brings the right balloon, which has flown away, back to the cloud.</summary>
     public void Keep(AnswerBalloon balloon)
     {
         var kept = balloon.m_RootTransform.Duplicate();
@@ -35,7 +35,7 @@ public class UIMain : UI
         );
     }
 
-    /// <summary>The cloud is free for the next round's balloons.</summary>
+    /// <summary>Lets the balloons on the cloud fly away, to make room for the next round.</summary>
     public void LetGo()
     {
         foreach (var kept in mKept)

@@ -1,28 +1,31 @@
 namespace ZVQMiniGames.SearchMode;
 
-/// <summary>A telescope in the dark. It goes where a finger is, or was last.</summary>
+/// <summary>Telescope that shows a round part of the picture in the dark. It follows the finger.</summary>
 public class Binoculars : ZVBehaviour
 {
-    /// <summary>Parts of the way in a second; and what lies nearer than this to the edge of the glass can't be tapped yet.</summary>
+    /// <summary>
+    /// Smoothing rate per second with which the telescope follows the finger, and width in pixels of the rim in which nothing can be
+    /// tapped.
+    /// </summary>
     private const float Speed = 9;
     private const float Rim = 20;
 
-    /// <summary>Pixels from the middle to the edge of the glass.</summary>
+    /// <summary>Radius of the glass in pixels.</summary>
     public float _Radius = 217;
     public Vector2 _OffsetFromCursor;
 
-    /// <summary>Follows the finger.</summary>
+    /// <summary>True while the telescope follows the finger.</summary>
     public bool _Track = true;
 
-    /// <summary>Where the middle of the telescope can go.</summary>
+    /// <summary>Bounds for the centre of the telescope.</summary>
     private Rect mPlayArea;
     private Vector2? mGoal;
     private int mActivatedFingerID = -1;
 
-    /// <summary>What lies round the glass.</summary>
+    /// <summary>Bounding box of the glass.</summary>
     public Rect pArea => new(Transform.Position.X - _Radius, Transform.Position.Y - _Radius, _Radius * 2, _Radius * 2);
 
-    /// <summary>The glass stays within it.</summary>
+    /// <summary>Sets the area that the glass can't leave.</summary>
     public void SetPlayArea(Rect area) =>
         mPlayArea = new Rect(area.X + _Radius, area.Y + _Radius, area.Width - _Radius * 2, area.Height - _Radius * 2);
 
@@ -63,7 +66,7 @@ public class Binoculars : ZVBehaviour
             );
     }
 
-    /// <summary>A finger on a button means the button.</summary>
+    /// <summary>Ignores a finger that has gone down on a button.</summary>
     private void OnFingerDown(int fingerID, Vector2 position)
     {
         if (!TouchManager.pInstance!.TouchStartedOnUI(fingerID))

@@ -3,10 +3,12 @@ namespace ZVQMiniGames.SearchMode;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>At night a telescope shows what hides in a land: the child finds all that was asked for.</summary>
+/// <summary>Search: the child moves a telescope over a dark land and taps the hidden things that were asked for.</summary>
 public class GameManager : QuestionGame
 {
-    /// <summary>Seconds: for a look at the whole land, until it is night, and for which the telescope stays with what was found.</summary>
+    /// <summary>
+    /// Times in seconds: for a look at the whole land, for nightfall, and for which the telescope stays at a sticker that was tapped.
+    /// </summary>
     private const float LookTime = 2;
     private const float NightTime = .5f;
     private const float TrackPause = .5f;
@@ -14,27 +16,27 @@ public class GameManager : QuestionGame
     public UiSearchMode _UIMain;
     public Binoculars _Binoculars;
 
-    /// <summary>The dark, with the telescope in it.</summary>
+    /// <summary>The darkness, with the telescope in it.</summary>
     public CanvasGroup _MaskPlane;
 
-    /// <summary>Where something was found.</summary>
+    /// <summary>Effect where a sticker was found.</summary>
     public Template _ParticleEffect;
     public SoundClip? _GameCompleteSFX;
 
-    /// <summary>The button that skips the explanation of the telescope.</summary>
+    /// <summary>Button that skips the tutorial.</summary>
     public UiSkipTutorial _UiSkipTutorial;
 
-    /// <summary>Lands to search, by turns, and the words for what stands in each of them anyway.</summary>
+    /// <summary>Templates of the lands, and for each land the words for the things that are part of its picture.</summary>
     public string[] _BackgroundTemplates;
     public string[] _BackgroundThings;
 
-    /// <summary>Pixels by which a finger moves the telescope and no longer taps.</summary>
+    /// <summary>Distance in pixels from which a movement drags the telescope and is no longer a tap.</summary>
     public float _BinocularDragThreshold = 4;
 
-    /// <summary>Percent of a sticker that have to be in the telescope before the hand taps it.</summary>
+    /// <summary>Percentage of a sticker that must be in view before a hint taps it.</summary>
     public float m_TapHintCoveredAreaPercentage = 65;
 
-    /// <summary>Where the telescope looks while it is explained.</summary>
+    /// <summary>Where the telescope looks at each step of the tutorial, relative to the centre of the screen.</summary>
     public Vector2[] _TutorialViews;
 
     /// <summary>Stickers still on the picture: right ones not found yet, and all wrong ones.</summary>
@@ -43,12 +45,12 @@ public class GameManager : QuestionGame
     private int mNumberOfStickersToBeFound;
     private int mTotalStickersFound;
 
-    /// <summary>The one that was seen last stands last.</summary>
+    /// <summary>Lands in the order of their last use; the current one is at the end.</summary>
     private List<Land> mLands = [];
 
     public static string GetBundleUrlFromTemplateName(string name) => $"RS_DATA/{name.ToLowerInvariant()}/{name}";
 
-    /// <summary>What the telescope shows can be tapped; to all others it has to be moved first.</summary>
+    /// <summary>A sticker in view can be tapped; to any other the telescope has to be moved first.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (_UIMain.pState != WidgetState.INTERACTIVE)
@@ -91,10 +93,12 @@ public class GameManager : QuestionGame
         _UiSkipTutorial.RemoveMessageObject();
     }
 
-    /// <summary>Each land has its own.</summary>
+    /// <summary>Does nothing, as each land plays music of its own.</summary>
     public override void PlayBackgroundMusic() { }
 
-    /// <summary>The telescope is explained where something hides already.</summary>
+    /// <summary>
+    /// Loads the first question before the tutorial, so that there is something to search for while the telescope is explained.
+    /// </summary>
     public override void PlayTutorial()
     {
         mIsTutorialPlaying = true;
@@ -120,7 +124,7 @@ public class GameManager : QuestionGame
         PlayPromptVO();
     }
 
-    /// <summary>What explained the telescope falls silent, and the question is heard.</summary>
+    /// <summary>Stops the voice of the tutorial, so that the question can be heard.</summary>
     public void TutorialSkipped() =>
         Speech.Stop([_ShortIntroVO.pClip, .. _TutorialManager!._TutSteps.Select(step => step._VO)]);
 
@@ -161,11 +165,13 @@ public class GameManager : QuestionGame
         }
     }
 
-    /// <summary>The way of the telescope counts as little as the tap.</summary>
+    /// <summary>Moves the telescope to a sticker and selects that.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move) =>
         StartRoutine(Find((move.Where == null ? move.What : move.Where).Get<UiSearchItem>()!));
 
-    /// <summary>Where no real boat can be taken for one that hides, and else the next.</summary>
+    /// <summary>
+    /// Picks the land with the fewest things that could be mistaken for a right answer; among equals, the one not used for longest.
+    /// </summary>
     private Land ChooseLand(Question question)
     {
         var land = mLands.MinBy(land => land.CountDecoys(question))!;
@@ -218,7 +224,7 @@ public class GameManager : QuestionGame
         Tween.AlphaTo(_MaskPlane.Owner, from, to, new TweenParam(NightTime, _ => _MaskPlane.Owner.Active = isNight));
     }
 
-    /// <summary>A child that moves the telescope by itself needs no explanation.</summary>
+    /// <summary>A touch on the telescope ends the tutorial, as the child knows how to use it.</summary>
     private void OnFingerDownEvent(int fingerID, Vector2 position)
     {
         if (!mIsTutorialPlaying || !IsClickValid(fingerID, position))
@@ -233,7 +239,7 @@ public class GameManager : QuestionGame
         && !TouchManager.pInstance!.TouchStartedOnUI(fingerID)
         && _Binoculars.Covers(position with { Y = Screen.Height - position.Y });
 
-    /// <summary>Buttons keep still below a finger that moves the telescope.</summary>
+    /// <summary>Disables the buttons while a finger moves the telescope.</summary>
     private bool OnDragEvent(Vector2 newPosition, Vector2 oldPosition, int fingerID)
     {
         if (Vector2.Distance(newPosition, oldPosition) <= _BinocularDragThreshold)
@@ -244,7 +250,7 @@ public class GameManager : QuestionGame
         return false;
     }
 
-    /// <summary>Where two fingers move, no drag tells its end.</summary>
+    /// <summary>Enables the buttons again. With two fingers, the end of a drag isn't reported.</summary>
     private void OnFingerUpEvent(int fingerID, Vector2 position)
     {
         if (_UIGameHUD!.pState == WidgetState.NOT_INTERACTIVE)
@@ -277,7 +283,7 @@ public class GameManager : QuestionGame
         _UIMain.Collect(sticker);
     }
 
-    /// <summary>The sticker that covers most of the telescope's view, and how much of it.</summary>
+    /// <summary>Finds the sticker that is most fully in view, and the percentage of its area that is.</summary>
     private UiSearchItem? GetOverlappedSearchItem(bool isCorrect, out float percentage)
     {
         UiSearchItem? found = null;

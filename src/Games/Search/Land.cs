@@ -1,7 +1,7 @@
 namespace ZVQMiniGames.SearchMode;
 
-/// <summary>A land to search, with the things that stand there anyway.</summary>
-/// <param name="things">Their words, and the signs that could ask for one of them: "ball shape:sphere".</param>
+/// <summary>A land to search, and the things that are part of its picture.</summary>
+/// <param name="things">Words for these things, and attributes that a question may ask for, as in "ball shape:sphere".</param>
 public sealed class Land(string template, string things)
 {
     private static readonly Func<PictureWord, object>[] Traits =
@@ -16,7 +16,10 @@ public sealed class Land(string template, string things)
 
     public string pTemplate { get; } = template;
 
-    /// <summary>How many of them a child would take for something that it is to find: they are asked for, or have in common with all right answers what makes these right.</summary>
+    /// <summary>
+    /// Counts the things that a child could mistake for a right answer: they are asked for, or share the category, rhyme or first letter
+    /// that all right answers have in common.
+    /// </summary>
     public int CountDecoys(Question question)
     {
         var right = (question.Answers ?? [])

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.SearchMode;
 
-/// <summary>A land that can be searched. What hides there are its "Stickers": "Sticker1", "Sticker2" …</summary>
+/// <summary>Picture of a land to search. Its child object "Stickers" holds the hiding places "Sticker1", "Sticker2" and so on.</summary>
 public class SearchModeBG : Component
 {
     public Texture _BackgroundTexture;

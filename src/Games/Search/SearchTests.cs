@@ -13,7 +13,7 @@ public class SearchTests
     public void OlderChildrenFindMore([Values(Grade.Kindergarten, Grade.First, Grade.Second)] Grade grade) =>
         GamePlayer.Play(Play.Right, "Search", grade);
 
-    /// <summary>By the button, or by a touch of the telescope; a touch beside it changes nothing.</summary>
+    /// <summary>The button and a touch on the telescope skip it; a touch beside the telescope doesn't.</summary>
     [Test]
     public void WhoSkipsTheGuideHearsTheQuestion([Values] bool byButton)
     {
@@ -37,7 +37,9 @@ public class SearchTests
         game.RunUntil(() => Speech.IsSaying(asked), "the question");
     }
 
-    /// <summary>Not where a real thing is asked for, or is of the same kind, begins or ends alike.</summary>
+    /// <summary>
+    /// A thing counts as a decoy if it is asked for, or if it shares a category, rhyme or first letter with all right answers.
+    /// </summary>
     [TestCase("boat", "whale jellyfish crab", 1)]
     [TestCase("car", "bus train", 1)]
     [TestCase("bee", "key three", 1)]
@@ -88,7 +90,7 @@ public class SearchTests
         Assert.That(Stage.Find("BtnHelp")!.Get<UIWidget>()!.pInteractableInHierarchy);
     }
 
-    /// <summary>All stickers of the catalogue have pictures, which go with it.</summary>
+    /// <summary>Every sticker in the catalogue has a picture, which is unloaded with it.</summary>
     [Test]
     public void TheCatalogueShowsItsStickers()
     {

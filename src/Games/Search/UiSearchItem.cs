@@ -2,12 +2,12 @@ namespace ZVQMiniGames.SearchMode;
 
 using DEZidaz.Tween;
 
-/// <summary>Something that hides in a land, seen only in the telescope.</summary>
+/// <summary>Sticker that hides in a land and can be seen only through the telescope.</summary>
 public class UiSearchItem : ZVBehaviour, IPointerClick
 {
     public UIWidget _AnswerIcon;
 
-    /// <summary>The card of a word, which nobody could read on a tree.</summary>
+    /// <summary>Card behind a word, which would be unreadable on the picture.</summary>
     public SceneObject _AnswerText;
 
     private SceneObject? mSparkleParticles;
@@ -44,7 +44,7 @@ public class UiSearchItem : ZVBehaviour, IPointerClick
         _AnswerText.Active = _AnswerIcon.pText.Length > 0;
     }
 
-    /// <summary>Only round what is looked for.</summary>
+    /// <summary>Shows or removes the sparkles; only right answers have any.</summary>
     public void ShowSparkle(bool isShown)
     {
         if (isShown == (mSparkleParticles != null) || isShown && !pIsCorrect)

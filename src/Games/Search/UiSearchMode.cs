@@ -2,7 +2,7 @@ namespace ZVQMiniGames.SearchMode;
 
 using DEZidaz.Tween;
 
-/// <summary>What stands round the search: how much was found, and the joy when that was all.</summary>
+/// <summary>Search screen: how many stickers have been found, and the celebration when all are.</summary>
 public class UiSearchMode : UI
 {
     private const float FlyTime = .7f;
@@ -11,15 +11,15 @@ public class UiSearchMode : UI
     public Binoculars _Binoculars;
     public UIWidget _StickerCount;
 
-    /// <summary>Chooses the sticker beside which it stands.</summary>
+    /// <summary>Selects the sticker beside which it appears.</summary>
     public UIWidget _BtnCheckmark;
 
-    /// <summary>When all were found; and round each that is looked for, once it was in the telescope for some seconds.</summary>
+    /// <summary>Confetti when all stickers are found, and sparkles around a right one that has been in view for some seconds.</summary>
     public Particles _ConfettiParticles;
     public Template _SparkleParticles;
     public float _SparkleDelay = 4;
 
-    /// <summary>Pixels above and below where the telescope has nothing to look for.</summary>
+    /// <summary>Margins in pixels, at the top and bottom of the screen, that the telescope doesn't enter.</summary>
     public float m_GameplayAreaOffsetTop;
     public float m_GameplayAreaOffsetBot;
 
@@ -38,7 +38,7 @@ public class UiSearchMode : UI
             Screen.Height - m_GameplayAreaOffsetTop - m_GameplayAreaOffsetBot
         );
 
-    /// <summary>Another picture comes.</summary>
+    /// <summary>Prepares the screen for the next picture.</summary>
     public void Reset()
     {
         pSparkleDelay = _SparkleDelay;
@@ -67,7 +67,7 @@ public class UiSearchMode : UI
         _BtnCheckmark.pPosition = checkMarkReference!.Position;
     }
 
-    /// <summary>It flies to the others that were found.</summary>
+    /// <summary>Lets a found sticker fly to the counter.</summary>
     public void Collect(UiSearchItem sticker)
     {
         sticker.Enabled = false;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.SearchMode;
 
-/// <summary>A button over a running tutorial for those who know it already.</summary>
+/// <summary>Button that skips a running tutorial.</summary>
 public class UiSkipTutorial : UI
 {
     public UIWidget? mSkipButton;
@@ -15,7 +15,7 @@ public class UiSkipTutorial : UI
             SetVisibilityForSkipButton(false);
     }
 
-    /// <summary>Hears "TutorialSkipped"; the last one only.</summary>
+    /// <summary>Sets the object that receives the message "TutorialSkipped". There is only one.</summary>
     public void AddMessageObject(SceneObject messageObject) => mMessageObject = messageObject;
 
     public void RemoveMessageObject() => mMessageObject = null;

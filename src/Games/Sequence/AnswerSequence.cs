@@ -1,30 +1,31 @@
 namespace ZVQMiniGames.Sequence;
 
-/// <summary>One thing of the row that belongs in order.</summary>
+/// <summary>One item in a row that has to be put in order.</summary>
 public class AnswerSequence
 {
-    /// <summary>Characters.</summary>
+    /// <summary>Number of characters from which a word counts as long.</summary>
     private const int LongWord = 7;
 
     public DEZidaz.Content.Asset? pAsset { get; set; }
     public DisplayType _DisplayType;
     public SoundClip? _AudioClip;
 
-    /// <summary>Fills a gap; gone once it was reported as right.</summary>
+    /// <summary>ID of the answer that fills this gap; null once it has been reported.</summary>
     public string? _AnswerID;
 
-    /// <summary>It needs a wider card than others.</summary>
+    /// <summary>Returns true if the word needs a wider card.</summary>
     public static bool IsLongWord(DEZidaz.Content.Asset? asset) =>
         asset?.Description?.Length >= LongWord && asset.pTexture == null;
 
+    /// <summary>How an item of the row is shown.</summary>
     public enum DisplayType
     {
         DISPLAY = 0,
 
-        /// <summary>The child has to find it.</summary>
+        /// <summary>Gap that the child has to fill.</summary>
         HIDE = 1,
 
-        /// <summary>A gap that shows faintly what belongs there.</summary>
+        /// <summary>Gap that shows faintly what belongs there.</summary>
         HINT = 2,
         DISTRACTOR = 3,
     }

@@ -1,8 +1,8 @@
 namespace ZVQMiniGames.Sequence;
 
 /// <summary>
-/// What all games share in which things are put in order: which thing lies where, and whether it belongs there. An item's id is the
-/// number of the slot where it belongs; -1 marks what is empty.
+/// Base of the games in which things are put in order. Knows which item lies in which slot, and whether it belongs there: an item's ID is
+/// the index of its slot, and -1 marks an empty one.
 /// </summary>
 public abstract class GameManager : MiniGameManager
 {
@@ -21,7 +21,7 @@ public abstract class GameManager : MiniGameManager
     protected readonly List<DEZidaz.Content.Asset> mDistractorAssets = [];
     protected readonly List<string> mDistractorIDs = [];
 
-    /// <summary>What the wrong things are called.</summary>
+    /// <summary>Spoken names of the distractors.</summary>
     protected readonly List<SoundClip?> mDistractorVOs = [];
     protected bool mPlayingIntro;
 
@@ -94,7 +94,7 @@ public abstract class GameManager : MiniGameManager
     public int GetSrcIndexFromDestIndex(int inDestination) =>
         Array.FindIndex(mSrcItemsList, items => items![0] == mDestItemsList[inDestination]![0]);
 
-    /// <summary>Things that look the same may change places.</summary>
+    /// <summary>Lets items that look the same take each other's places.</summary>
     public void AddMultipleDestToSrctItems(object[] inItems)
     {
         for (var i = 0; i < inItems.Length; i++)
@@ -108,10 +108,12 @@ public abstract class GameManager : MiniGameManager
 
     public void PlayRoundInstructions() => SoundChannel.Play(mPromptVO, Speech.Pool, 0, true, Owner);
 
-    /// <summary>Words, or else pictures. The right answers fill the gaps in their order.</summary>
+    /// <summary>
+    /// Reads the row from a question: its texts or, if it has none, its pictures. The right answers fill the gaps in order.
+    /// </summary>
     protected void ReadQuestion(Question question)
     {
-        // Help that was due for the last one isn't for this one.
+        // Cancel a hint that was due for the last question.
         EnableHint(!mIsTutorialPlaying);
         mAnswersSequence.Clear();
         mDistractorAssets.Clear();
@@ -152,11 +154,13 @@ public abstract class GameManager : MiniGameManager
         }
     }
 
-    /// <summary>The child has to find it. A word that was never written is shown as it is.</summary>
+    /// <summary>Returns true for a gap: a text that is empty but not null, or a picture without a URL.</summary>
     public static bool IsHiddenType(DEZidaz.Content.Asset inAsset) =>
         inAsset.AssetType == nameof(AssetType.Text) ? inAsset.Description == "" : string.IsNullOrEmpty(inAsset.Url);
 
-    /// <summary>A row without a gap, or one that is too long, could never be finished: the next question comes.</summary>
+    /// <summary>
+    /// Returns false for a row that could never be completed, as it has no gap or is too long. The question is then skipped.
+    /// </summary>
     protected bool IsPlayable(Question question, int longest = int.MaxValue)
     {
         if (
@@ -168,13 +172,13 @@ public abstract class GameManager : MiniGameManager
         return false;
     }
 
-    /// <summary>What a thing is called, by its id.</summary>
+    /// <summary>Spoken name of an item by its ID; the distractors follow the items of the row.</summary>
     protected SoundClip? VoiceOf(int id) =>
         id < 0 ? null
         : id < mItemVOs.Length ? mItemVOs[id]
         : mDistractorVOs.ElementAtOrDefault(id - mItemVOs.Length);
 
-    /// <summary>Says what a thing is called, unless something else is being said.</summary>
+    /// <summary>Says the name of an item, unless something else is being spoken.</summary>
     protected static bool SayName(SoundClip? voice) =>
         voice != null && SoundChannel.Play(voice, Speech.Pool, -10, false, null) != null;
 

@@ -3,31 +3,33 @@ namespace ZVQMiniGames.Sequence;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>Dragging, checking, and help that grows with every mistake.</summary>
+/// <summary>Dragging items into the row, checking it, and help that increases with every mistake.</summary>
 public abstract partial class RowGame
 {
-    /// <summary>After so many checks faint pictures show what belongs into the gaps, and then the answer is shown.</summary>
+    /// <summary>
+    /// Number of wrong checks after which faint pictures show what belongs in the gaps, and after which the answer is shown.
+    /// </summary>
     public int _ChecksBeforeHint = 2;
     public int _ChecksBeforeAnswer = 3;
 
-    /// <summary>Something to think about, said before the faint pictures come.</summary>
+    /// <summary>Spoken clue, played before the faint pictures appear.</summary>
     public SoundClip? m_CluePrompt;
 
     private int mAimed = -1;
 
-    /// <summary>The thing whose name was heard last when it was touched. It isn't said again when it is put down.</summary>
+    /// <summary>ID of the item whose name was spoken when it was touched, so that it isn't repeated when the item is dropped.</summary>
     private int mNamed = Empty;
 
-    /// <summary>What the finger has taken out of the row: if it only taps, that goes home.</summary>
+    /// <summary>Card that a finger has taken out of the row. A mere tap sends it home.</summary>
     private UIWidget? mTakenOut;
     private bool mIsGoingHome;
 
-    /// <summary>A thing may be put where another one lies, which then goes on with the pointer.</summary>
+    /// <summary>If true, an item can be dropped on an occupied slot; the one that lay there is then attached to the pointer.</summary>
     protected virtual bool Swaps => false;
 
     protected UIWidget? Dragged => mDragDropController2D == null ? null : mDragDropController2D.pSelectedWidget;
 
-    /// <summary>Whatever is touched says what it is.</summary>
+    /// <summary>Says the name of the item that is touched.</summary>
     public override void ProcessHoverEnter(UIWidget inWidget)
     {
         if (mIsTutorialPlaying || Dragged != null && Dragged != inWidget)
@@ -41,11 +43,11 @@ public abstract partial class RowGame
         mNamed = SayName(VoiceOf(id)) ? id : Empty;
     }
 
-    /// <summary>What lies in the row comes out again: the thing itself goes on with the finger.</summary>
+    /// <summary>Takes an item out of the row: the drag continues with the item's own card.</summary>
     public override void OnItemPick2D(UIWidget inWidget)
     {
         mTakenOut = null;
-        // It may still be on its way home.
+        // The card may still be gliding home.
         Tween.Stop(inWidget.Owner);
         var index = GetDestIndexFromName(inWidget.Name);
         if (index < 0)
@@ -102,7 +104,7 @@ public abstract partial class RowGame
         StartRoutine(isCorrect ? ReadOut(voice) : Help(voice));
     }
 
-    /// <summary>Colours the row by what is right, and reports it.</summary>
+    /// <summary>Marks each slot as right or wrong, and reports the answers.</summary>
     public bool CheckAnswers()
     {
         var isCorrect = true;
@@ -126,7 +128,10 @@ public abstract partial class RowGame
         StopIdle();
     }
 
-    /// <summary>To the next gap belongs a thing that still lies below, or in a wrong place. A full row only has to be checked.</summary>
+    /// <summary>
+    /// Offers an item for the next gap, which may still be free or lie in a wrong slot. If the row is full, offers the button that checks
+    /// it.
+    /// </summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (_GameUI._DoneButton.pInteractableInHierarchy)
@@ -142,7 +147,7 @@ public abstract partial class RowGame
         return things.FirstOrDefault() is { } thing ? (thing.Card.Owner, mDestSlots[gap].Card.Owner) : null;
     }
 
-    /// <summary>Places where the child has put something.</summary>
+    /// <summary>Indices of the slots that the child has filled.</summary>
     protected IEnumerable<int> Placed() =>
         Enumerable
             .Range(0, mDestSlots.Length)
@@ -150,19 +155,19 @@ public abstract partial class RowGame
                 mAnswersSequence[i]._DisplayType != AnswerSequence.DisplayType.DISPLAY && mDestItemsList[i]![0] != Empty
             );
 
-    /// <summary>A thing lies in the row now.</summary>
+    /// <summary>Called when an item has been put into the row.</summary>
     protected virtual void OnItemPlaced() { }
 
-    /// <summary>The finger has let a thing go where it doesn't fit.</summary>
+    /// <summary>Called when an item is dropped where it doesn't fit.</summary>
     protected virtual void LetGo(Slot thing) => thing.Card.Owner.GlideLocalTo(thing.Home, .25f);
 
-    /// <summary>A thing that was wrong comes out of the row.</summary>
+    /// <summary>Called when an item is returned from the row.</summary>
     protected virtual void TakeBack(Slot thing) => thing.GoHome();
 
-    /// <summary>Lets figures that look on show joy or regret.</summary>
+    /// <summary>Lets figures that look on react to a check.</summary>
     protected virtual void React(bool isCorrect) { }
 
-    /// <summary>The gap that would take the dragged thing lights up.</summary>
+    /// <summary>Highlights the gap that would take the dragged item.</summary>
     protected override void Update()
     {
         base.Update();
@@ -186,7 +191,9 @@ public abstract partial class RowGame
         mIsGoingHome = false;
     }
 
-    /// <summary>Under the finger, or else the gap that the card covers most: small hands let go early.</summary>
+    /// <summary>
+    /// Finds the gap under the finger or, as small hands let go early, the nearest one within reach; -1 if there is none.
+    /// </summary>
     private int FindGap(UIWidget card, UIWidget? target)
     {
         var index = target == null ? -1 : GetDestIndexFromName(target.Name);
@@ -254,7 +261,9 @@ public abstract partial class RowGame
         mDestSlots[index].Card.Owner.Tag = "";
     }
 
-    /// <summary>What is wrong goes back; then faint pictures show what belongs there, and at last the answer itself.</summary>
+    /// <summary>
+    /// Coroutine after a wrong check: returns the wrong items, later shows faint pictures of what belongs there, and finally the answer.
+    /// </summary>
     private IEnumerator Help(SoundChannel? comfort)
     {
         yield return Speech.End(comfort);

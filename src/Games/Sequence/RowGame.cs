@@ -2,7 +2,9 @@ namespace ZVQMiniGames.Sequence;
 
 using DEZidaz.Tween;
 
-/// <summary>A row with gaps, and things that a child drags into them. Each game says how it looks and where the things lie.</summary>
+/// <summary>
+/// Base of the games in which a child drags items into the gaps of a row. Each game defines how the row looks and where the items lie.
+/// </summary>
 public abstract partial class RowGame : GameManager
 {
     private const string DestName = "SqDestSlot";
@@ -11,7 +13,7 @@ public abstract partial class RowGame : GameManager
 
     public UIMain _GameUI;
 
-    /// <summary>For the things; the row's template without one.</summary>
+    /// <summary>Template of the items; null if they look like the row.</summary>
     public UIWidget? _ThingTemplate;
     public float _RowWidth = 1080;
     public Sprite _SlotStill;
@@ -76,7 +78,7 @@ public abstract partial class RowGame : GameManager
         PlayPromptVO(inQuestion);
     }
 
-    /// <summary>Lays the row with its gaps, and below it, shuffled, what may go there.</summary>
+    /// <summary>Lays out the row with its gaps, and below it the shuffled items.</summary>
     public override void InitialSlotSetUp()
     {
         _GameUI._DoneButton.pState = WidgetState.DISABLED;
@@ -143,11 +145,11 @@ public abstract partial class RowGame : GameManager
         return row;
     }
 
-    /// <summary>Long rows have smaller cards.</summary>
+    /// <summary>Scale of the cards, which is smaller for long rows.</summary>
     protected virtual float FindScale(float width, int count) =>
         Math.Min(1, (_RowWidth / count - _GameUI._ItemSpacing) / width);
 
-    /// <summary>Puts the new things in place: shuffled, in a row.</summary>
+    /// <summary>Lays out the new items; by default shuffled, in a row.</summary>
     protected virtual void LayThings()
     {
         var homes = mSrcSlots.Select(slot => slot.Home).ToArray();

@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.Sequence;
 
-/// <summary>A place of the row, or a thing to put there: a card with a word or a picture.</summary>
+/// <summary>A slot of the row, or an item to put there: a card with a word or a picture.</summary>
 public sealed record Slot(UIWidget Card, UIWidget Content)
 {
-    /// <summary>Where a thing lies before it is taken.</summary>
+    /// <summary>Where the item lies while it isn't in the row.</summary>
     public Vector3 Home { get; set; }
 
     public bool IsEmpty => Content.pText.Length == 0 && Content.pTexture == null;

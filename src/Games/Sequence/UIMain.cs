@@ -1,16 +1,16 @@
 namespace ZVQMiniGames.Sequence;
 
-/// <summary>The screen on which a row of things is put in order.</summary>
+/// <summary>Screen of the games in which a row of items is put in order.</summary>
 public class UIMain : UI
 {
     public GameManager _GameManager;
     public UIWidget _DoneButton;
 
-    /// <summary>Copied for every slot, by games whose row lies on the screen.</summary>
+    /// <summary>Template of the slots, for games whose row lies on the screen.</summary>
     public UIWidget? _TemplateWidget;
     public Transform? _Menu;
 
-    /// <summary>Places of the first slots; the rows are centred on it.</summary>
+    /// <summary>Centres of the row of items and of the row of slots.</summary>
     public Vector2 _SourceFirstItemPos;
     public Vector2 _DesFirstItemPos;
     public float _ItemSpacing = 10;
@@ -18,7 +18,7 @@ public class UIMain : UI
 
     public Action? _OnAnswerCheckButton;
 
-    /// <summary>The task in words and as a picture, where the screen has a place for it.</summary>
+    /// <summary>Shows the task as text and picture, if the screen has room for it.</summary>
     public void ShowTask(List<DEZidaz.Content.Asset>? prompt)
     {
         if (_QuestionLabel == null)

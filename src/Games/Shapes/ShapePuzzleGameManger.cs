@@ -3,19 +3,19 @@ namespace ZVQMiniGames.Puzzle.Hatch;
 using System.Collections;
 using System.Text.Json.Serialization;
 
-/// <summary>A picture of shapes on the carpenter's bench. The lesson's page shows where they belong.</summary>
+/// <summary>Shapes: the child puts shapes in their places on a picture, which comes with the question.</summary>
 public class ShapePuzzleGameManger : GameManager
 {
-    /// <summary>No piece waits smaller than this for the sake of the others.</summary>
+    /// <summary>Smallest length of a piece in the tray, in pixels, even if the common scale would make it smaller.</summary>
     private const float Smallest = 64;
 
-    /// <summary>The question's note with the upper left corner of each piece, in pixels of the page.</summary>
+    /// <summary>Attribute of the question with the upper left corner of each piece, in pixels of the picture.</summary>
     public string _PositionAttributeKey = "Answer Positions";
 
-    /// <summary>What is to be done, for lessons that say it in words.</summary>
+    /// <summary>Shows the task in lessons that have it as text.</summary>
     public UIWidget _PromptWidget;
 
-    /// <summary>Units of the board for each pixel of the page.</summary>
+    /// <summary>Board units per pixel of the picture.</summary>
     private float mScaleX;
     private float mScaleY;
 
@@ -56,7 +56,7 @@ public class ShapePuzzleGameManger : GameManager
         yield return Solve();
     }
 
-    /// <summary>One for all, so that a small piece looks small.</summary>
+    /// <summary>All pieces share one scale, so that a small piece looks small.</summary>
     protected override float FindMenuScale(PuzzleItemUserData data, Vector2 room)
     {
         var size = data._DraggableItemScale;
@@ -69,7 +69,10 @@ public class ShapePuzzleGameManger : GameManager
         );
     }
 
-    /// <summary>A piece for each picture: the first one stands for the first answer. Places are used again if there are too few.</summary>
+    /// <summary>
+    /// Creates a piece for each picture among the answers; the first piece stands for the first answer. If there are too few places, they
+    /// are used again.
+    /// </summary>
     private PuzzleItemUserData[] CreatePuzzleItemUserData(List<Answer> answers, List<Corner> corners) =>
         [
             .. answers
@@ -101,7 +104,7 @@ public class ShapePuzzleGameManger : GameManager
         mScaleY = board.Y / page.Height;
     }
 
-    /// <summary>The middle of a piece on the board.</summary>
+    /// <summary>Centre of a piece on the board, from its corner in the picture.</summary>
     private Vector2 MiddleOf(Corner corner, Vector2 size)
     {
         var half = _UIPuzzle._ContainerBkg.pRectTransform!.Size / 2;
@@ -123,6 +126,7 @@ public class ShapePuzzleGameManger : GameManager
         }
     }
 
+    /// <summary>Upper left corner of a piece, as the question stores it.</summary>
     public class Corner
     {
         [JsonPropertyName("x")]

@@ -9,7 +9,7 @@ public class ShapesTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Shapes");
 
-    /// <summary>An owl's body would cover the holes of its eyes.</summary>
+    /// <summary>The body of an owl, for example, would cover the places of its eyes.</summary>
     [Test]
     public void AHoleCanBeSeenOnThePieceThatLiesOverIt()
     {
@@ -20,7 +20,7 @@ public class ShapesTests
         Assert.That(pieces.Take(3).Select(piece => piece.pPlace!.Children.Count), Is.EqualTo([1, 1, 0]));
     }
 
-    /// <summary>Small fingers let go a little beside it.</summary>
+    /// <summary>Small children often let go a little off the mark.</summary>
     [Test]
     public void APieceBelongsWhereItCoversMostOfItsPlace()
     {

@@ -2,10 +2,10 @@ namespace ZVQMiniGames.LaneCross.OneToOne;
 
 using System.Collections;
 
-/// <summary>Every ship of a round has its own house. Whatever swims across the bay sends a ship back to its anchor, but never for good.</summary>
+/// <summary>Ships: the child brings each ship to the house that matches it, past animals that send it back to its anchor.</summary>
 public class GameManager : LaneCross.GameManager
 {
-    /// <summary>A level that stands in the scene below an object of this name comes before those of the file.</summary>
+    /// <summary>Name of an object in the scene. A level below it takes precedence over those of the level file.</summary>
     public const string LevelInScene = "LevelItems";
 
     private const float SlowLanes = .5f;
@@ -13,10 +13,10 @@ public class GameManager : LaneCross.GameManager
 
     public LevelManager _LevelManager;
 
-    /// <summary>Hardest level in the file. The bay of an older grade is livelier from the beginning.</summary>
+    /// <summary>Hardest level in the file. Older grades start with a harder one.</summary>
     public int _HardestLevel = 3;
 
-    /// <summary>No ship can lie below them.</summary>
+    /// <summary>Widgets under which no ship may be left.</summary>
     public List<UIWidget> m_UiListToRestrictShip;
 
     [Usually("#")]
@@ -27,7 +27,7 @@ public class GameManager : LaneCross.GameManager
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        // What is in hand wants to go on.
+        // A ship that is being dragged comes first.
         var held = mDragDropController.pSelectedObject.OrNull()?.Get<Ship>();
         var ship =
             held != null && held.IsVisible()
@@ -58,7 +58,7 @@ public class GameManager : LaneCross.GameManager
         base.OnContentLoaded(inQuestionResponse);
     }
 
-    /// <summary>All ships of a round come together.</summary>
+    /// <summary>Loads all questions of a round at once, one for each ship.</summary>
     public override void DisplayNextQuestion() =>
         _ContentManager.GetQuestions(
             questions =>
@@ -72,7 +72,7 @@ public class GameManager : LaneCross.GameManager
             -1
         );
 
-    /// <summary>Which ship is meant is up to the child, so none is named.</summary>
+    /// <summary>Says only the general task: the child chooses which ship to start with.</summary>
     public override void PlayPromptVO(Question inQuestion)
     {
         LoadPromptVO(null, true);
@@ -100,7 +100,7 @@ public class GameManager : LaneCross.GameManager
     protected override object? FindState() =>
         FindMove(true) is { } move ? (move, mSelectedQuestionObstacleHitCount, mMistakes.pTotal) : null;
 
-    /// <summary>The others' houses are still needed: the right one calls instead.</summary>
+    /// <summary>The other ships still need their houses, so instead of fading those, the right one draws attention to itself.</summary>
     protected override void FadeWrong()
     {
         if (GetAnswer(mCurrentQuestion!, true) is { } house)
@@ -127,7 +127,7 @@ public class GameManager : LaneCross.GameManager
         ship._QuestionData = null;
     }
 
-    /// <summary>The house to which the ship belongs lights up.</summary>
+    /// <summary>Flashes the house to which the current ship belongs.</summary>
     private void HighLightCorrectAnswer()
     {
         if (GetAnswer(mCurrentQuestion!, true) is { } house)
@@ -177,7 +177,7 @@ public class GameManager : LaneCross.GameManager
             house.SetVisibilty(false);
     }
 
-    /// <summary>The youngest may also tap the house to which the ship that they had in hand shall go.</summary>
+    /// <summary>In preschool, a tap on a house also sends the last ship there that the child has held.</summary>
     private void OnFingerDown(int finger, Vector2 fromTop)
     {
         if (
@@ -215,7 +215,7 @@ public class GameManager : LaneCross.GameManager
             ship.ResetToOnScreenPosition();
     }
 
-    /// <summary>At most a quarter lies beyond an edge of the screen.</summary>
+    /// <summary>Returns true if no more than a quarter lies beyond any edge of the screen.</summary>
     private static bool IsSeen(Rect covered)
     {
         var beyond = covered.Size / 4;
@@ -232,7 +232,7 @@ public class GameManager : LaneCross.GameManager
         return Rect.FromCorners(corners[0].AsVector2(), corners[2].AsVector2());
     }
 
-    /// <summary>The child may have another ship in hand: that one stays there.</summary>
+    /// <summary>Ends the drag of this ship, but not that of another one.</summary>
     private void LetGo(QuestionObject ship)
     {
         if (mDragDropController.pSelectedObject == ship.Owner)

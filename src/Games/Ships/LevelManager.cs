@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.LaneCross.OneToOne;
 
-/// <summary>A level with its ships, its houses, and what swims between them. It keeps those going.</summary>
+/// <summary>Loads a level with its ships, houses and obstacles, and keeps the obstacles moving.</summary>
 public class LevelManager : ZVBehaviour
 {
-    /// <summary>Units of the world: how far to the side a ship comes from, at most.</summary>
+    /// <summary>Greatest distance to the side from which a ship sails in, in world units.</summary>
     private const float FarthestOffset = 2;
 
     private readonly LevelLoader mLevelLoader = new();
@@ -25,16 +25,16 @@ public class LevelManager : ZVBehaviour
             obstacle.Translate(mSpeedIncreaseFactor);
     }
 
-    /// <summary>The callback hears whether there is something to play.</summary>
+    /// <summary>Loads a level from the file. The callback receives false if it can't be played.</summary>
     public void LoadLevel(int difficulty, Action<bool> onLoaded) =>
         mLevelLoader.InstantiateLevelByDifficulty(Owner, _LevelFileUrl, difficulty, isLoaded =>
             OnLevelLoaded(Owner, isLoaded, onLoaded)
         );
 
-    /// <summary>One that stands in the scene already.</summary>
+    /// <summary>Uses a level that is already in the scene.</summary>
     public void LoadLocalLevel(SceneObject level, Action<bool> onLoaded) => OnLevelLoaded(level, true, onLoaded);
 
-    /// <summary>What crosses the bay dives, and doesn't come back.</summary>
+    /// <summary>Removes all obstacles for the rest of the level.</summary>
     public void ClearObstacles()
     {
         foreach (var obstacle in pObstacles)
@@ -44,7 +44,7 @@ public class LevelManager : ZVBehaviour
 
     private void OnLevelLoaded(SceneObject level, bool isLoaded, Action<bool> onLoaded)
     {
-        // The child may have left meanwhile.
+        // The child may have left the game while the level was loading.
         if (this == null)
             return;
         if (!isLoaded)
@@ -59,7 +59,7 @@ public class LevelManager : ZVBehaviour
         onLoaded(isLoaded && pQuestions.Count > 0 && pAnswers.Count >= pQuestions.Count);
     }
 
-    /// <summary>In again at the other side; who swims to and fro turns.</summary>
+    /// <summary>Brings an obstacle back in on the other side, or turns it round if it moves to and fro.</summary>
     private void OnObstacleBecameInvisible(Transform place, int lane)
     {
         var obstacle = place.Get<Obstacle>()!;

@@ -2,42 +2,44 @@ namespace ZVQMiniGames.LaneCross.OneToOne;
 
 using DEZidaz.Tween;
 
-/// <summary>A ship with a question on its sail. The child brings it home.</summary>
+/// <summary>Ship with a question on its sail, which the child brings to its house.</summary>
 public class Ship : QuestionObject
 {
-    /// <summary>The drag takes only ships that lie at anchor.</summary>
+    /// <summary>Tag of the ships that lie at anchor; only these can be dragged.</summary>
     public const string Anchored = "Ship";
 
-    /// <summary>Units of the world from a ship's place to below the screen, and seconds until it comes from there.</summary>
+    /// <summary>
+    /// Distance below its anchorage from which a ship sails in, in world units, and the delay before it does, in seconds.
+    /// </summary>
     private const float Depth = 2;
     private const float EntryDelay = .5f;
 
-    /// <summary>Units of the world: its picture's side.</summary>
+    /// <summary>Size of the picture on the sail, in world units.</summary>
     public float m_SpriteDisplaySize = 1;
 
-    /// <summary>Seconds in which it goes under.</summary>
+    /// <summary>Seconds that the ship takes to sink.</summary>
     public float _OnCollisionDisappearSpeed = .5f;
     public TextMesh _Text;
     public SpriteRenderer _Icon;
 
-    /// <summary>It has sailed into its harbour.</summary>
+    /// <summary>Raised when the ship has sailed into its harbour.</summary>
     public event Action? OnQuestionDisabled;
 
-    /// <summary>Its place in the level, and where it comes from.</summary>
+    /// <summary>The ship's anchorage, and the point from which it sails in.</summary>
     public Vector2 pInitialPosition { get; private set; }
     private Vector2 offsetPosition;
 
     public bool IsVisible() => Owner.IsActive && _QuestionData != null;
 
-    /// <summary>Where it lies now is its place.</summary>
-    /// <param name="offset">How far to the side it may come from.</param>
+    /// <summary>Makes the current position the ship's anchorage.</summary>
+    /// <param name="offset">Greatest distance to the side from which it sails in.</param>
     public void SetInitialPosition(float offset)
     {
         pInitialPosition = mPlace;
         offsetPosition = pInitialPosition - new Vector2(Chance.Range(-offset, offset), Depth);
     }
 
-    /// <summary>Comes in with a question.</summary>
+    /// <summary>Shows a question on the sail and lets the ship sail in.</summary>
     public void DisplayContent(Question question)
     {
         _QuestionData = question;
@@ -48,14 +50,14 @@ public class Ship : QuestionObject
         SailIn(EntryDelay, EaseType.EaseOutBack);
     }
 
-    /// <summary>The child takes it over, even if it was sent to a house.</summary>
+    /// <summary>Stops a ship that was sent to a house, so that the child can take it over.</summary>
     public void StopOnWay()
     {
         if (mIsSent)
             OnAnimationDone();
     }
 
-    /// <summary>Goes under and comes up again at its place.</summary>
+    /// <summary>Lets the ship sink and then sail in to its anchorage again.</summary>
     public void ResetToOnScreenPosition()
     {
         mMovingByInput = false;

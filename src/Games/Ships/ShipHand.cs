@@ -1,18 +1,23 @@
 namespace ZVQMiniGames.LaneCross.OneToOne;
 
-/// <summary>Takes a ship wherever it is seen, by its hull, too: what it bumps into others with is much smaller.</summary>
+/// <summary>Drag controller that picks up a ship by any part of its picture, as its collider is much smaller.</summary>
 public class ShipHand : DragDropController
 {
-    /// <summary>Units of the world: a ship's picture, from its place, and how far a finger may slip that only taps.</summary>
+    /// <summary>
+    /// Bounds of a ship's picture relative to its position, and how far a finger may slip during a tap; both in world units.
+    /// </summary>
     private static readonly Rect Picture = new(-1.2f, -1.5f, 2.4f, 2.7f);
     private const float Slip = .3f;
 
-    /// <summary>Where a finger took a ship beside its middle, which then comes to the finger only when that moves.</summary>
+    /// <summary>
+    /// Point where a finger has picked up a ship outside its collider. The ship moves to the finger only once that has left this point;
+    /// null from then on.
+    /// </summary>
     private Vector2? mGrip;
 
     protected override void Start()
     {
-        // First of all, so that the hand is free when it hears of the finger.
+        // Subscribe before the base class does, so that the last ship is released before the base handles the touch.
         TouchManager.OnFingerDownEvent += ChangeShips;
         base.Start();
     }
@@ -51,7 +56,7 @@ public class ShipHand : DragDropController
         AttachObjectToPointer(FindShip(inPosition), inFingerID);
     }
 
-    /// <summary>Who has tapped a ship and then taps another one wants that. A finger that only rests on a ship gives way, too.</summary>
+    /// <summary>Releases the ship in hand if another one is tapped, or if the finger that holds it only rests on the screen.</summary>
     private void ChangeShips(int inFingerID, Vector2 inPosition)
     {
         if (pTaps.pIsInHand && FindShip(inPosition) != null || IsResting && FindShip(inPosition, true) != null)

@@ -22,7 +22,7 @@ public class ShipsTests
         Assert.That(Stage.FindFirst<DragDropController>()!.pSelectedObject, Is.EqualTo(held.Owner));
     }
 
-    /// <param name="below">Pixels from the middle of its sail; its hull lies at 100.</param>
+    /// <param name="below">Pixels below the middle of the sail; the hull is at 100.</param>
     [TestCase(0)]
     [TestCase(100)]
     public void AShipOnItsWayCanBeTaken(int below)

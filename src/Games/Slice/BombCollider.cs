@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.EduNinja;
 
-/// <summary>A firework that was woken: all lanterns around it go out.</summary>
+/// <summary>Explosion of a firework, which puts out all lanterns around it.</summary>
 public class BombCollider : Component
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration in seconds.</summary>
     public float m_ExplosionTime = 2;
     public string m_Particles = "FxConfetti";
     public SoundClip? m_Sound;
@@ -24,7 +24,7 @@ public class BombCollider : Component
             Explode(other.Owner);
     }
 
-    /// <summary>It goes out, and counts for nothing.</summary>
+    /// <summary>Puts out a lantern without counting it as cut.</summary>
     private static void Explode(SceneObject lantern)
     {
         SliceableObject.Burst(lantern, "FxDust");

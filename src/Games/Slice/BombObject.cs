@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.EduNinja;
 
-/// <summary>A firework that sleeps. Who wakes it has to wait until it has burnt down.</summary>
+/// <summary>Sleeping firework among the lanterns. Cutting it pauses the game until it has burnt down.</summary>
 public class BombObject : SliceableObject
 {
     public Template _BombCollider;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.EduNinja;
 
-/// <summary>Three, two, one.</summary>
+/// <summary>Countdown before a question: three, two, one.</summary>
 [Needs(typeof(ClipPlayer))]
 public class CountDown : Component
 {
@@ -8,7 +8,7 @@ public class CountDown : Component
 
     private bool mIsCounting;
 
-    /// <summary>To wait for.</summary>
+    /// <summary>Starts the countdown and returns a wait that ends with it.</summary>
     public Wait StartCountDown()
     {
         mIsCounting = Owner.Active = true;
@@ -16,6 +16,6 @@ public class CountDown : Component
         return Wait.While(() => mIsCounting);
     }
 
-    /// <summary>Told by the clip.</summary>
+    /// <summary>Called by an event at the end of the clip.</summary>
     public void FinishedCountDown() => mIsCounting = Owner.Active = false;
 }

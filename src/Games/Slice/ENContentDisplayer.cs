@@ -3,7 +3,7 @@ namespace ZVQMiniGames.EduNinja;
 /// <summary>Shows an answer on a lantern, and half of it on each of its halves.</summary>
 public class ENContentDisplayer : Component
 {
-    /// <summary>Units of the world.</summary>
+    /// <summary>Size of the answer in world units.</summary>
     public float _Size = 1;
     public ContentDisplayer m_ContentDisplayer;
 
@@ -35,7 +35,7 @@ public class ENContentDisplayer : Component
         );
         if (picture != null || text.Length == 0)
             return;
-        // Half a word ends at the cut.
+        // Align both halves of a word with the cut.
         face.Text!.Alignment = pivot switch
         {
             0 => TextAlignment.MiddleLeft,

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.EduNinja;
 
 using DEZidaz.Tween;
 
-/// <summary>What is left of something: it fades, and is gone.</summary>
+/// <summary>Fades out its object and then destroys it.</summary>
 public class Fading : Component
 {
     private float mTime;

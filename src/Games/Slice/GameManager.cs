@@ -4,25 +4,31 @@ using System.Collections;
 using System.Globalization;
 
 /// <summary>
-/// Lanterns rise with answers: the right ones are cut, with a swipe or a tap. Among them fly fireworks that sleep. Who lets one pass loses
-/// nothing; three wrong cuts end the game, but after two of them only what is right rises for a while.
+/// Slice: the child cuts the lanterns with right answers, with a swipe or a tap, and leaves wrong ones and sleeping fireworks alone. Missed
+/// lanterns cost nothing; three wrong cuts lose the game, but after the second only right answers rise for a while.
 /// </summary>
 public class GameManager : QuestionGame
 {
     public const int TotalNumberOfLives = 3;
     private const int NoFinger = -1;
 
-    /// <summary>Right cuts with the last heart before anything wrong rises. So who knows nine of ten answers nearly always wins, and who guesses doesn't.</summary>
+    /// <summary>
+    /// Right cuts on the last life before anything wrong rises again. Thus a child that knows nine answers out of ten nearly always wins,
+    /// and one that guesses doesn't.
+    /// </summary>
     private const int Practice = 5;
 
-    /// <summary>Seconds before and after the words at a question's end.</summary>
+    /// <summary>Pause at the end of a question, in seconds.</summary>
     private const float PauseTime = .5f;
 
-    /// <summary>Units of the world to either side of its middle where something wrong can be cut, and seconds for a stroke to swing out after a right cut.</summary>
+    /// <summary>
+    /// Distance in world units from the centre of a wrong thing within which it can be cut, and the seconds after a right cut in which it
+    /// can't.
+    /// </summary>
     private const float Heart = .5f;
     private const float Swing = .3f;
 
-    /// <summary>Seconds after which a finger that keeps still only rests on the screen, and another one may cut.</summary>
+    /// <summary>Seconds after which a finger that keeps still counts as resting on the screen, so that another one may cut.</summary>
     private const float RestTime = .3f;
 
     public UIHUD m_UIHUD;
@@ -30,22 +36,22 @@ public class GameManager : QuestionGame
     public CountDown m_CountDown;
     public Camera m_GameCamera;
 
-    /// <summary>The sparkler in the child's hand.</summary>
+    /// <summary>Sparkler that follows the finger.</summary>
     public Particles m_SliceParticleSystem;
     public SoundClip? m_SliceSound;
 
-    /// <summary>Pixels that a finger goes in a tick before it cuts, and before it is heard.</summary>
+    /// <summary>Distance in pixels that a finger has to move in one tick to cut, and to be heard.</summary>
     public float m_MinDragDistance = 6;
     public float m_SliceSoundDistance = 10;
 
-    /// <summary>Where the hand that shows a cut comes to rest, seen from the lantern.</summary>
+    /// <summary>Marks where the hand of a hint ends its cut, and the offset of that point from the lantern.</summary>
     public SceneObject _CutEnd;
     public Vector3 _Cut = new(1.6f, .5f, 0);
 
-    /// <summary>Points at which each stretch of its way is looked at.</summary>
+    /// <summary>Number of hit tests along the finger's path in one tick.</summary>
     public int m_RaycastCount = 10;
 
-    /// <summary>Right cuts that end a question.</summary>
+    /// <summary>Right cuts that complete a question.</summary>
     public int m_WinScore = 10;
     public SoundClip? m_LoseVO;
     public SoundClip? m_LoseSFX;
@@ -55,20 +61,20 @@ public class GameManager : QuestionGame
     private int mDragFingerID = NoFinger;
     private int mSlices;
 
-    /// <summary>Right cuts until something wrong rises again.</summary>
+    /// <summary>Right cuts left until something wrong rises again.</summary>
     private int mPractice;
     private Vector2 mLastTouchPosition;
     private bool mIsHeard;
     private double mMovedAt;
     private double mSwingEnd;
 
-    /// <summary>Nothing rises and nothing can be cut; what flies goes on.</summary>
+    /// <summary>While true, nothing rises and nothing can be cut; what is in the air flies on.</summary>
     public bool pIsGamePaused { get; set; } = true;
 
-    /// <summary>With one heart left, the child is shown only right things for a while.</summary>
+    /// <summary>True while only right answers rise, as practice for a child with one life left.</summary>
     public bool pOnlyRightOnes => mPractice > 0;
 
-    /// <summary>With the last heart nothing dangerous flies any more.</summary>
+    /// <summary>True with one life left. No fireworks rise then.</summary>
     public bool pIsLastLife => mNumberOfLives == 1;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
@@ -114,7 +120,7 @@ public class GameManager : QuestionGame
         base.OnContentLoaded(inQuestionResponse);
     }
 
-    /// <summary>The hand cuts a lantern that has nearly stopped rising: until the hand is through, it is still there.</summary>
+    /// <summary>Shows a cut through a lantern that has nearly stopped rising, so that it is still there when the hand arrives.</summary>
     public override void PlayHint()
     {
         if (
@@ -129,10 +135,10 @@ public class GameManager : QuestionGame
         ShowMove(lantern.Owner, _CutEnd);
     }
 
-    /// <summary>With the next lantern that the hand can cut.</summary>
+    /// <summary>Shows the hint with the next lantern that the hand can cut.</summary>
     protected override void ShowHelp() => _HintManager!.HintSoon();
 
-    /// <summary>A lost game begins anew.</summary>
+    /// <summary>Clears the sky before another try.</summary>
     public override void OnPlayAgain()
     {
         m_RigidBodyShooter.Clear();
@@ -152,7 +158,7 @@ public class GameManager : QuestionGame
 
     protected override bool IsLast(Answer answer) => mSlices + 1 >= m_WinScore;
 
-    /// <summary>Wrong lanterns sail off.</summary>
+    /// <summary>Removes everything but the right answers.</summary>
     protected override void FadeWrong() => m_RigidBodyShooter.Dismiss(thing => !thing.pIsRight);
 
     protected override void Make((SceneObject What, SceneObject? Where) move) =>
@@ -161,7 +167,7 @@ public class GameManager : QuestionGame
     protected override object? FindState() =>
         pIsGamePaused ? null : (mSlices, mNumberOfLives, m_RigidBodyShooter.pFlying.Count);
 
-    /// <summary>The finger's way since the last tick.</summary>
+    /// <summary>Cuts what lies on the finger's path since the last tick.</summary>
     protected override void Update()
     {
         base.Update();
@@ -187,7 +193,7 @@ public class GameManager : QuestionGame
         mLastTouchPosition = place;
     }
 
-    /// <summary>A lantern was cut, or a firework woken.</summary>
+    /// <summary>Called when a lantern was cut or a firework woken.</summary>
     internal void Slice(SliceableObject thing)
     {
         if (thing.pAnswer != null && !Take(thing.pAnswer))
@@ -212,7 +218,7 @@ public class GameManager : QuestionGame
         FadeWrong();
     }
 
-    /// <summary>Each question begins with all hearts.</summary>
+    /// <summary>Restores all lives for a new question.</summary>
     private void ResetGame()
     {
         mNumberOfLives = TotalNumberOfLives;
@@ -222,7 +228,7 @@ public class GameManager : QuestionGame
         m_UIHUD.ShowProgress(0);
     }
 
-    /// <summary>The smoke has gone.</summary>
+    /// <summary>Called when a firework has burnt down. Resumes the game unless the question is over.</summary>
     internal void OnBombExplode() => pIsGamePaused = mNumberOfLives == 0 || mSlices >= m_WinScore;
 
     private void OnDragStart(int finger, Vector2 fromTop)
@@ -273,7 +279,9 @@ public class GameManager : QuestionGame
         nearest.Split(planes);
     }
 
-    /// <summary>A wrong thing counts only if it is hit in its middle, and not by the end of a swipe through a right one.</summary>
+    /// <summary>
+    /// Returns true if a cut counts. Wrong things have to be hit near their centre, and not by the end of a swipe through a right one.
+    /// </summary>
     private bool IsMeant(SliceableObject thing, Vector2 point) =>
         thing.pIsRight || Clock.Game >= mSwingEnd && GetDistance(thing, point) < Heart;
 
@@ -294,7 +302,7 @@ public class GameManager : QuestionGame
         }
     }
 
-    /// <param name="name">Of what was cut last.</param>
+    /// <param name="name">Spoken name of what was cut last.</param>
     private IEnumerator OnGameLose(SoundClip? name)
     {
         pIsGamePaused = true;

@@ -1,11 +1,11 @@
 namespace ZVQMiniGames.EduNinja;
 
-/// <summary>What a swipe can cut.</summary>
+/// <summary>Implemented by everything that a swipe can cut.</summary>
 public interface ISliceable
 {
-    /// <param name="planes">Through which the cuts go; none for a tap.</param>
+    /// <param name="planes">Planes of the cuts; none for a tap.</param>
     void Split(params Plane[] planes);
 
-    /// <summary>Gives the parts their own way.</summary>
+    /// <summary>Sets the halves in motion.</summary>
     void PostSplit(SceneObject[] pieces);
 }

@@ -1,20 +1,20 @@
 namespace ZVQMiniGames.EduNinja;
 
-/// <summary>Lets lanterns rise, one after another, from places below the screen. Each answer comes as often as the others.</summary>
+/// <summary>Spawner that launches lanterns from below the screen, one after another. All answers appear equally often.</summary>
 public class ObRigidBodyShooter : Component
 {
-    /// <summary>Where things begin, and which way their up axis points.</summary>
+    /// <summary>Launch points; things fly along the up axis.</summary>
     public Transform[] m_ShootPoints;
 
-    /// <summary>For answers, by turns; and for what sleeps.</summary>
+    /// <summary>Templates of the lanterns, used in turn, and of the firework.</summary>
     public Template[] m_SliceObjects;
     public Template m_BombObject;
 
-    /// <summary>Seconds between two of them.</summary>
+    /// <summary>Range of time between two launches, in seconds.</summary>
     public float m_FrequencyMin = 1;
     public float m_FrequencyMax = 2;
 
-    /// <summary>Units and degrees a second.</summary>
+    /// <summary>Ranges of speed in units per second, and of spin in degrees per second.</summary>
     public float m_ForceMin = 5;
     public float m_ForceMax = 6;
     public float m_TorqueMin = 1;
@@ -22,13 +22,13 @@ public class ObRigidBodyShooter : Component
 
     public GameManager m_GameManager { get; set; } = null!;
 
-    /// <summary>How much quicker all goes; lanterns rise as high.</summary>
+    /// <summary>Speed factor. Gravity is adjusted, so that lanterns rise equally high at any speed.</summary>
     public float pPace { get; set; } = 1;
 
     private const int Layers = 40;
     private const float LayerDepth = .1f;
 
-    /// <summary>Units of the world to either side that each thing needs for itself.</summary>
+    /// <summary>Distance to either side that each thing needs for itself, in world units.</summary>
     private const float Room = 2.1f;
 
     private readonly List<SliceableObject> mFlying = [];
@@ -47,7 +47,7 @@ public class ObRigidBodyShooter : Component
         }
     }
 
-    /// <summary>An answer without a picture or a word can't fly.</summary>
+    /// <summary>Sets the answers to be launched; those without a picture or text are left out.</summary>
     public void SetObjects(List<Answer> answers)
     {
         mAnswers = answers.FindAll(answer => answer.GetPicture() != null || answer.GetText().Length > 0);
@@ -57,7 +57,7 @@ public class ObRigidBodyShooter : Component
 
     public void Clear() => Dismiss(_ => true);
 
-    /// <summary>They leave without being cut.</summary>
+    /// <summary>Fades out the things that match, without counting them as cut.</summary>
     public void Dismiss(Predicate<SliceableObject> which)
     {
         foreach (var thing in pFlying.Where(thing => which(thing)).ToArray())
@@ -88,7 +88,7 @@ public class ObRigidBodyShooter : Component
             return right[Chance.Range(0, right.Count)];
         if (mNext.Count == 0)
             mNext.AddRange([null, .. mAnswers]);
-        // By turns, as far as there are both: nobody waits long for a right one.
+        // Alternate between right answers and others as far as possible, so that nobody waits long for a right one.
         var others = mNext.FindAll(answer => (answer is { IsCorrectAnswer: true }) != mWasRight);
         if (others.Count == 0)
             others = mNext;
@@ -103,7 +103,7 @@ public class ObRigidBodyShooter : Component
         var point = FindFreePoint();
         var template = answer == null ? m_BombObject : m_SliceObjects[++mThrown % m_SliceObjects.Length];
         var thing = template.Copy().Get<SliceableObject>()!;
-        // Whatever comes later flies before the others.
+        // Each thing flies in front of those launched before.
         thing.Transform.Position = point.Position - new Vector3(0, 0, mThrown % Layers * LayerDepth);
         thing.pGameManager = m_GameManager;
         if (answer != null)

@@ -29,7 +29,7 @@ public class SliceTests
         }
     }
 
-    /// <summary>Its strokes are long, late and go anywhere, and its other thumb rests on the screen.</summary>
+    /// <summary>The strokes are long, late and in any direction, while another finger rests on the screen.</summary>
     [Test]
     public void WhoKnowsTheAnswersWinsWithAClumsyHand([Values(Grade.First, Grade.Second)] Grade grade)
     {

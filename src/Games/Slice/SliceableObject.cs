@@ -1,16 +1,16 @@
 namespace ZVQMiniGames.EduNinja;
 
-/// <summary>A lantern with an answer. It comes apart where it is cut, and the answer with it.</summary>
+/// <summary>Lantern with an answer. A cut splits both in two.</summary>
 public class SliceableObject : ZVBehaviour, ISliceable
 {
-    /// <summary>Units a second with which the halves part, and seconds in which they are seen.</summary>
+    /// <summary>Speed with which the halves part, in units per second, and seconds for which they are seen.</summary>
     public float m_force = 1.2f;
     public float _HalfTime = 1.6f;
 
-    /// <summary>The halves, which wait unseen.</summary>
+    /// <summary>The two halves, which are inactive until the cut.</summary>
     public SceneObject[] m_SceneObjects = [];
 
-    /// <summary>The halves part where the cut went, else in the middle.</summary>
+    /// <summary>If true, the halves are turned to follow the direction of the cut.</summary>
     public bool m_ApplyRotation;
     public string m_Particles = "FxStars";
     public SoundClip? m_Sound;
@@ -19,7 +19,7 @@ public class SliceableObject : ZVBehaviour, ISliceable
 
     public GameManager pGameManager { get; set; } = null!;
 
-    /// <summary>Null for what nobody should touch.</summary>
+    /// <summary>Null for a firework, which shouldn't be cut.</summary>
     public Answer? pAnswer { get; private set; }
 
     public bool pIsRight => pAnswer is { IsCorrectAnswer: true };
@@ -61,7 +61,7 @@ public class SliceableObject : ZVBehaviour, ISliceable
         }
     }
 
-    /// <summary>Leaves an effect where something was.</summary>
+    /// <summary>Plays a particle effect at the position of an object.</summary>
     internal static void Burst(SceneObject where, string effect)
     {
         var burst = new SceneObject("Burst");
@@ -72,7 +72,7 @@ public class SliceableObject : ZVBehaviour, ISliceable
         burst.Add<Fading>().Begin(2);
     }
 
-    /// <summary>By a quarter at most, so that nothing stands on its head.</summary>
+    /// <summary>Turns a half by a quarter at most, so that nothing ends up upside down.</summary>
     private static void TurnTo(Transform half, Vector2 right)
     {
         if (right.X < 0)

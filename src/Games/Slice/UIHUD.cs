@@ -2,7 +2,7 @@ namespace ZVQMiniGames.EduNinja;
 
 using DEZidaz.Tween;
 
-/// <summary>Hearts, and how much there is still to cut.</summary>
+/// <summary>Slice HUD: the lives as hearts, and the progress of the question.</summary>
 public class UIHUD : UIGameHUD
 {
     private const float Lost = .25f;
@@ -10,7 +10,7 @@ public class UIHUD : UIGameHUD
     public UIWidget[] m_LivesMenu;
     public Image _Progress;
 
-    /// <summary>The part of the question that is done.</summary>
+    /// <summary>Shows the progress of the question, from 0 to 1.</summary>
     public void ShowProgress(float done) => _Progress.FillAmount = done;
 
     public void SetupLives(int total, int lives)
@@ -22,7 +22,7 @@ public class UIHUD : UIGameHUD
         }
     }
 
-    /// <summary>The last of those that are left goes out.</summary>
+    /// <summary>Dims the heart of a lost life.</summary>
     public void ReduceLife(int life)
     {
         if (life < 0 || life >= m_LivesMenu.Length)

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>Lays a new board for each question: letters anywhere, and obstacles that cut nothing off.</summary>
+/// <summary>Builds a new board for each question: letters on random tiles, and obstacles that cut off no other tile.</summary>
 public class BoardManager : ZVBehaviour
 {
     private const string AnswerTemplate = "PfTileAnswer";
@@ -8,7 +8,7 @@ public class BoardManager : ZVBehaviour
     public Board m_BoardInfo = new();
     public Camera m_MainCamera;
 
-    /// <summary>How far from the camera a tile may lie to be touched.</summary>
+    /// <summary>Greatest distance from the camera at which the raycast finds a touched tile.</summary>
     public int m_RaycastDistance = 20;
     public LayerMask m_LayerMask = LayerMask.Rays;
 
@@ -20,7 +20,7 @@ public class BoardManager : ZVBehaviour
 
     public Board pBoard => m_BoardInfo;
 
-    /// <summary>All places but one in a new order; each is drawn once.</summary>
+    /// <summary>Shuffles all tiles but one for <see cref="GetRandomPosition"/>, which draws each of them once.</summary>
     public void ShuffleTilePos(TileIndex ignoreIndex)
     {
         mTilesPosition.Clear();
@@ -39,7 +39,9 @@ public class BoardManager : ZVBehaviour
         return true;
     }
 
-    /// <summary>Uses the places that were shuffled last, round the same start. What finds no place is left out.</summary>
+    /// <summary>
+    /// Places answers and obstacles on the shuffled tiles, around the same start tile. Whatever finds no place is left out.
+    /// </summary>
     public void GenerateMapData(
         LevelData level,
         int answerCount,
@@ -63,7 +65,7 @@ public class BoardManager : ZVBehaviour
         GenerateContent(mContentTiles);
         GenerateObstacles(mObstacleTiles);
 
-        // Every other tile can still be reached.
+        // Returns true if every other tile can still be reached.
         bool Leaves(TileIndex place)
         {
             blocked[place._Row, place._Col] = true;
@@ -86,20 +88,20 @@ public class BoardManager : ZVBehaviour
         }
     }
 
-    /// <summary>The i-th place gets the i-th obstacle of the level.</summary>
+    /// <summary>Places the level's obstacles on the given tiles, in the same order.</summary>
     public void GenerateObstacles(List<TileIndex> places)
     {
         for (var i = 0; i < places.Count; i++)
         {
-            // The type's change is told, and then the object has to stand there.
+            // Create the object first: setting the type raises an event that expects it there.
             var tile = Put(places[i], mLevelData._Obstacles[i]._Name);
             tile.pType = $"{mLevelData._Obstacles[i]._Type}";
-            // Ways that the game finds by itself lead round bees, too.
+            // Pathfinding has to avoid enemies, too.
             tile.pIsWalkable = false;
         }
     }
 
-    /// <summary>From the first on, as far as there are tiles for them.</summary>
+    /// <summary>Puts the answers on the letter tiles, in order, as far as there are tiles.</summary>
     public void DisplayContent(List<Answer>? answers)
     {
         var next = 0;
@@ -114,7 +116,7 @@ public class BoardManager : ZVBehaviour
         }
     }
 
-    /// <summary>Where this answer lies, munched or not; -1 -1 if nowhere.</summary>
+    /// <summary>Tile of an answer, even if it has been munched; (-1, -1) if it isn't on the board.</summary>
     public TileIndex GetTileIndex(Answer? answer)
     {
         foreach (var place in mContentTiles)
@@ -147,7 +149,7 @@ public class BoardManager : ZVBehaviour
         mObstacleTiles.Clear();
     }
 
-    /// <summary>What isn't destroyed is gone for the child, but keeps its tile until the next board.</summary>
+    /// <summary>Hides what lies on a tile. Unless it is destroyed, it occupies the tile until the next board.</summary>
     public void ClearTileContent(TileIndex index, bool destroy)
     {
         if (pBoard.GetTile(index) is not { } tile || tile.pObjectOnTile.OrNull() is not { } content)
@@ -159,7 +161,7 @@ public class BoardManager : ZVBehaviour
         tile.pObjectOnTile = null;
     }
 
-    /// <param name="point">Counted from the upper left, as gestures are.</param>
+    /// <param name="point">Screen coordinates from the upper left, as gestures report them.</param>
     public Tile? GetTileFromScreenPosition(Vector2 point)
     {
         var ray = m_MainCamera.ScreenRay(new Vector2(point.X, Screen.Height - point.Y));

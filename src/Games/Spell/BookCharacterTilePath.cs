@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>A finger draws the way; the arrow keys go one step, and the space bar munches.</summary>
+/// <summary>Input for the path: a finger draws it, the arrow keys move one step, and the space key munches.</summary>
 public class BookCharacterTilePath : CharacterTilePath
 {
-    /// <summary>Pixels between two looks along a quick finger's way, so that it leaves no tile out.</summary>
+    /// <summary>Distance in pixels between two hit tests along a quick finger's path, so that no tile is skipped.</summary>
     private const float LookStep = 20;
     private const int Nobody = -1;
 
@@ -21,10 +21,13 @@ public class BookCharacterTilePath : CharacterTilePath
     public string m_MessageDirectionInput = "OnPathDirectionInput";
     public string m_MessageMunch = "OnMunch";
 
-    /// <summary>The finger whose way it is. Others, such as those of a hand that rests on the screen, leave it alone.</summary>
+    /// <summary>ID of the finger that draws the path. Others, such as those of a hand resting on the screen, are ignored.</summary>
     private int mFinger = Nobody;
 
-    /// <summary>Only a way that begins at the hopper is seen. Another finger may begin there anew.</summary>
+    /// <summary>
+    /// Starts a path, which has to begin at the hopper. While one is being drawn, another finger can replace it only by starting there,
+    /// too.
+    /// </summary>
     protected override void OnPointerDragStart(Vector2 position, int finger)
     {
         if (!pIsInputEnabled)

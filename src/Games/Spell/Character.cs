@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Sequence.ChompelSpelling;
 using System.Collections;
 using ZVQMiniGames.Hop;
 
-/// <summary>The hopper: hops along its way, meets what sits there and counts its lives.</summary>
+/// <summary>The hopper in Spell: moves along its path, reacts to what sits there, and loses lives.</summary>
 public class Character : Hopper
 {
     public TileIndex _CurrentPosition;
@@ -13,15 +13,15 @@ public class Character : Hopper
     private TileIndex mStartPosition;
     private bool mMoving;
 
-    /// <summary>The way is done, or something stands in it.</summary>
+    /// <summary>Raised when the path has ended or is blocked.</summary>
     public event Action? OnCharacterMovementComplete;
 
-    /// <summary>Neither hopping nor held.</summary>
+    /// <summary>True while the hopper neither moves nor is held.</summary>
     public bool pIsIdle => mCanMove && !mMoving;
 
     protected override string SoundPool => GameManager.GetAvailableSFXPool();
 
-    /// <summary>For a new board, on the tile where it was put.</summary>
+    /// <summary>Prepares the hopper for a new board; it starts on its current tile.</summary>
     public void Initialize(GameManager gameManager, BoardManager boardManager, int lives)
     {
         mGameManager = gameManager;
@@ -46,7 +46,7 @@ public class Character : Hopper
         Transform.Position = PlaceOf(_CurrentPosition);
     }
 
-    /// <summary>Its look follows the lives that are left.</summary>
+    /// <summary>Changes the hopper's look to match the lives left.</summary>
     public void ChangeAvatar(int lives)
     {
         if (lives <= 0 || mAnimator == null)
@@ -57,7 +57,7 @@ public class Character : Hopper
 
     public void PlayWinAnimation() => Show("Win");
 
-    /// <summary>Sets out along the way, whose first tile is its own.</summary>
+    /// <summary>Starts along the path, whose first tile is the one where the hopper stands.</summary>
     public void StartMove()
     {
         mMoving = true;
@@ -68,14 +68,14 @@ public class Character : Hopper
         Move();
     }
 
-    /// <summary>The hop that has begun is the last one.</summary>
+    /// <summary>Stops the hopper after the current hop.</summary>
     public void StopMove()
     {
         mMoving = false;
         mGameManager.mCharacterPath.pIsInputEnabled = true;
     }
 
-    /// <summary>A wrong munch or a fright costs one life.</summary>
+    /// <summary>Shows the hopper's reaction to a munch. A wrong munch or a scare costs a life.</summary>
     public void UpdateHealth(bool isCorrect, bool isHitByEnemy)
     {
         if (_NumLives < 0)
@@ -93,7 +93,7 @@ public class Character : Hopper
 
     public void TakeHit(SceneObject hitObject) => UpdateHealth(false, true);
 
-    /// <summary>Held for some seconds; then it goes on. With none, it is free at once.</summary>
+    /// <summary>Holds the hopper for some seconds, after which it goes on; 0 frees it at once.</summary>
     public void Stuck(float duration)
     {
         Hold(duration > 0);
@@ -110,7 +110,7 @@ public class Character : Hopper
         base.Disappear();
     }
 
-    /// <summary>On a tile where nothing ever lay.</summary>
+    /// <summary>Puts the hopper on a random tile that has held nothing on this board.</summary>
     public override void Reappear()
     {
         var free = mBoardManager.pBoard.pTiles.Cast<Tile>().Where(tile => tile.pObjectOnTile == null).ToArray();

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>How hard the boards are: many lost lives make the next ones easier, some won boards let them be forgotten.</summary>
+/// <summary>Adaptive difficulty of the boards: too many lost lives lower the level, and enough cleared boards reset the count.</summary>
 public class CharacterLevelProgression
 {
     private LevelData[] mLevelData = [];
@@ -12,7 +12,7 @@ public class CharacterLevelProgression
     public int pBoardsCleared => mBoardsCleared;
     public int pLivesLost => mLivesLost;
 
-    /// <summary>An older table may have had more levels.</summary>
+    /// <summary>The level is clamped, as the table of levels may have become shorter since it was saved.</summary>
     public void Initialize(int level, LevelData[] levelData, int boardsCleared, int livesLost)
     {
         mLevel = Math.Clamp(level, 0, levelData.Length - 1);
@@ -25,7 +25,7 @@ public class CharacterLevelProgression
 
     public void BoardCleared() => mBoardsCleared++;
 
-    /// <summary>Asked before every board.</summary>
+    /// <summary>Called before every board. Lowers the level if too many lives were lost.</summary>
     public int GetUpdatedPlayerLevel()
     {
         var level = mLevelData[mLevel];

@@ -1,24 +1,27 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>A way from tile to tile, and the line that shows it. Going back takes the last tile away. Kinds of it say how a way is made.</summary>
+/// <summary>
+/// Path from tile to tile, with the line that shows it. Going back to the previous tile removes the last one. Derived classes define the
+/// input.
+/// </summary>
 public class CharacterTilePath : ZVBehaviour
 {
-    /// <summary>Hears what the child wants; looked up by its name if it isn't set.</summary>
+    /// <summary>Name of the object that receives the path's messages; used if <see cref="m_EventObject"/> isn't set.</summary>
     public string m_EventObjectName = "";
     public SceneObject? m_EventObject;
     public TilePathRenderer? m_CharacterPathRender;
 
-    /// <summary>Where those are that didn't begin on a button.</summary>
+    /// <summary>Last positions of all fingers that didn't start on a button, by finger ID.</summary>
     private readonly Dictionary<int, Vector2> mFingers = [];
 
-    /// <summary>Touches and keys count.</summary>
+    /// <summary>True while touches and keys are accepted.</summary>
     public bool pIsInputEnabled { get; set; }
 
-    /// <summary>In walking order; null before the first tile.</summary>
+    /// <summary>Tiles in walking order; null before the first one.</summary>
     public List<Tile>? pPathWayPoints { get; private set; }
     public int pNodeCount => pPathWayPoints?.Count ?? 0;
 
-    /// <summary>Whether lines are drawn.</summary>
+    /// <summary>True if the path is drawn as a line.</summary>
     public bool pVisible
     {
         get => m_CharacterPathRender != null && m_CharacterPathRender.pVisible;
@@ -47,7 +50,7 @@ public class CharacterTilePath : ZVBehaviour
 
     protected override void OnDisable() => UnRegisterEvents();
 
-    // The gesture of dragging comes too late: by then quick fingers have left the first tile.
+    // Raw touches instead of the drag gesture: by the time that is recognised, a quick finger has left the first tile.
     protected virtual void RegisterEvents()
     {
         TouchManager.OnFingerDownEvent += OnFingerDown;
@@ -84,7 +87,7 @@ public class CharacterTilePath : ZVBehaviour
             pPathWayPoints!.RemoveAt(index);
     }
 
-    /// <summary>Takes the first tile off the way.</summary>
+    /// <summary>Removes the first tile from the path and returns it.</summary>
     public Tile? GetNextNode()
     {
         var next = pPathWayPoints?.FirstOrDefault();
@@ -106,8 +109,8 @@ public class CharacterTilePath : ZVBehaviour
             m_CharacterPathRender.Hide();
     }
 
-    /// <summary>Offers a tile to the way, which takes it if it is next to its end, or takes the last one back.</summary>
-    /// <param name="forceStartTile">An empty way begins nowhere but at the start tile.</param>
+    /// <summary>Adds a tile that is next to the end of the path, or removes the last tile if the finger goes back.</summary>
+    /// <param name="forceStartTile">If true, an empty path can begin only at the start tile.</param>
     public void ProcessNode(
         Tile tile,
         bool ignoreDiagonal,

@@ -2,13 +2,15 @@ namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
 using System.Collections;
 
-/// <summary>The first letter of the first word: a hand shows the way until the child has sent the hopper there, and then the apple that munches.</summary>
+/// <summary>
+/// Spell tutorial: a hand shows the way until the child has sent the hopper to the first letter, and then points at the munch button.
+/// </summary>
 public class ChompelSpellingTutorialManager : TutorialManager
 {
     private const string WayStep = "DrawPath";
     private const string MunchStep = "EnableMunch";
 
-    /// <summary>After so many walks to other tiles the child knows how to walk, and the hopper goes to the letter by itself.</summary>
+    /// <summary>After this many walks to other tiles, the child knows how to steer, and the hopper goes to the letter by itself.</summary>
     private const int EnoughWays = 3;
 
     public GameManager m_GameManager;
@@ -54,11 +56,11 @@ public class ChompelSpellingTutorialManager : TutorialManager
 
     private IEnumerator ShowWay()
     {
-        // The first board may still be on its way.
+        // Wait until the first board is loaded.
         while (m_GameManager.pQuestion == null)
             yield return null;
         m_GameManager.mCharacterPath.pIsInputEnabled = m_GameManager.mCharacterController.pIsIdle;
-        // A quick child may be there already.
+        // A quick child may have sent the hopper there already.
         if (IsThere)
             TutorialManagerAsyncMessage(m_CorrectAnswerPositionAsyncMessage);
         else

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>Sits on its tile and waits for the hopper.</summary>
+/// <summary>Base of everything on a tile that reacts to the hopper.</summary>
 public class Enemy : ZVBehaviour
 {
     public TileIndex _Position;
@@ -28,6 +28,6 @@ public class Enemy : ZVBehaviour
 
     public virtual void SetPosition(TileIndex index) => _Position = index;
 
-    /// <summary>The character's message when it comes.</summary>
+    /// <summary>Message from the hopper when it lands on this tile.</summary>
     public virtual void OnCollisionWithPlayer(SceneObject character) { }
 }

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>Gives a fright that costs a life, and flies off.</summary>
+/// <summary>Scares the hopper, which costs a life, and flies off.</summary>
 public class EnemyBug : Enemy
 {
     public override void OnCollisionWithPlayer(SceneObject character)

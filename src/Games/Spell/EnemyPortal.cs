@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>A burrow that comes out somewhere else.</summary>
+/// <summary>Burrow that leads to another tile.</summary>
 public class EnemyPortal : Enemy
 {
     public override void OnCollisionWithPlayer(SceneObject character) => character.Send("Disappear");

@@ -1,4 +1,4 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>Startles like a bug; only its looks differ.</summary>
+/// <summary>Scares the hopper like a bug; only the looks differ. Not used by any board.</summary>
 public class EnemyVaccum : EnemyBug;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>What a word is made of.</summary>
+/// <summary>Whether a word is shown as text or as pictures.</summary>
 public enum GameAssetType
 {
     Text = 0,

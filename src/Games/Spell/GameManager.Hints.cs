@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
 using System.Collections;
 
-/// <summary>The way to the next letter: a hand draws it, or its tiles light up for a child that steers by keys.</summary>
+/// <summary>Hints: a hand draws the path to the next letter, or the tiles light up for a child that steers by keys.</summary>
 public partial class GameManager
 {
     private const float FlashTime = 1;
@@ -11,16 +11,16 @@ public partial class GameManager
 
     public Color m_FlashHintTileColor = Color.White;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float m_FlashHintDuration = 2;
 
-    /// <summary>After three mistakes only the next letter is bright, and can be munched, until the word is done.</summary>
+    /// <summary>True after three mistakes: until the word is complete, only the next letter is bright and can be munched.</summary>
     private bool mIsLed;
 
-    // Off once a way is shown, or the hint would be asked for again in every tick.
+    // Switch the hints off once one is shown, or it would be requested again in every tick.
     public override void PlayHint() => EnableHint(!DrawHintPath());
 
-    /// <summary>A letter where the hopper could go, or the apple when it is there.</summary>
+    /// <summary>Offers a letter to which the hopper can be sent, or the munch button if it stands there.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (mQuestion == null || IsBoardCleared || !mCharacterController.pIsIdle)
@@ -37,7 +37,7 @@ public partial class GameManager
 
     protected override bool IsRight(Answer answer) => CheckAnswer(answer, GetAnswerSequenceAt(mNumAnsweredCorrect));
 
-    /// <summary>The hopper goes and munches by itself.</summary>
+    /// <summary>Sends the hopper to the next letter and lets it munch.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(FetchLetter());
 
     protected override void FadeWrong()
@@ -47,7 +47,7 @@ public partial class GameManager
             ChangeTileBGColor([tile], IsNext(tile) ? Color.White : Pale);
     }
 
-    /// <summary>After a hint that flashed there is no step.</summary>
+    /// <summary>The step is null after a hint that flashed the tiles.</summary>
     public override void OnHintComplete(HintStep? inHintStep)
     {
         if (inHintStep != null)
@@ -55,7 +55,7 @@ public partial class GameManager
         EnableHint(true);
     }
 
-    /// <summary>False if there is nothing to show now.</summary>
+    /// <summary>Shows the way to the next letter. Returns false if there is nothing to show now.</summary>
     public bool DrawHintPath()
     {
         if (!mCharacterController.pIsIdle || IsBoardCleared)
@@ -71,7 +71,10 @@ public partial class GameManager
 
     public List<Answer> GetCorrectAnswerList() => mQuestion?.Answers?.FindAll(answer => answer.IsCorrectAnswer) ?? [];
 
-    /// <summary>Where the next letter lies. Of several that look the same it is the one under the hopper, else the word's own, unless that is eaten already.</summary>
+    /// <summary>
+    /// Tile of the next letter; (-1, -1) if there is none. If several tiles have this letter, the one under the hopper comes first, then
+    /// the one dealt for this place in the word.
+    /// </summary>
     public TileIndex GetNextCorrectTileIndex()
     {
         var board = m_BoardManager.pBoard;
@@ -84,11 +87,11 @@ public partial class GameManager
         return places.Where(place => IsNext(board.GetTile(place))).DefaultIfEmpty(new TileIndex(-1, -1)).First();
     }
 
-    /// <summary>Whether its letter is the next one.</summary>
+    /// <summary>Returns true if the next letter lies on the tile.</summary>
     public bool IsNext(Tile? tile) =>
         ContentOf(tile) is { pAnswer: { } answer } && CheckAnswer(answer, GetAnswerSequenceAt(mNumAnsweredCorrect));
 
-    /// <summary>Empty if the hopper stands there already.</summary>
+    /// <summary>Path to the next letter; empty if the hopper stands there already.</summary>
     public Tile[] GetPathToCorrectAnswer()
     {
         var goal = GetNextCorrectTileIndex();
@@ -97,7 +100,7 @@ public partial class GameManager
             : FindPath(tile);
     }
 
-    /// <summary>Stretch by stretch, in the places that a finger would touch.</summary>
+    /// <summary>Shows a hand that draws the path from tile to tile.</summary>
     public bool PlayDragHint(Tile[] path)
     {
         if (_HintManager == null || path.Length < 2 || Camera.Main == null)
@@ -106,8 +109,8 @@ public partial class GameManager
         return true;
     }
 
-    /// <param name="frequency">Seconds in the hint's colour, then as long in white.</param>
-    /// <param name="duration">Seconds; -1 until it is stopped.</param>
+    /// <param name="frequency">Seconds in the hint's colour, and then in white.</param>
+    /// <param name="duration">In seconds; -1 to flash until stopped.</param>
     public void PlayFlashHint(Tile[] path, float frequency, float duration) =>
         StartRoutine(Flash(path, frequency, duration));
 
@@ -117,7 +120,7 @@ public partial class GameManager
             picture.Color = color;
     }
 
-    /// <summary>A hand on the apple, for who stands on the right letter and waits.</summary>
+    /// <summary>Points at the munch button if the hopper stands on the next letter.</summary>
     public bool ShowMunch()
     {
         if (!IsNext(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) || _UiHUD._MunchBtn == null)
@@ -151,7 +154,7 @@ public partial class GameManager
     private IEnumerable<Tile> Letters =>
         m_BoardManager.pBoard.pTiles.Cast<Tile>().Where(tile => ContentOf(tile) != null);
 
-    /// <summary>Empty if there is none.</summary>
+    /// <summary>Shortest path from the hopper to a tile; empty if there is none.</summary>
     private Tile[] FindPath(Tile goal)
     {
         var board = m_BoardManager.pBoard;

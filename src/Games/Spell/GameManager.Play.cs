@@ -2,10 +2,10 @@ namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
 using DEZidaz.Tween;
 
-/// <summary>Where the child sends the hopper, and what happens when it munches.</summary>
+/// <summary>Input and answers: where the child sends the hopper, and what happens when it munches.</summary>
 public partial class GameManager
 {
-    /// <summary>Milliseconds between two munches, unless the hopper goes elsewhere meanwhile.</summary>
+    /// <summary>Cooldown between two munches in milliseconds; it ends early when the hopper reaches another tile.</summary>
     public float m_DelayBetweenMunch = 2000;
 
     private const float ShakeTime = .4f;
@@ -15,11 +15,11 @@ public partial class GameManager
     private bool mMunchEnabled = true;
     private bool mIsLedByKeys;
 
-    /// <summary>Names of the letters that were munched last.</summary>
+    /// <summary>Spoken names of the last right and the last wrong letter.</summary>
     private SoundClip? mCorrectContentVo;
     private SoundClip? mInCorrectContentVo;
 
-    /// <summary>One that is silent, so that sounds don't cut each other off.</summary>
+    /// <summary>Returns a sound pool that is silent, so that sounds don't cut each other off.</summary>
     public static string GetAvailableSFXPool() =>
         !IsPlaying(Effects.Pool, "SFXChannel") ? Effects.Pool
         : IsPlaying("SFX_Pool1", "SFXChannel1") ? "SFX_Pool2"
@@ -36,12 +36,12 @@ public partial class GameManager
     {
         if (mCharacterPath.IsFirstNode(mCharacterController._CurrentPosition))
             mCharacterController.StartMove();
-        // Little ones tap where the hopper shall go.
+        // Small children simply tap the tile where the hopper should go.
         else if (mCharacterPath.pPathWayPoints is [.., var goal])
             GoTo(goal);
     }
 
-    /// <summary>By the shortest way round everything that sits there.</summary>
+    /// <summary>Sends the hopper to a tile, by the shortest path around all obstacles.</summary>
     public void GoTo(Tile goal)
     {
         mCharacterPath.Clear();
@@ -50,7 +50,7 @@ public partial class GameManager
             mCharacterPath.AddNode(tile);
         if (path.Length > 0)
             mCharacterController.StartMove();
-        // No way leads to a bee or a hole by itself, but a tap on them is answered.
+        // Pathfinding avoids enemies and burrows, but a tap on one gets a reaction.
         else if (goal.pObjectOnTile != null && !Tween.IsRunning(goal.pObjectOnTile))
         {
             Effects.Play(mCharacterController._BlockedSFX);
@@ -67,14 +67,14 @@ public partial class GameManager
         )
             return;
         mIsLedByKeys = true;
-        // What is left of a way that ended at an obstacle.
+        // Discard what is left of a path that ended at an obstacle.
         mCharacterPath.Clear();
         mCharacterPath.ProcessNode(place, true, true, false, place, true);
         mCharacterPath.ProcessNode(target, true, true, false, place, true);
         mCharacterController.StartMove();
     }
 
-    /// <summary>The apple, or the space bar.</summary>
+    /// <summary>Called by the munch button and the space key.</summary>
     public void OnMunch()
     {
         if (mMunchEnabled)
@@ -88,7 +88,7 @@ public partial class GameManager
             _UiHUD._MunchBtn.pState = isEnabled ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
     }
 
-    /// <summary>The character has lost a life already.</summary>
+    /// <summary>Updates display, sounds and difficulty after a lost life; the hopper has already counted it.</summary>
     public void OnUpdateCharacterHealth(bool isCorrect, bool isHitByEnemy)
     {
         var lives = mCharacterController._NumLives;
@@ -132,7 +132,7 @@ public partial class GameManager
             mCorrectContentVo = content.pContentAudio;
         else
             mInCorrectContentVo = content.pContentAudio;
-        // A letter of the word is wrong, too, before its turn.
+        // A letter of the word counts as wrong, too, if it isn't its turn.
         var isEarly = !isCorrect && answer.IsCorrectAnswer;
         SetAnswer(mQuestion, isEarly ? "" : answer.Id, null, false);
         if (isEarly)
@@ -165,7 +165,7 @@ public partial class GameManager
         if (mIsTutorialPlaying)
             return;
         SetMunchEnabled(true);
-        // The hopper hides what it stands on.
+        // The hopper hides the letter, so say it.
         if (ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) is { } content)
             SayName(content.pContentAudio);
     }
@@ -173,7 +173,7 @@ public partial class GameManager
     private static bool IsPlaying(string pool, string channel) =>
         SoundChannel.FindChannel(pool, channel) is { pIsPlaying: true };
 
-    /// <summary>The letter that still lies there.</summary>
+    /// <summary>The letter on a tile; null if there is none or it has been munched.</summary>
     private static TileContent? ContentOf(Tile? tile) =>
         tile?.pObjectOnTile.OrNull() is { IsActive: true } content ? content.Get<TileContent>() : null;
 }

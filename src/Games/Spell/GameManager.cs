@@ -3,23 +3,26 @@ namespace ZVQMiniGames.Sequence.ChompelSpelling;
 using System.Collections;
 using System.Globalization;
 
-/// <summary>Spell: the hopper munches the letters of a word in their order. A letter that stands twice may come from either tile.</summary>
+/// <summary>
+/// Spell: the child sends a hopper across the board to munch the letters of a word in order. Tiles with the same letter are
+/// interchangeable.
+/// </summary>
 public partial class GameManager : Sequence.GameManager
 {
     private const string LevelKey = "PlayerLevel";
     private const string BoardsKey = "BoardsCleared";
     private const string LivesKey = "LivesLost";
 
-    /// <summary>Seconds in which the last letter is eaten before the joy begins.</summary>
+    /// <summary>Seconds for the last munch before the celebration starts.</summary>
     private const float LastBite = .8f;
 
     public BoardManager m_BoardManager;
     public GameDataConfig m_GameDataConfig;
 
-    /// <summary>Serves the grades that have no boards of their own.</summary>
+    /// <summary>Grade whose boards are used for grades without any.</summary>
     public Grade m_DefaultGradeData = Grade.Kindergarten;
 
-    /// <summary>Follows what the child has reached.</summary>
+    /// <summary>Current level, as saved in the child's record.</summary>
     public int m_Level;
     public Character mCharacterController;
     public BookCharacterTilePath mCharacterPath;
@@ -38,7 +41,6 @@ public partial class GameManager : Sequence.GameManager
     private TileIndex mCharacterSpawnPos;
     private int mNumAnsweredCorrect;
 
-    /// <summary>Level of the current board.</summary>
     public int pCurrentLevel { get; private set; }
 
     /// <summary>Letters munched on this board, right and wrong ones.</summary>
@@ -50,14 +52,14 @@ public partial class GameManager : Sequence.GameManager
         Array.Find(m_GameDataConfig._GradeData, data => data._Grade == pValidGrade) ?? m_GameDataConfig._GradeData[0];
     public LevelData pCurrentLevelData => pGameData._LevelData[m_Level];
 
-    /// <summary>An older table may have had more levels.</summary>
+    /// <summary>Level from the child's record. Clamped, as the table of levels may have become shorter since it was saved.</summary>
     public int pLevel
     {
         get => m_Level = Math.Clamp(Read(LevelKey, 0), 0, pGameData._LevelData.Length - 1);
         set => Write(LevelKey, m_Level = value);
     }
 
-    /// <summary>Since the last time that lost lives were forgiven; a new child begins with a clean sheet.</summary>
+    /// <summary>Boards cleared since lost lives were last forgiven. The default for a new child resets both counts at once.</summary>
     public int pNoOfBoardsCleared
     {
         get => Read(BoardsKey, pGameData._LevelData[pLevel]._NoOfBoardsToClear);
@@ -70,7 +72,7 @@ public partial class GameManager : Sequence.GameManager
         set => Write(LivesKey, value);
     }
 
-    /// <summary>What the current word is shown with.</summary>
+    /// <summary>Whether the current word is shown as text or as pictures.</summary>
     public GameAssetType mGameAssetType =>
         mAnswersSequence.Exists(item => item.pAsset?.AssetType == nameof(AssetType.Image))
             ? GameAssetType.Image
@@ -116,7 +118,7 @@ public partial class GameManager : Sequence.GameManager
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         mCharacterLevelProgression.Initialize(pLevel, pGameData._LevelData, pNoOfBoardsCleared, pLivesLost);
-        // The introduction comes first, or the question would speak into it.
+        // Start the introduction first, or the question would talk over it.
         base.OnContentLoaded(inQuestionResponse);
         SetupQuestions();
     }
@@ -146,7 +148,7 @@ public partial class GameManager : Sequence.GameManager
         StartRoutine(SayWordAfterGuide());
     }
 
-    /// <summary>The guide asks for the first letter: of which word, has to be heard, too.</summary>
+    /// <summary>Coroutine: says the word after the tutorial has asked for its first letter.</summary>
     private IEnumerator SayWordAfterGuide()
     {
         yield return Wait.While(() => !Speech.pIsSpeaking);
@@ -158,12 +160,12 @@ public partial class GameManager : Sequence.GameManager
     public override void OnPromptDone(bool inCompleted)
     {
         base.OnPromptDone(inCompleted);
-        // The guide decides itself when the hopper walks and when it munches.
+        // During the tutorial, its steps decide when the hopper can move and munch.
         if (mIsTutorialPlaying || mQuestion == null || mCharacterController._NumLives <= 0 || IsBoardCleared)
             return;
         _UiHUD.ShowMunchBtn(true);
         EnableHint(true);
-        // The prompt can be heard again while the hopper walks; then the game goes on when it arrives.
+        // If the prompt is repeated while the hopper moves, its arrival enables the input.
         if (!mCharacterController.pIsIdle)
             return;
         mCharacterPath.pIsInputEnabled = true;
@@ -185,11 +187,11 @@ public partial class GameManager : Sequence.GameManager
         base.OnPlayAgain();
     }
 
-    /// <summary>The next letter to munch, counted from 0; null after the last one.</summary>
+    /// <summary>The letter to munch at an index, counted from 0; null after the last one.</summary>
     public AnswerSequence? GetAnswerSequenceAt(int index) =>
         mAnswersSequence.Where(item => item._DisplayType == AnswerSequence.DisplayType.HIDE).ElementAtOrDefault(index);
 
-    /// <summary>Whether it shows what belongs there.</summary>
+    /// <summary>Returns true if the answer shows the wanted letter.</summary>
     public static bool CheckAnswer(Answer answer, AnswerSequence? item) =>
         item?.pAsset is { } wanted && answer.Parts?.Exists(part => IsSameAsset(part, wanted)) == true;
 
@@ -197,7 +199,7 @@ public partial class GameManager : Sequence.GameManager
         a.AssetType == b.AssetType
         && (a.AssetType == nameof(AssetType.Text) ? a.Description == b.Description : a.Url == b.Url);
 
-    /// <summary>An enemy learns where it sits.</summary>
+    /// <summary>Initialises an enemy that has been put on a tile.</summary>
     private void OnTileTypeChange(Tile tile)
     {
         if (tile.pObjectOnTile.OrNull()?.Get<Enemy>() is { } enemy)
@@ -217,7 +219,7 @@ public partial class GameManager : Sequence.GameManager
         mCharacterController.Initialize(this, m_BoardManager, pGameData._Lives);
         mIsLed = false;
         ChangeTileBGColor([.. m_BoardManager.pBoard.pTiles.Cast<Tile>()], Color.White);
-        // Every answer gets a tile: what the word needs before the wrong letters.
+        // There is a tile for every answer; the letters of the word are dealt before the wrong ones.
         m_BoardManager.GenerateMapData(
             pCurrentLevelData,
             answers.Count,
@@ -246,7 +248,7 @@ public partial class GameManager : Sequence.GameManager
         StartRoutine(isWon ? Celebrate() : Comfort());
     }
 
-    /// <summary>The word once more, now that it stands there; then the next one.</summary>
+    /// <summary>Coroutine: repeats the completed word with some praise, then starts the next one.</summary>
     private IEnumerator Celebrate()
     {
         yield return Wait.Seconds(LastBite);

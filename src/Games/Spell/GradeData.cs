@@ -2,7 +2,10 @@ namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
 using ZVQMiniGames.Chompel.Book;
 
-/// <summary>The board's size stands in its grid, and fingers and keys always steer: of these the game takes grade, levels and lives.</summary>
+/// <summary>
+/// Spell settings for one grade. Only grade, levels and lives are used: the board's size comes from its grid, and both touch and keys
+/// always work.
+/// </summary>
 [SceneRecord]
 public class GradeData
 {
@@ -13,7 +16,7 @@ public class GradeData
     public GridSize _WideDisplayGridSize = new();
     public LevelData[] _LevelData;
 
-    /// <summary>At the start of each board.</summary>
+    /// <summary>Lives at the start of each board.</summary>
     public int _Lives = 3;
 
     public int pRows => Size._Rows;

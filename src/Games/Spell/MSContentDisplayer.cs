@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>Also knows how to say what it shows.</summary>
+/// <summary>Content display that also holds the spoken name of what it shows.</summary>
 public class MSContentDisplayer : ContentDisplayer
 {
     public SoundClip? _ContentClip;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>The shortest way over a board. Serves one search.</summary>
+/// <summary>A* search for the shortest path across a grid. Each instance serves one search.</summary>
 public class PathFinder
 {
     private readonly List<Tile> mOpenList = [];
@@ -13,11 +13,11 @@ public class PathFinder
         AStar,
     }
 
-    /// <summary>From the source on, edge by edge; null for an unknown algorithm.</summary>
+    /// <summary>Returns the path with both ends, without diagonal steps; null for an unknown algorithm.</summary>
     public Tile[]? FindShortestPath(Grid grid, Tile source, Tile destination, PathFindingAlgorithmType algorithm) =>
         algorithm == PathFindingAlgorithmType.AStar ? GetShortestPathAStar(grid, source, destination, false) : null;
 
-    /// <summary>If the destination can't be reached, the way ends elsewhere.</summary>
+    /// <summary>If the destination can't be reached, the path ends at another tile.</summary>
     public Tile[] GetShortestPathAStar(Grid grid, Tile source, Tile destination, bool hasDiagonals)
     {
         mOpenList.Add(source);
@@ -39,10 +39,10 @@ public class PathFinder
         return [.. path];
     }
 
-    /// <summary>The earliest among equals.</summary>
+    /// <summary>Returns the first one if several cost the same.</summary>
     public static Tile GetTileWithLowestFCost(List<Tile> tiles) => tiles.MinBy(tile => tile.pFCost)!;
 
-    /// <summary>The steps that are left if nothing stands in between.</summary>
+    /// <summary>Heuristic cost: the number of steps to the destination if nothing stands in between.</summary>
     public virtual float CalculateHCost(Tile tile, Tile destination, bool hasDiagonals)
     {
         var way = tile.pIndex - destination.pIndex;
@@ -51,7 +51,7 @@ public class PathFinder
         return hasDiagonals ? Math.Max(rows, columns) : rows + columns;
     }
 
-    /// <summary>What it costs more than others to enter a tile.</summary>
+    /// <summary>Extra cost of entering a tile.</summary>
     public virtual int CalculateWeightage(Tile tile) => 0;
 
     private void Visit(Tile tile, Tile destination, bool hasDiagonals)

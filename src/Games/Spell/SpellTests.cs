@@ -20,7 +20,7 @@ public class SpellTests
         game.RunUntil(() => DEZidaz.Speech.IsSaying(word), "its voice");
     }
 
-    /// <summary>Sends the hopper to a letter and taps the apple there; false while that isn't possible.</summary>
+    /// <summary>Sends the hopper to a letter and taps the munch button there. Returns false while that isn't possible.</summary>
     private static bool Munch(HeadlessGame game, bool isRight)
     {
         if (Stage.FindFirst<GameManager>() is not { pQuestion: not null } play)

@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
+/// <summary>Template of what can lie on a tile, by its name.</summary>
 [SceneRecord]
 public class TileData
 {

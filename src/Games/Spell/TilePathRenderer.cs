@@ -1,12 +1,12 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>The line along a way.</summary>
+/// <summary>Draws the line along a path.</summary>
 public class TilePathRenderer : Component
 {
     public LineRenderer? mLineRenderer;
     public Vector3 mOffsetPosition;
 
-    /// <summary>Lines are drawn only meanwhile.</summary>
+    /// <summary>Lines are drawn only while this is true.</summary>
     public bool pVisible { get; set; }
 
     public void Show(Vector3[] points)

@@ -1,8 +1,9 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
+/// <summary>Whether the hopper can enter a tile.</summary>
 public enum TileType
 {
-    /// <summary>The hopper gets onto it, and meets what sits there.</summary>
+    /// <summary>The hopper can enter the tile and meets what sits there.</summary>
     Walkable = 0,
     Blocked = 1,
 }

@@ -2,10 +2,10 @@ namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
 using DEZidaz.Tween;
 
-/// <summary>The word as cards that turn over one by one.</summary>
+/// <summary>Spell HUD: the word as cards that turn over one by one.</summary>
 public class UIHUD : Chompel.Book.UIHUD
 {
-    /// <param name="index">Of the card, from 0.</param>
+    /// <param name="index">Index of the card, from 0.</param>
     public void ShowAnswer(int index, Answer answer)
     {
         if (_UIMenu.pChildWidgets.ElementAtOrDefault(index) is not { } card)
@@ -15,7 +15,7 @@ public class UIHUD : Chompel.Book.UIHUD
         Tween.ScaleTo(card.Owner, new Vector2(1.4f), Vector2.One, new TweenParam(.4f, EaseType.EaseOutBack));
     }
 
-    /// <summary>All cards show their backs again.</summary>
+    /// <summary>Turns all cards face down again.</summary>
     public void ResetAnswerStatus()
     {
         foreach (var card in _UIMenu.pChildWidgets)

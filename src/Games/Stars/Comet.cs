@@ -2,14 +2,14 @@ namespace ZVQMiniGames.Connect.Stars;
 
 using DEZidaz.Tween;
 
-/// <summary>Flies from star to star and leaves a line behind it; afterwards it circles the last one.</summary>
+/// <summary>Comet that flies from star to star, draws a line behind it and finally circles the last star.</summary>
 public class Comet : ZVBehaviour
 {
     private const float Near = 4;
     private const float Speed = 4;
     private const float OrbitRadius = 62;
 
-    /// <summary>The part of the way out to its circle that is left after each tick.</summary>
+    /// <summary>Share of the distance to its orbit that is left after each tick.</summary>
     private const float Drift = .9f;
     private const float TicksOfOrbit = 100;
 
@@ -27,10 +27,10 @@ public class Comet : ZVBehaviour
 
     protected override void OnCreate() => originalPosition = Transform.LocalPosition;
 
-    /// <summary>The line that is drawn from now on.</summary>
+    /// <summary>Adds the line that the comet draws next.</summary>
     public void SetLR(CometLine line) => mLines.Add(line);
 
-    /// <summary>After those that it still has to reach.</summary>
+    /// <summary>Sends the comet to a star, or queues the star while the comet is still flying.</summary>
     public void MoveComet(Vector3 place, Star star, Vector3 from)
     {
         if (pIsMoving)
@@ -49,7 +49,10 @@ public class Comet : ZVBehaviour
 
     public void StopOrbit() => mOrbit = false;
 
-    /// <summary>Between two sets it waits beside its last star: the next one to tap lies in the same place.</summary>
+    /// <summary>
+    /// Prepares the comet for a new set of stars. It waits beside the last star of the old set, so that it doesn't cover a new one in the
+    /// same place.
+    /// </summary>
     public void ResetComet()
     {
         Transform.LocalPosition = mLines.Count == 0 ? originalPosition : mDest + new Vector3(OrbitRadius, 0, 0);
@@ -60,7 +63,7 @@ public class Comet : ZVBehaviour
         mQueue.Clear();
     }
 
-    /// <summary>With all that it has drawn.</summary>
+    /// <summary>Fades out the comet and its lines.</summary>
     public void FadeOut(float seconds)
     {
         foreach (var line in mLines)
@@ -79,7 +82,7 @@ public class Comet : ZVBehaviour
 
     private void Fly()
     {
-        // Quick hands needn't wait for it.
+        // Fly faster while stars are queued, so that a quick child doesn't have to wait.
         Transform.LocalPosition = Vector3.Lerp(
             Transform.LocalPosition,
             mDest,

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Connect.Stars;
 
-/// <summary>What the comet has drawn: straight bands from one star to the next.</summary>
+/// <summary>Line that the comet has drawn: straight bands from star to star.</summary>
 public class CometLine : Component
 {
     public Graphic _Band;
@@ -16,7 +16,7 @@ public class CometLine : Component
         MoveEnd(place);
     }
 
-    /// <summary>The last band ends there.</summary>
+    /// <summary>Moves the end of the last band.</summary>
     public void MoveEnd(Vector3 place)
     {
         var way = place - mFrom;

@@ -5,33 +5,38 @@ using System.Globalization;
 using System.Text.Json;
 using DEZidaz.Tween;
 
-/// <summary>Something sleeps in the night sky. A comet joins its stars in the order in which the child taps them, and it begins to shine.</summary>
+/// <summary>
+/// Stars: the child taps the stars in the right order, a comet joins them, and a picture in the night sky begins to shine.
+/// </summary>
 public class GameManager : QuestionGame
 {
     private const float FadeTime = 1;
 
-    /// <summary>Pixels: a few stars are larger, so that words on them can be read. They leave some sky between them.</summary>
+    /// <summary>
+    /// Limits for the size of a star in pixels, and the part of the gap between two stars that one fills. If there are few, they are
+    /// larger, so that their words are easier to read.
+    /// </summary>
     private const float SmallestStar = 134;
     private const float LargestStar = 220;
     private const float Filling = 1;
 
-    /// <summary>A question's places are points of this page, counted from its top left.</summary>
+    /// <summary>Size of the page on which a question gives the positions of its stars, from the top left corner.</summary>
     private static readonly Vector2 Page = new(800, 600);
 
     public Comet _Comet;
     public UI _UiMain;
 
-    /// <summary>The picture as it sleeps, and as it shines at the end.</summary>
+    /// <summary>The sleeping picture, and the shining one that appears at the end.</summary>
     public RawImage _PuzImagePlane;
     public RawImage _FullImagePlane;
     public Template _StarTemplate;
     public Template _LineTemplate;
 
-    /// <summary>Holds the stars, and what joins them.</summary>
+    /// <summary>Parents of the stars and of the lines between them.</summary>
     public UIWidget mDotsParent;
     public SceneObject _Lines;
 
-    /// <summary>Said before the next stars of the same picture, and when it shines.</summary>
+    /// <summary>Said before the next set of stars in the same picture, and when the picture shines.</summary>
     public SoundClip? _SetDoneVO;
     public SoundClip? _WinVO;
     public SoundClip? _RevealSFX;
@@ -40,14 +45,14 @@ public class GameManager : QuestionGame
     private readonly List<List<Vector2>> dotsPlacementPositions = [];
     private readonly List<List<Answer>> mAnswers = [];
 
-    /// <summary>By their addresses; null for one that can't be had, without which the stars can be joined all the same.</summary>
+    /// <summary>Pictures by their URLs; null for one that couldn't be loaded. The stars can be joined without it.</summary>
     private readonly Dictionary<string, Texture?> mPictures = [];
     private int mFadedStars;
 
-    /// <summary>Counted from 1; 0 before the first.</summary>
+    /// <summary>Number of the current set, from 1; 0 before the first.</summary>
     private int mCurSet;
 
-    /// <summary>The star that was joined last, -1 before the first; and the one that is tapped now.</summary>
+    /// <summary>Index of the star that was joined last (-1 before the first), and of the one being tapped.</summary>
     private int mCurSelect = -1;
     private int mTapped;
 
@@ -67,7 +72,7 @@ public class GameManager : QuestionGame
         _Comet.Owner.Active = false;
     }
 
-    /// <summary>All pictures are fetched at once: the server may go away while the child plays.</summary>
+    /// <summary>Loads all pictures at once, as the server may become unavailable during the game.</summary>
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         base.OnContentLoaded(inQuestionResponse);
@@ -121,7 +126,7 @@ public class GameManager : QuestionGame
             new[] { half, full }.Any(address => address.Length > 0 && !mPictures.ContainsKey(address))
         );
         ShowHalfPicture(mPictures.GetValueOrDefault(half), mPictures.GetValueOrDefault(full));
-        // A sky without stars is passed over.
+        // Skip a picture without stars.
         if (mNumSets == 0)
             EndQuestion();
         while (mCurSet < mNumSets)
@@ -155,7 +160,7 @@ public class GameManager : QuestionGame
         mPictures[address] = picture;
     }
 
-    /// <summary>Deals places and answers to the sets. Whatever there is too little of begins anew.</summary>
+    /// <summary>Deals positions and answers to the sets, starting again from the first if there are too few.</summary>
     private void LoadAnswer(Question question)
     {
         var places = JsonSerializer
@@ -179,7 +184,7 @@ public class GameManager : QuestionGame
         }
     }
 
-    /// <summary>Without one of them the stars can be joined all the same.</summary>
+    /// <summary>Shows the sleeping picture. The stars can be joined even if a picture is missing.</summary>
     private void ShowHalfPicture(Texture? half, Texture? full)
     {
         _PuzImagePlane.Texture = half;
@@ -188,7 +193,7 @@ public class GameManager : QuestionGame
         Tween.AlphaTo(_PuzImagePlane.Owner, 0, 1, new TweenParam(FadeTime));
     }
 
-    /// <summary>The next stars of the picture.</summary>
+    /// <summary>Creates the next set of stars in the picture.</summary>
     private void ResetStars()
     {
         LoadStars(dotsPlacementPositions[mCurSet], mAnswers[mCurSet]);
@@ -207,7 +212,7 @@ public class GameManager : QuestionGame
             star.Name = "Dot0" + i.ToString(CultureInfo.InvariantCulture);
             mDotsParent.AddWidget(star.Get<UIWidget>()!);
             var place = (places[i] / Page - new Vector2(.5f)) * new Vector2(1, -1) * page.Size;
-            // Large stars stay below the edge of the screen.
+            // Keep large stars within the screen.
             place.Y = Math.Min(place.Y, (page.Size.Y - size) / 2);
             star.Transform.LocalPosition = page.LocalPosition + new Vector3(place, 0);
             star.Init(this, i, answers[i], size);
@@ -217,14 +222,14 @@ public class GameManager : QuestionGame
         _Comet.ResetComet();
     }
 
-    /// <summary>Between the two places that lie nearest to each other.</summary>
+    /// <summary>Smallest distance between two of the positions.</summary>
     private static float FindGap(List<Vector2> places) =>
         places
             .SelectMany((place, i) => places.Skip(i + 1).Select(other => Vector2.Distance(place, other)))
             .DefaultIfEmpty(float.MaxValue)
             .Min();
 
-    /// <summary>None pulses any more: another one may be next now.</summary>
+    /// <summary>Puts the stars into another order. None pulses any longer, as the next one may have changed.</summary>
     private void Arrange(int[] order)
     {
         Star[] stars = [.. order.Select(place => mDots[place])];
@@ -246,7 +251,7 @@ public class GameManager : QuestionGame
         mDots.Clear();
     }
 
-    /// <summary>It shines, and says what it is.</summary>
+    /// <summary>Coroutine: reveals the shining picture and says what it is.</summary>
     private IEnumerator RevealFullImage(Question question)
     {
         _Comet.FadeOut(FadeTime);

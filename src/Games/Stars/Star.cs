@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Connect.Stars;
 
 using DEZidaz.Tween;
 
-/// <summary>A star to tap: it shows what it stands for, spins while the comet is on its way, and pulses when it waits to be found.</summary>
+/// <summary>Star to tap, with a word or a picture. It spins until the comet has arrived, and pulses as a hint.</summary>
 public class Star : ZVBehaviour
 {
     private const float SpinSpeed = 200;
@@ -12,11 +12,11 @@ public class Star : ZVBehaviour
     private const float ShakeAmount = 8;
     private const float ShakeTime = .5f;
 
-    /// <summary>What spins and pulses.</summary>
+    /// <summary>The part that spins and pulses.</summary>
     public SceneObject _StarObject;
     public RawImage _Icon;
 
-    /// <summary>What is written can be read better than its picture.</summary>
+    /// <summary>Used instead of the icon if the answer has a text, which is easier to read than a picture of it.</summary>
     public Text _Word;
 
     private GameManager mGameManager = null!;
@@ -26,7 +26,7 @@ public class Star : ZVBehaviour
     private bool mPulseActive;
     private float mPulse;
 
-    /// <summary>Its place in the order.</summary>
+    /// <summary>Index in the order in which the stars are joined.</summary>
     public int pIdx { get; set; }
 
     public Answer? pAnswer { get; private set; }
@@ -55,7 +55,7 @@ public class Star : ZVBehaviour
 
     public void SetStarTexture(Texture? picture) => _Icon.Texture = picture;
 
-    /// <summary>The comet comes.</summary>
+    /// <summary>Makes the star spin until the comet arrives; it can't be tapped any more.</summary>
     public void SpinStar()
     {
         mActive = false;
@@ -63,12 +63,12 @@ public class Star : ZVBehaviour
         mSpin = true;
     }
 
-    /// <summary>At the next time that it stands upright.</summary>
+    /// <summary>Stops the star the next time it is upright.</summary>
     public void StopSpin() => mStopping = true;
 
     public void ShowWrong() => Tween.Shake2D(_StarObject, ShakeTime, ShakeAmount, null);
 
-    /// <summary>It is this one's turn.</summary>
+    /// <summary>Makes the star pulse, as it is the next one.</summary>
     public void ShowNext() => mPulseActive = true;
 
     public void ResetStar()

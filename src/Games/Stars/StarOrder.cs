@@ -2,13 +2,15 @@ namespace ZVQMiniGames.Connect.Stars;
 
 using System.Globalization;
 
-/// <summary>What stars may be joined in another order, too: of two that show the same either may come first, and a sum can be turned round.</summary>
+/// <summary>
+/// Finds other valid orders of the stars: those with the same word are interchangeable, and an equation may be rearranged.
+/// </summary>
 public static class StarOrder
 {
-    /// <param name="words">What the stars show, in the order of their page.</param>
-    /// <param name="joined">So many of them are joined already.</param>
-    /// <param name="next">The one that comes now.</param>
-    /// <returns>Their places in the new order; null if that one can't be next.</returns>
+    /// <param name="words">Words on the stars, in their current order.</param>
+    /// <param name="joined">Number of stars that are joined already.</param>
+    /// <param name="next">Index of the star to be joined now.</param>
+    /// <returns>Indices of the stars in the new order; null if that star can't be next.</returns>
     public static int[]? Find(IReadOnlyList<string> words, int joined, int next)
     {
         int[] order = [.. Enumerable.Range(0, words.Count)];

@@ -41,7 +41,7 @@ public class StarsTests
         game.RunUntil(() => manager.pQuestion != sum, "the next sum");
     }
 
-    /// <summary>Answers begin anew where there are too few, a set may be a single star, and a sky without stars or a picture stops nobody.</summary>
+    /// <summary>Answers are used again if there are too few, a set may be a single star, and a picture without stars is skipped.</summary>
     [TestCase("3,1", """[{"x":100,"y":100},{"x":700,"y":500},{"x":400,"y":300}]""", 4)]
     [TestCase("3", "[]", 0)]
     public void EveryPageComesToItsEnd(string sets, string places, int stars)

@@ -2,20 +2,20 @@ namespace ZVQMiniGames.StickerBook;
 
 using ZVQMiniGames.SearchMode;
 
-/// <summary>The first visit: somebody explains while the book waits. Later, a child that does nothing is reminded once.</summary>
+/// <summary>Tutorial of the sticker book on the first visit, and the reminder that follows once.</summary>
 public partial class ABCBook
 {
     public TutorialManager? _TutorialManager;
     public UiSkipTutorial? _UiSkipTutorial;
     public SoundClip? _IdleTutorialClip;
 
-    /// <summary>Seconds after the tutorial.</summary>
+    /// <summary>Delay in seconds between the tutorial and the reminder.</summary>
     public float _TimeToPlayIdleTutorialClip = 20;
 
     private bool mIsReminderDue;
     private float mReminderTime;
 
-    /// <summary>The child has pressed the button over the tutorial: it knows.</summary>
+    /// <summary>Called when the child has pressed the skip button. No reminder follows.</summary>
     public void TutorialSkipped()
     {
         mIsReminderDue = false;
@@ -45,7 +45,7 @@ public partial class ABCBook
         if (mReminderTime < _TimeToPlayIdleTutorialClip)
             return;
         mIsReminderDue = false;
-        // The last page may be done already.
+        // Don't talk over a modal screen, such as the reward after the last page.
         if (UI._GlobalExclusiveUI == null)
             _GameManager.PlayVO(_IdleTutorialClip, null);
     }

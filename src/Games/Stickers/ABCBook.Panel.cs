@@ -1,13 +1,13 @@
 namespace ZVQMiniGames.StickerBook;
 
-/// <summary>The panel with the stickers, which slides aside.</summary>
+/// <summary>The panel with the stickers, which can slide aside.</summary>
 public partial class ABCBook
 {
     private const float Near = .5f;
 
     public SceneObject _SlidingPanel;
 
-    /// <summary>The part of the way that it slides in a second.</summary>
+    /// <summary>Smoothing rate per second with which the panel slides.</summary>
     public float _SlidingPanelSpeed = 8;
     public Vector3 _SlidingPanelClosePosition;
 

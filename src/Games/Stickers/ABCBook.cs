@@ -4,35 +4,37 @@ using System.Collections;
 using ZVQMiniGames.TraceMode;
 
 /// <summary>
-/// A page with a picture, and what it is about in a corner. Stickers are taken from the panel, put down, moved, and say their names when
-/// they are tapped. The page lives as long as its question.
+/// Page of the sticker book. The child takes stickers from the panel, puts them on the picture, moves them, and taps them to hear their
+/// names. Each question has a page of its own.
 /// </summary>
 public partial class ABCBook : UI
 {
     public const int STICKER_MENU = 0;
 
-    /// <summary>How much the panel and the letters take from the sides, and how far from the lower and upper edge a tapped sticker lands.</summary>
+    /// <summary>
+    /// Areas where a tapped sticker isn't placed, in UI units: the panel, the letters, and a margin at the top and bottom.
+    /// </summary>
     private const float PanelWidth = 350;
     private const float LettersWidth = 280;
     private const float Margin = 200;
 
-    /// <summary>So many make a picture: from then on the hand shows the way to the next page.</summary>
+    /// <summary>Number of stickers that make a picture. After that, hints point to the button for the next page.</summary>
     private const int FewStickers = 3;
 
     public UIMenu[] _MenuList;
     public ABCBookLetterMenu? _ABCBookLetterMenu;
     public UIWidget _BackgroundWidget;
 
-    /// <summary>Keeps the stickers below the panel and the buttons.</summary>
+    /// <summary>Parent of the stickers, which keeps them behind the panel and the buttons.</summary>
     public SceneObject _Page;
 
-    /// <summary>One a question, in turn.</summary>
+    /// <summary>Backgrounds of the pages, used in turn.</summary>
     public Sprite[] _BackgroundTextures;
     public UIWidget _StickerTemplate;
     public Image _UpperCaseLetterHolder;
     public Text? _LetterText;
 
-    /// <summary>The same once more, where a large letter has a side.</summary>
+    /// <summary>Repeats the text on the side of a large letter, where it has one.</summary>
     public Text? _LetterSide;
     public float _MenuStickerScale = .75f;
     public float _BookStickerScale = 1;
@@ -45,7 +47,7 @@ public partial class ABCBook : UI
     public GameManager _GameManager;
     public UIWidget m_BtnNext;
 
-    /// <summary>Pixels.</summary>
+    /// <summary>Size to which the picture of a letter is scaled, in pixels.</summary>
     public Vector2 m_LetterSze = new(512);
 
     private readonly List<DroppedItem> mDroppedItems = [];
@@ -63,7 +65,7 @@ public partial class ABCBook : UI
     private bool mIsLetterFlicked;
     private DroppedItem? mSelected;
 
-    /// <summary>The finger that holds it. A hand may rest on the screen meanwhile.</summary>
+    /// <summary>ID of the finger that holds the selected sticker. Other fingers may rest on the screen.</summary>
     private int mFinger;
     private bool mIsSelectedFromPage;
     private bool mIsJustDragged;
@@ -75,10 +77,10 @@ public partial class ABCBook : UI
 
     public delegate void SetAnswerHandler(Question? question, string? answerId, string? answerInput, bool attemptDone);
 
-    /// <summary>A sticker was put down.</summary>
+    /// <summary>Raised when a sticker has been put down.</summary>
     public event SetAnswerHandler? SetAnswer;
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>Stickers on the page, oldest first.</summary>
     public IReadOnlyList<DroppedItem> pDroppedItems => mDroppedItems;
 
     protected override void OnInitialize()
@@ -148,7 +150,7 @@ public partial class ABCBook : UI
         _UIGameHUD.StartTimer();
     }
 
-    /// <summary>A page of the letter's own, with all things that begin with it.</summary>
+    /// <summary>Opens the page of a letter, with stickers of all things that begin with it.</summary>
     public void MenuLetterClicked(UIWidget letter)
     {
         CleanObjects();
@@ -167,7 +169,7 @@ public partial class ABCBook : UI
         SayLetter();
     }
 
-    /// <summary>The letter's rhyme can be heard, sung and spoken, if it has one.</summary>
+    /// <summary>Shows the buttons for the letter's song and poem, as far as it has them.</summary>
     private void OfferRhyme(SoundClip? song, SoundClip? poem)
     {
         mSongVO = song;
@@ -178,7 +180,7 @@ public partial class ABCBook : UI
             mSongButton.pVisible = song != null;
     }
 
-    /// <summary>Leaves an empty page.</summary>
+    /// <summary>Clears the page and the panel.</summary>
     public void CleanObjects()
     {
         ClearStickers();
@@ -217,7 +219,7 @@ public partial class ABCBook : UI
         ShowFirstStickers();
     }
 
-    /// <summary>However far the list was pushed before.</summary>
+    /// <summary>Scrolls the panel back to its first stickers.</summary>
     private void ShowFirstStickers()
     {
         if (_MenuList[STICKER_MENU].pScrollRect is ScrollableRect list)
@@ -241,18 +243,21 @@ public partial class ABCBook : UI
         sticker.pVisible = true;
     }
 
-    /// <summary>In the panel; null when it is closed.</summary>
+    /// <summary>First sticker in view in the panel; null if the panel is closed.</summary>
     public UIWidget? FindMenuSticker() =>
         mIsPanelOpen ? _MenuList[STICKER_MENU].pChildWidgets.Find(_MenuList[STICKER_MENU].IsInView) : null;
 
-    /// <summary>A few stickers, then the next page. With a closed panel it is the arrow that opens it.</summary>
+    /// <summary>
+    /// What a hint points at: a sticker, or the button for the next page if there are some already. With a closed panel, the button that
+    /// opens it.
+    /// </summary>
     public UIWidget? FindNext() =>
         pState != WidgetState.INTERACTIVE ? null
         : mDroppedItems.Count >= FewStickers ? m_BtnNext
         : mIsPanelOpen ? FindMenuSticker()
         : mPanelButton;
 
-    /// <summary>Each kind of sticker moves and says its name, now that the page is done.</summary>
+    /// <summary>Coroutine for the finished page: each kind of sticker moves and says its name.</summary>
     public IEnumerator ReadPage()
     {
         foreach (
@@ -264,7 +269,7 @@ public partial class ABCBook : UI
         }
     }
 
-    /// <summary>A copy goes to the page: with the finger, or to a place of its own.</summary>
+    /// <summary>Puts a copy of a sticker on the page: attached to the finger if it is dragged, otherwise at a random place.</summary>
     public void MenuStickerClicked(UIWidget menuSticker, bool isDragged, int finger = 0)
     {
         if (mSelected != null)
@@ -290,7 +295,7 @@ public partial class ABCBook : UI
             sticker.AttachToPointer(mFinger = finger);
             return;
         }
-        // Beside the letters and the stickers, which would hide it.
+        // Keep clear of the letters and the panel, which would hide it.
         var left = mStickerArea.X + (_ABCBookLetterMenu == null ? 0 : LettersWidth);
         sticker.pPosition = new Vector3(
             Chance.Range(left, mStickerArea.X + mStickerArea.Width - PanelWidth),
@@ -324,7 +329,7 @@ public partial class ABCBook : UI
         PlayRandomAnimOnSticker(item._Widget);
     }
 
-    /// <summary>Back onto the page, if it sticks out.</summary>
+    /// <summary>Moves a sticker back onto the page if it sticks out.</summary>
     public void PushSticker(UIWidget sticker)
     {
         var half = sticker.pSize / 2;
@@ -351,7 +356,7 @@ public partial class ABCBook : UI
 
     public DroppedItem? IsDroppedItem(UIWidget widget) => mDroppedItems.Find(item => item._Widget == widget);
 
-    /// <summary>Also the one that is in the child's hand.</summary>
+    /// <summary>Removes all stickers, including the one that the child is dragging.</summary>
     public void ClearStickers()
     {
         DeleteSelectedSticker();
@@ -475,13 +480,13 @@ public partial class ABCBook : UI
             animation.StopAnimation();
             Destroy(animation);
         }
-        // In the hand it is as bright as one from the panel.
+        // Reset the pressed state, so that the sticker is as bright as one from the panel.
         item._Widget.Get<Selectable>()!.OnPointerUp(eventData);
         item._Widget.Owner.MoveToFront();
         item._Widget.AttachToPointer(mFinger = eventData.Pointer);
     }
 
-    /// <summary>Null while the finger holds on.</summary>
+    /// <summary>Where the finger has let go; null while it still holds the sticker.</summary>
     private Vector2? FindDropPlace()
     {
         foreach (var touch in Inputs.Touches)
@@ -490,7 +495,10 @@ public partial class ABCBook : UI
         return Inputs.PointerPosition;
     }
 
-    /// <summary>Off the page, one from the panel is gone, and one from the page goes back. On another sticker it is still on the page.</summary>
+    /// <summary>
+    /// Drops a sticker on the page or on another sticker. Beside the page, a new sticker is deleted and one from the page goes back to its
+    /// place.
+    /// </summary>
     private void Drop(DroppedItem item, Vector2 place)
     {
         Pointers.HitAll(place, mHits);

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.StickerBook;
 
-/// <summary>Letters, each with a page of its own.</summary>
+/// <summary>Menu of the letters, each of which has a page of its own.</summary>
 public class ABCBookLetterMenu : UIMenu
 {
     private const string Lock = "LockIcon";
@@ -8,7 +8,6 @@ public class ABCBookLetterMenu : UIMenu
     public ABCBook _ABCBook;
     public SoundClip? _ChangeLetterSFX;
 
-    /// <summary>Opens all letters.</summary>
     public void UnlockLetters()
     {
         foreach (var letter in pChildWidgets)

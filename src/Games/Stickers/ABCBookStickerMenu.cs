@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.StickerBook;
 
-/// <summary>The stickers that can be taken, by a tap or by pulling one out to the left.</summary>
+/// <summary>Menu of the stickers, which are taken with a tap or by pulling them out to the left.</summary>
 public class ABCBookStickerMenu : UIMenu
 {
     private const float PullDistance = 50;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.StickerBook;
 
-/// <summary>Brightens what its camera sees for a moment, as when a photo is taken.</summary>
+/// <summary>Camera effect that briefly brightens the picture, like the flash of a photo.</summary>
 public class CameraFlash : Component
 {
     private const float Near = .01f;
@@ -8,11 +8,11 @@ public class CameraFlash : Component
     public float _ActualBrightness = 1;
     public float _CurrentBrightness;
 
-    /// <summary>The parts of the way that it goes in a second.</summary>
+    /// <summary>Smoothing rates per second for brightening and for fading.</summary>
     public float _BrightnessUpSpeed = 25;
     public float _BrightnessDownSpeed = 5;
 
-    /// <summary>-1 without a flash, and on its way back.</summary>
+    /// <summary>Brightness to be reached; -1 without a flash and while it fades.</summary>
     public float _PeakBrightness = -1;
 
     private bool _flashEffectDone = true;

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.StickerBook;
 
 using System.Collections;
 
-/// <summary>One page for each question: the child sticks on it what belongs there, as it likes.</summary>
+/// <summary>Stickers: the child decorates a picture for each question with stickers of its choice.</summary>
 public class GameManager : MiniGameManager
 {
     public ABCBook _UIMain;
@@ -41,7 +41,7 @@ public class GameManager : MiniGameManager
         StartIdle();
     }
 
-    /// <summary>A sticker of the panel, or what opens it again. Nothing is wrong here.</summary>
+    /// <summary>Offers a sticker, the button that opens the panel, or the one for the next page. There are no wrong moves.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         isRight && _UIMain.FindNext() is { } next ? (next.Owner, null) : null;
 
@@ -55,14 +55,14 @@ public class GameManager : MiniGameManager
         _UIMain.Init();
     }
 
-    /// <summary>The display's button for the next page.</summary>
+    /// <summary>Called by the button for the next page.</summary>
     public virtual void OnNextClick()
     {
         _UIMain.pState = _UIMain.m_BtnNext.pState = WidgetState.NOT_INTERACTIVE;
         StartRoutine(TurnPage());
     }
 
-    /// <summary>For the next page, without a reward between them.</summary>
+    /// <summary>Goes on to the next page; there is no reward in between.</summary>
     public void ShowRewardDB()
     {
         _UIMain.pState = WidgetState.NOT_INTERACTIVE;

@@ -3,13 +3,14 @@ namespace ZVQMiniGames.StickerBook;
 using DEZidaz.Tween;
 
 /// <summary>
-/// The book of all letters: the child chooses one and finds stickers of all that begins with it. It opens at those of its lesson.
+/// Letter book: the child chooses a letter and decorates its page with stickers of things that begin with it. It opens at the letters of
+/// the current lesson.
 /// </summary>
 public class LetterBook : GameManager
 {
     private const float FlashBrightness = 1.9f;
 
-    /// <summary>Stickers that a letter needs for a page, and pages that fill the book.</summary>
+    /// <summary>Stickers that a letter needs to get a page, and pages that complete the book.</summary>
     private const int FewestStickers = 3;
     private const int Pages = 3;
 
@@ -19,7 +20,7 @@ public class LetterBook : GameManager
 
     public override void InitializeContent()
     {
-        // A lesson's set is empty, but the report names it.
+        // The lesson's question set is empty, but the report has to name it.
         if (OrvaloContentManager.pSelectedGameID != null)
             _ContentManager.Init(null);
         var menu = _UIMain._ABCBookLetterMenu!;
@@ -40,14 +41,14 @@ public class LetterBook : GameManager
         OpenAt(Math.Max(menu.pChildWidgets.FindIndex(IsInLesson), 0));
     }
 
-    /// <summary>There is no question but the letter.</summary>
+    /// <summary>Says the letter of the page and the task, as this game has no questions.</summary>
     public override void OnSpeakerClick() =>
         Speech.Say(
             Library.Load<SoundClip>("letter-" + _UIMain._ABCBookLetterMenu!.pSelectedWidget!.Name.ToLowerInvariant()),
             Library.Load<SoundClip>("game-stickers")
         );
 
-    /// <summary>A photo of the page, then the next letter. After some pages the book is full.</summary>
+    /// <summary>Takes a photo of the page and opens the next letter. After some pages the book is complete.</summary>
     public override void OnNextClick()
     {
         _Flash.SetBrightness(FlashBrightness);

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.StickerBook;
 
-/// <summary>One sticker of a page, and where it is.</summary>
+/// <summary>Saved sticker of a page. Unused, as pages aren't saved.</summary>
 [SceneRecord]
 public class SavedStickerData
 {

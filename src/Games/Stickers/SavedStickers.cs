@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.StickerBook;
 
-/// <summary>A page as it could be kept.</summary>
+/// <summary>Saved page of the sticker book. Unused, as pages aren't saved.</summary>
 [SceneRecord]
 public class SavedStickers
 {

@@ -1,9 +1,11 @@
 namespace ZVQMiniGames.StickerBook;
 
-/// <summary>A sticker takes touches in its whole square, however thin its picture is, but leaves those on the picture of another one to that.</summary>
+/// <summary>
+/// Touch area of a sticker: its whole rectangle, so that thin ones are easy to grab, except where another sticker's picture can be seen.
+/// </summary>
 public class StickerArea : NonDrawableGraphic
 {
-    /// <summary>Alpha from which a pixel is seen.</summary>
+    /// <summary>Alpha from which a pixel counts as visible.</summary>
     private const float Seen = .1f;
 
     public override bool Hits(Vector2 screenPoint) =>

@@ -22,7 +22,7 @@ public class StickersTests
         Shots.Save("stickers");
         game.Drag(menu, new Vector2(1270, 700));
         Assert.That(book.pDroppedItems, Has.Count.EqualTo(1), "beside the page it is gone");
-        // With a hand on the screen, too, it is let go.
+        // A sticker can also be dropped while another finger rests on the screen.
         Finger.Press(new Vector2(30, 300));
         Finger.Press(new Vector2(300, 300), 1);
         Finger.Move(new Vector2(600, 500), 20, 1);
@@ -32,7 +32,7 @@ public class StickersTests
         game.Drag(menu, new Vector2(620, 500));
         Assert.That(book.pDroppedItems, Has.Count.EqualTo(2), "on another sticker it stays");
 
-        // It may sway a little.
+        // The sticker's animation may move it a little.
         void AssertAt(Vector2 place) =>
             Assert.That(
                 Vector2.Distance(book.pDroppedItems.Single()._Widget.GetScreenPosition(), place),
@@ -84,7 +84,7 @@ public class StickersTests
         Assert.That(book.pDroppedItems, Has.Count.EqualTo(1));
     }
 
-    /// <summary>When the guide is over, and the stickers are there.</summary>
+    /// <summary>Starts the game and waits until the tutorial is over and the stickers are there.</summary>
     private static HeadlessGame StartSticking()
     {
         var game = HeadlessGame.Start("Stickers");

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.StickerBook;
 
-/// <summary>Asks for a background of the child's own.</summary>
+/// <summary>Prompt for a custom background. Not used by any scene.</summary>
 public class UiCustomBgPrompt : UI
 {
     public SceneObject? _MessageObject;

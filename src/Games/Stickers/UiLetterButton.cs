@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.StickerBook;
 
-/// <summary>A letter to tap, with all that it can say.</summary>
+/// <summary>Button with the sounds of a letter. Not used by any scene.</summary>
 public class UiLetterButton : UIButton
 {
     public SoundClip? _LetterSong;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.StickerBook;
 
-/// <summary>Asks where a page is to be kept.</summary>
+/// <summary>Prompt for the place where a page is saved. Not used by any scene.</summary>
 public class UiSaveLocationPrompt : UI
 {
     public SoundClip? _PromptVO;

@@ -1,13 +1,13 @@
 namespace ZVQMiniGames.RetellStory.Storybook;
 
 /// <summary>
-/// An open book, seen from above with +x to the left and -z up. Its leaf turns from the right to the left as <see cref="_Turned"/>
-/// goes from 0 to 1, which clips do.
+/// Procedural mesh of an open book, seen from above with +x to the left and -z up. Animation clips turn its leaf from right to left by
+/// moving <see cref="_Turned"/> from 0 to 1.
 /// </summary>
 [Needs(typeof(MeshRenderer))]
 public class BookModel : Component
 {
-    /// <summary>Places of the faces among the renderer's materials.</summary>
+    /// <summary>Indices of the page faces among the renderer's materials.</summary>
     public const int RightUnder = 1;
     public const int LeftUnder = 2;
     public const int LeafFront = 4;
@@ -62,7 +62,7 @@ public class BookModel : Component
             Bow();
     }
 
-    // The outer edge comes after the spine.
+    // Bends the turning leaf: its outer edge lags behind the spine.
     private void Bow()
     {
         mShown = _Turned;
@@ -89,12 +89,12 @@ public class BookModel : Component
         }
         mMesh.Positions = places;
         mMesh.Normals = normals;
-        // As high as the leaf stands now: its shadow follows the box.
+        // The bounding box includes the raised leaf, since the shadow depends on it.
         var size = new Vector3(_PageSize.X, .03f, _PageSize.Y / 2);
         mMesh.Box = Bounds.FromCorners(-size, size with { Y = places.Max(place => place.Y) });
     }
 
-    /// <summary>Pictures stand upright for who sees the left of them at +x.</summary>
+    /// <summary>Adds a flat rectangle. Its picture is upright for a viewer with +x on the left.</summary>
     private void AddFlat(float right, float left, float half, float height, bool isBack)
     {
         mParts.Add(mTriangles.Count);
@@ -126,7 +126,7 @@ public class BookModel : Component
         mCoordinates.Add(coordinate);
     }
 
-    /// <summary>Four corners: low and high on one side, then on the side further to the right.</summary>
+    /// <summary>Adds two triangles for four corners: lower and upper on one side, then on the side further to the right.</summary>
     private void AddStrip(int first, bool isBack)
     {
         int[] corners = isBack ? [0, 2, 1, 1, 2, 3] : [0, 1, 2, 2, 1, 3];

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.RetellStory.Storybook;
 
 using DEZidaz.Tween;
 
-/// <summary>Something on a page that moves: it hops and sounds when it is tapped. The voice that reads goes on.</summary>
+/// <summary>Animated thing on a page. When tapped, it hops and makes a sound, without interrupting the voice that reads.</summary>
 public class LiveThing : Component, ITextureClickable
 {
     private const float HopTime = .18f;

@@ -1,15 +1,15 @@
 namespace ZVQMiniGames.RetellStory.Storybook;
 
-/// <summary>Lies invisibly on the left page and feels where its picture is tapped.</summary>
+/// <summary>Invisible collider on the left page, used to find where its picture was tapped.</summary>
 [Needs(typeof(MeshCollider))]
 public class PictureSurface : Component
 {
     public Vector2 _PageSize = new(1.3333f, 1);
 
-    /// <summary>Above the leaf.</summary>
+    /// <summary>Distance above the leaf.</summary>
     public float _Height = .02f;
 
-    // The viewer sees +x at the left and -z above.
+    // The viewer sees +x on the left and -z at the top.
     protected override void OnCreate()
     {
         base.OnCreate();

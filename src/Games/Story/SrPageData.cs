@@ -1,31 +1,31 @@
 namespace ZVQMiniGames.RetellStory.Storybook;
 
-/// <summary>A page: its picture, its text and who reads it aloud.</summary>
+/// <summary>Data of a story page: its picture, its text and the narration.</summary>
 public class SrPageData
 {
     public Texture? _texture;
     public string _text = "";
 
-    /// <summary>Moves in place of the picture; none on most pages.</summary>
+    /// <summary>Animated scene shown in place of the picture; null on most pages.</summary>
     public SceneObject? _AnimatedPageObject;
 
-    /// <summary>Where the moving object waits while its page isn't seen.</summary>
+    /// <summary>Parent of the animated scene while its page isn't visible.</summary>
     public SceneObject? _Parent;
 
-    /// <summary>Heard one after another.</summary>
+    /// <summary>Clips of the narration, played one after another.</summary>
     public SoundClip[] _VOs = [];
 
-    /// <summary>Seconds for each word.</summary>
+    /// <summary>Seconds for which each word is highlighted.</summary>
     public float[] _HighlightTime = [];
 
-    /// <summary>Before a camera that films it; false for a page that stands still.</summary>
+    /// <summary>Puts the animated scene in front of the camera that renders it. Returns false if the page has none.</summary>
     public bool ActivatePageObject(SceneObject parent)
     {
         if (_AnimatedPageObject == null)
             return false;
         _AnimatedPageObject.Active = true;
         Put(parent);
-        // From the beginning, for who comes back to it.
+        // Restart the animation, as the child may have turned back to the page.
         foreach (var player in _AnimatedPageObject.GetAllBelow<ClipPlayer>())
         {
             player.Play();

@@ -1,23 +1,23 @@
 namespace ZVQMiniGames.RetellStory.Storybook;
 
-/// <summary>A page follows the finger, and falls to the side to which it leans.</summary>
+/// <summary>Dragging: the page follows the finger and, when released, falls to the side to which it leans.</summary>
 public partial class StoryBookAnimation
 {
-    /// <summary>Points of the screen for a second of the turn.</summary>
+    /// <summary>Distance in pixels that moves the turn animation by one second.</summary>
     public float _PageSwipeSenstivity = 400;
 
-    /// <summary>So much of a turn, and the page goes on by itself.</summary>
+    /// <summary>Part of a turn after which the page goes on by itself.</summary>
     public float _AutoPageScrollThreshold = .7f;
 
-    /// <summary>Smaller movements of the finger are none.</summary>
+    /// <summary>Smaller movements, in pixels, are ignored.</summary>
     public float _PageDragDistThreshold = .4f;
 
     private const int None = -1;
 
-    /// <summary>Seconds of the turn that only the page's own fall goes through.</summary>
+    /// <summary>Seconds at each end of the turn animation that dragging can't reach.</summary>
     private const float Rest = .01f;
 
-    /// <summary>Children leaf through books fast.</summary>
+    /// <summary>Seconds after which a touch becomes a drag; shorter than usual, as children turn pages fast.</summary>
     private const float SwipeSensitivity = .03f;
 
     private Page mPageClicked;
@@ -27,6 +27,7 @@ public partial class StoryBookAnimation
     private float mInitialAnimTime;
     private float mUsualSensitivity;
 
+    /// <summary>Side of the open book.</summary>
     public enum Page
     {
         NONE,
@@ -34,7 +35,7 @@ public partial class StoryBookAnimation
         RIGHT,
     }
 
-    /// <param name="point">Counted from the upper left, as fingers are.</param>
+    /// <param name="point">Screen coordinates from the upper left, as touches report them.</param>
     public Page GetTouchedPage(Vector2 point)
     {
         if (!mIsPromptDone || Camera.Main is not { } camera)
@@ -62,7 +63,7 @@ public partial class StoryBookAnimation
 
     public bool OnPageDragEvent(Vector2 newPosition, Vector2 oldPosition, int fingerID)
     {
-        // To the left turns on.
+        // Positive for a movement to the left, which turns to the next page.
         var distance = oldPosition.X - newPosition.X;
         if (fingerID != mCurrentFingerID || !mIsDragging || MathF.Abs(distance) <= _PageDragDistThreshold)
             return false;
@@ -91,14 +92,17 @@ public partial class StoryBookAnimation
         }
     }
 
-    /// <summary>With a second finger on the screen nobody else tells of a drag's end.</summary>
+    /// <summary>Ends the drag here, too: while a second finger is on the screen, the drag gesture doesn't report its end.</summary>
     public void OnFingerUp(int fingerID, Vector2 position)
     {
         mLastInputTimer = Clock.Game;
         OnPageDragEnd(position, fingerID);
     }
 
-    /// <summary>Never quite to an end: a quick swipe would leave nothing of the turn that could tell when it is over.</summary>
+    /// <summary>
+    /// Moves the turn along with the finger, but never quite to an end. The rest has to be played, or the event at the end of the animation
+    /// would be missed.
+    /// </summary>
     public void TurnPageManually(float distance) =>
         Book.SetTime(
             mAnimName,
@@ -124,7 +128,10 @@ public partial class StoryBookAnimation
         TouchManager.OnFingerUpEvent -= OnFingerUp;
     }
 
-    /// <summary>Only the right page turns on, and the left one back.</summary>
+    /// <summary>
+    /// Starts the turn of the touched page. Returns false if it can't be turned that way: the right page only turns forwards, the left one
+    /// only back.
+    /// </summary>
     private bool TakeHold(bool turnsOn)
     {
         if (turnsOn != (mPageClicked == Page.RIGHT) || (turnsOn ? mPageNum + 1 >= mPageCount : mPageNum == 0))
@@ -144,7 +151,7 @@ public partial class StoryBookAnimation
     {
         PlayTurnSound();
         mCurrentFingerID = None;
-        // It may fall back to where it was.
+        // The page may have fallen back to where it was.
         var end = speed > 0 ? 1 : 0;
         if (end != mInitialAnimTime)
             mPageNum += Math.Sign(speed);

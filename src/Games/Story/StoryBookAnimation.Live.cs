@@ -1,24 +1,24 @@
 namespace ZVQMiniGames.RetellStory.Storybook;
 
-/// <summary>Pages that move: a camera films a small scene, and the leaf shows what it sees.</summary>
+/// <summary>Animated pages: a camera renders a small scene to a texture, which the page shows.</summary>
 public partial class StoryBookAnimation
 {
     private const int LiveWidth = 800;
     private const int LiveHeight = 600;
 
-    /// <summary>The book's attribute for the archive of such pages, and the page's for its template there.</summary>
+    /// <summary>Attribute of the book for the archive with its animated pages, and attribute of a page for its template there.</summary>
     public string m_BundleAttributeKey = "BundleName";
     public string m_AnimatedPageTemplateAttributeKey = "PrefabName";
 
-    /// <summary>Pages that aren't seen wait here.</summary>
+    /// <summary>Parent of the animated scenes whose pages aren't visible.</summary>
     public SceneObject? m_AnimatedPageContainer;
     public Vector3 m_AnimatedPageScale = new(1, 1.15f, 1);
 
-    /// <summary>One for each leaf; the scenes stand beside them, below the same object.</summary>
+    /// <summary>Cameras that render the animated scenes, one for each leaf. The scene is attached to the camera's parent.</summary>
     public Camera? m_Page1LiveShotCamera;
     public Camera? m_Page2LiveShotCamera;
 
-    /// <summary>Brings taps on the open page to what is filmed there.</summary>
+    /// <summary>Forwards taps on the open page to the things in its scene.</summary>
     public ObjectRenderTextureClickable? m_ObjectRenderTextureClickable;
 
     public void SetRenderTextureCamera(Camera? camera)
@@ -36,7 +36,7 @@ public partial class StoryBookAnimation
         mPageData[page]._Parent = parent;
     }
 
-    /// <summary>What the left side of a leaf shows.</summary>
+    /// <summary>Texture for the picture of a page: a render target if the page is animated, otherwise its still picture.</summary>
     public Texture? GetTexture(int page, bool isLeftPage)
     {
         if (page >= mPageData.Length)
@@ -52,7 +52,7 @@ public partial class StoryBookAnimation
         return camera.Target;
     }
 
-    /// <summary>The archive comes first; without it the pages show their pictures.</summary>
+    /// <summary>Loads the archive with the animated pages before the book. Without it, the pages show still pictures.</summary>
     private void LoadLivePages(Question book, Action next)
     {
         var archive = book.GetAttribute(m_BundleAttributeKey) ?? "";

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.RetellStory.Storybook;
 
 using System.Collections;
 
-/// <summary>Reads the open page aloud, word by word.</summary>
+/// <summary>Narration: reads the open page aloud and highlights its words.</summary>
 public partial class StoryBookAnimation
 {
     private IEnumerator<string>? mHighlightWords;
@@ -74,7 +74,7 @@ public partial class StoryBookAnimation
 
     public void ResetInputTimer() => mLastInputTimer = Clock.Game;
 
-    /// <summary>Keeps a page open until it is read; without a voice for as long as its words would take.</summary>
+    /// <summary>Coroutine: plays the narration of a page. Without a voice, it lasts as long as the words would take.</summary>
     private IEnumerator Read(SrPageData page)
     {
         var end = Clock.Game + page._HighlightTime.Sum();
@@ -89,7 +89,7 @@ public partial class StoryBookAnimation
         mCanAutoTurnPage = true;
     }
 
-    /// <summary>After somebody else has spoken.</summary>
+    /// <summary>Coroutine: reads the page again some seconds after another voice has ended.</summary>
     private IEnumerator WaitForDelay(float seconds)
     {
         while (Speech.pIsSpeaking)

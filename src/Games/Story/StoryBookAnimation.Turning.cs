@@ -3,7 +3,7 @@ namespace ZVQMiniGames.RetellStory.Storybook;
 using DEZidaz.Graphics;
 
 /// <summary>
-/// Turns the pages. One leaf lies on an open book: before each turn its front and what it uncovers are laid out anew, so that any two
+/// Page turning. The model has a single leaf: before each turn, the leaf and the pages below it get new textures, so that any two
 /// neighbouring pages can be turned.
 /// </summary>
 public partial class StoryBookAnimation
@@ -16,12 +16,12 @@ public partial class StoryBookAnimation
     public Transform _PageTitleGUIText;
     public Transform _PageTextCamera;
 
-    /// <summary>The book; it plays the turn, too.</summary>
+    /// <summary>Renderer of the book; its object plays the turn animation, too.</summary>
     public MeshRenderer _Joint1Renderer;
     public Texture? _LeftPageEndTexture;
     public LocaleString _EndText = new("The End");
 
-    /// <summary>Below 0 for the way back.</summary>
+    /// <summary>Speed of the turn animation; negated to turn back.</summary>
     public float _AnimSpeed = 2;
 
     private Bitmap mPage1TextBMP = null!;
@@ -38,7 +38,7 @@ public partial class StoryBookAnimation
 
     private float TurnLength => Book.Find(mAnimName)!.Length;
 
-    /// <summary>From 0, where the leaf lies at the right, to 1.</summary>
+    /// <summary>Progress of the turn: 0 with the leaf on the right, 1 with the leaf on the left.</summary>
     private float TurnedPart => Math.Clamp(Book.GetTime(mAnimName) / TurnLength, 0, 1);
 
     protected override void OnCreate()
@@ -124,7 +124,7 @@ public partial class StoryBookAnimation
         Enable(mRightButton, mPageCount > 1);
     }
 
-    /// <summary>The clip has come to one of its ends.</summary>
+    /// <summary>Called by events at both ends of the turn animation.</summary>
     public void OnEndAnim(string inEnd)
     {
         if (
@@ -175,7 +175,7 @@ public partial class StoryBookAnimation
         ResourceManager.DestroyLoadScreen();
     }
 
-    /// <summary>Puts the open page and the one that comes onto the leaf and below it.</summary>
+    /// <summary>Puts the open page and its neighbour on the leaf and below it.</summary>
     private void InitializePage(bool isBackward)
     {
         StopReading();

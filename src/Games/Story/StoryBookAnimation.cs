@@ -4,8 +4,8 @@ using System.Collections;
 using System.Globalization;
 
 /// <summary>
-/// A picture book that reads itself aloud. Pages turn by arrows, under the finger, and by themselves a while after they were read; on the
-/// last one the story counts.
+/// Story: the child listens to a picture book and turns its pages, with the arrows or a finger. They also turn by themselves some time
+/// after they were read; on the last page the story is complete.
 /// </summary>
 public partial class StoryBookAnimation : MiniGameManager
 {
@@ -15,13 +15,13 @@ public partial class StoryBookAnimation : MiniGameManager
     public WordHighlighter _WordHighlighter;
     public SoundClip? _PageTurnSound;
 
-    /// <summary>Games whose questions are a title page.</summary>
+    /// <summary>Names of the games whose question serves as a title page.</summary>
     public List<string> _TitlePageGameName;
 
-    /// <summary>Seconds after a page was read.</summary>
+    /// <summary>Seconds between the end of the narration and the turn of the page.</summary>
     public float m_AutoTurnPageInterval = 3;
 
-    /// <summary>Seconds after a help, before the page is read again.</summary>
+    /// <summary>Seconds between a help message and the repeated narration.</summary>
     public float m_PageVODelayAfterInterruption = 2;
 
     private SrPageData[] mPageData = [];
@@ -84,7 +84,7 @@ public partial class StoryBookAnimation : MiniGameManager
         }
     }
 
-    /// <summary>With a title page, the question itself is the first one.</summary>
+    /// <summary>Creates the pages. With a title page, the question itself is the first one.</summary>
     public void ReadContent()
     {
         foreach (var page in mPageData)
@@ -125,7 +125,7 @@ public partial class StoryBookAnimation : MiniGameManager
         PlayPageVO();
     }
 
-    /// <summary>The next page, when this one has been read.</summary>
+    /// <summary>Offers the next page once this one has been read.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         isRight && !Speech.pIsSpeaking && mRightButton.OrNull() is { pInteractableInHierarchy: true } arrow
             ? (arrow.Owner, null)
@@ -153,7 +153,7 @@ public partial class StoryBookAnimation : MiniGameManager
         base.ShowResultDB(inGameWon);
     }
 
-    /// <summary>Each page counts once, the whole book once a reading.</summary>
+    /// <summary>Reports each page once, and the whole book once per reading.</summary>
     public void SetCurrentPageRead()
     {
         if (mReadingPageIndex < (mQuestion?.Answers?.Count ?? 0) && mReadingPageIndex != mPageNum)
@@ -178,7 +178,7 @@ public partial class StoryBookAnimation : MiniGameManager
 
     public bool IsPageAnimating() => mIsPageAnimating;
 
-    /// <summary>A child listens with its hands in its lap.</summary>
+    /// <summary>Listening counts as activity, as the child has no need to touch anything.</summary>
     protected override bool IsShowing() => base.IsShowing() || mIsPageAnimating || mCanAutoTurnPage;
 
     private static SrPageData ReadPage(DEZidaz.Content.Base source) =>
@@ -195,7 +195,7 @@ public partial class StoryBookAnimation : MiniGameManager
             ],
         };
 
-    /// <summary>0 for what is no number.</summary>
+    /// <summary>Parses a number of seconds; 0 if it isn't a number.</summary>
     private static float ReadSeconds(string text) =>
         float.TryParse(text.Trim(), NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var seconds)
             ? seconds

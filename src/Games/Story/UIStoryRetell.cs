@@ -1,12 +1,12 @@
 namespace ZVQMiniGames.RetellStory.Storybook;
 
-/// <summary>The arrows and the page number round the book.</summary>
+/// <summary>Buttons and page number around the book.</summary>
 public class UIStoryRetell : UI
 {
     public StoryBookAnimation _StoryBookAnim;
     public UIGameHUD _UiHUD;
 
-    /// <summary>A button that has faded in can be tapped.</summary>
+    /// <summary>Called when a button has finished fading. One that is fully visible can be tapped.</summary>
     public void EndColorBlendTo(SceneObject button)
     {
         if (button.Get<UIWidget>() is { Name: "BtnSrListenAgain", pColor.A: 1 } shown)

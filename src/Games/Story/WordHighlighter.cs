@@ -2,13 +2,13 @@ namespace ZVQMiniGames.RetellStory.Storybook;
 
 using System.Text.RegularExpressions;
 
-/// <summary>Lights up the words of a text one after another.</summary>
+/// <summary>Highlights the words of a text one after another.</summary>
 [SceneRecord]
 public partial class WordHighlighter
 {
     public Color _Color = new(0, 0, 1);
 
-    /// <summary>The whole text as often as it has words, each time with the next one in colour. Tags are left alone.</summary>
+    /// <summary>Yields the whole text once for each word, with that word in colour. Markup tags are left alone.</summary>
     public IEnumerable<string> HighlightWords(string text)
     {
         var tag = $"<color=#{Hex(_Color.R)}{Hex(_Color.G)}{Hex(_Color.B)}{Hex(_Color.A)}>";

@@ -3,14 +3,14 @@ namespace ZVQMiniGames.TallyChart;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>The rack that hangs from the crane: what is counted stands on it, five on a board.</summary>
+/// <summary>Rack on the crane with the things to be counted, five on each board.</summary>
 public class Cargo : ZVBehaviour
 {
     private const float Jump = .22f;
     private const float JumpTime = .16f;
     private const float Next = .08f;
 
-    /// <summary>Metres that a thing may fill on the rack, to the side and upwards.</summary>
+    /// <summary>Largest width and height of a thing on the rack, in metres.</summary>
     public float _Room = .94f;
     public SoundClip? _LandSFX;
 
@@ -51,10 +51,10 @@ public class Cargo : ZVBehaviour
         mThings.Clear();
     }
 
-    /// <summary>Aloud: each jumps at its number.</summary>
+    /// <summary>Coroutine: counts the things aloud, and makes each of them jump at its number.</summary>
     public IEnumerator Count()
     {
-        // After the comfort, which begins in this very tick.
+        // Wait for the comforting words, which only begin later in this tick.
         do yield return null;
         while (Speech.pIsSpeaking);
         SceneObject[] things = [.. mThings];

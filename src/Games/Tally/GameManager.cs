@@ -2,7 +2,9 @@ namespace ZVQMiniGames.TallyChart;
 
 using System.Collections;
 
-/// <summary>On the quay the child counts what the boats have brought, a mark for each, and then looks for answers in its chart.</summary>
+/// <summary>
+/// Tally: the child counts what the boats have brought, with a tally mark for each thing, and then answers questions about its chart.
+/// </summary>
 public class GameManager : QuestionGame
 {
     private const float StepTime = .3f;
@@ -64,13 +66,13 @@ public class GameManager : QuestionGame
         (IsMaking ? m_ModeOneHelpVO : m_ModeTwoHelpVO).Play(Owner);
     }
 
-    /// <summary>One for everybody: a child that comes to the end has made the whole chart.</summary>
+    /// <summary>The score is the same for every child, as each makes the whole chart.</summary>
     public override int GetScore() => 1;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         m_UITallyChart.FindMove(isRight) is { } widget ? (widget.Owner, null) : null;
 
-    /// <summary>Each mark is a step, though the next one is made with the same button.</summary>
+    /// <summary>Each mark counts as progress, although the next one is made with the same button.</summary>
     protected override object? FindState() =>
         base.FindState() is { } state ? (state, m_UITallyChart.pDifference) : null;
 
@@ -94,7 +96,7 @@ public class GameManager : QuestionGame
         );
     }
 
-    /// <summary>While a row is made, the things are counted aloud.</summary>
+    /// <summary>While a row is made, helps by counting the things aloud.</summary>
     protected override void FadeWrong()
     {
         if (IsMaking)
@@ -103,7 +105,7 @@ public class GameManager : QuestionGame
             base.FadeWrong();
     }
 
-    /// <summary>Mark by mark.</summary>
+    /// <summary>Makes the row mark by mark.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
         if (IsMaking)

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TallyChart;
 
-/// <summary>Five marks: four strokes, and one across them.</summary>
+/// <summary>Group of five tally marks: four strokes, and one across them.</summary>
 public class TallyChartCountWidget : UIWidget
 {
     private const string Shown = "Active";
@@ -16,7 +16,7 @@ public class TallyChartCountWidget : UIWidget
         m_TallyBars[barIndex].SetTrigger(status ? Shown : Hidden);
     }
 
-    /// <summary>One that was there from the beginning.</summary>
+    /// <summary>Shows a mark that is there from the beginning.</summary>
     public void ActivateBar(int barIndex, bool status)
     {
         if (status)

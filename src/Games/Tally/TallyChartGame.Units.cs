@@ -1,25 +1,27 @@
 namespace ZVQMiniGames.TallyChart;
 
-/// <summary>A question of the curriculum as the chart needs it.</summary>
+/// <summary>Questions of the curriculum, converted for the chart.</summary>
 public partial class TallyChartGame
 {
+    /// <summary>A question about the chart, or one of its rows.</summary>
     [SceneRecord]
     public class QuestionUnit
     {
         public string ID = "";
 
-        /// <summary>The row's.</summary>
+        /// <summary>Icon of the row.</summary>
         public Texture? QuestionImg;
         public SoundClip? QuestionPrompt;
         public string QuestionText = "";
     }
 
+    /// <summary>The answer to such a question.</summary>
     [SceneRecord]
     public class AnswerUnit
     {
         public string ID = "";
 
-        /// <summary>How many there are; of a question about the chart, which row, counted from 1.</summary>
+        /// <summary>Number of things; for a question about the chart, the number of the right row, from 1.</summary>
         public int CorrectAnswer;
         public SoundClip? AnswerPrompt;
 
@@ -27,6 +29,7 @@ public partial class TallyChartGame
         public string Thing = "";
     }
 
+    /// <summary>A question with its answer.</summary>
     [SceneRecord]
     public class QNAUnit
     {
@@ -41,7 +44,7 @@ public partial class TallyChartGame
                 Question = new QuestionUnit
                 {
                     ID = question.Id ?? "",
-                    // The thing alone; the question's own picture may show all that are to be counted.
+                    // Prefer the picture of a single thing: the question's own may show all that are to be counted.
                     QuestionImg =
                         answer.GetPicture() is var picture && picture != null ? picture : question.GetPicture(),
                     QuestionPrompt = question.FindPart(AssetType.Sound)?.pVO,
@@ -59,6 +62,7 @@ public partial class TallyChartGame
         }
     }
 
+    /// <summary>All questions of one mode.</summary>
     [SceneRecord]
     public class RoundUnit
     {

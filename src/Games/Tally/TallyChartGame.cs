@@ -1,20 +1,23 @@
 namespace ZVQMiniGames.TallyChart;
 
-/// <summary>What is counted and asked, and how far the child has come: first it makes the chart, then it answers questions about it.</summary>
+/// <summary>
+/// State of the game: the chart's rows, the questions, and how far the child has come. In mode one it makes the chart, in mode two it
+/// answers questions about it.
+/// </summary>
 public partial class TallyChartGame : ZVBehaviour
 {
-    /// <summary>The chart's rows, then the questions about it. What the scene leaves out comes from the curriculum.</summary>
+    /// <summary>The rows of the chart, then the questions about it. Taken from the curriculum if the scene defines none.</summary>
     public List<RoundUnit> Modes = [];
 
-    /// <summary>Rows begin with some marks already, but not with the right number. By the child's grade.</summary>
+    /// <summary>If true, rows begin with some marks, whose number is usually wrong. Depends on the child's grade.</summary>
     [NotInScene]
     public bool _ShouldUseDistractor { get; set; }
 
-    /// <summary>Not heard: the introduction and the praise after help are those of all games.</summary>
+    /// <summary>Unused: the introduction and the praise after help are those of all games.</summary>
     public AudioSequencer m_ModeOneIntroVO = new();
     public AudioSequencer m_PositiveFeedbackVOs = new();
 
-    /// <summary>Praise of their own for rows and for answers; without clips it is the usual one.</summary>
+    /// <summary>Special praise for rows and for answers; without clips, the usual praise is heard.</summary>
     public AudioSequencer m_ModeOneCorrectVO = new();
     public AudioSequencer m_ModeTwoCorrectVO = new();
     public AudioSequencer m_ModeOneCompleteVO = new();
@@ -24,14 +27,15 @@ public partial class TallyChartGame : ZVBehaviour
 
     public event Action? OnContentReady;
 
-    /// <summary>With the question's place in its mode.</summary>
+    /// <summary>Raised with the index of the question in its mode.</summary>
     public event Action<int>? StartAttempt;
 
-    /// <summary>With the answer's id and what the child has given.</summary>
+    /// <summary>Raised with the result, the mode, the answer's ID and the child's input.</summary>
     public event Action<bool, GameModes, string, string>? AnswerVerificationDone;
     public event Action? ModeOneComplete;
     public event Action? GameComplete;
 
+    /// <summary>Phases of the game: making the chart, then answering questions about it.</summary>
     public enum GameModes
     {
         ONE = 0,
@@ -47,7 +51,7 @@ public partial class TallyChartGame : ZVBehaviour
     public QNAUnit? pCurrent =>
         Modes.ElementAtOrDefault((int)pCurrentMode)?.QNAUnits.ElementAtOrDefault(pCurrentQuestionIndex);
 
-    /// <summary>The rows and the questions are there.</summary>
+    /// <summary>Called when the rows and the questions are loaded.</summary>
     public void Begin()
     {
         if (Modes.Count > 0)
@@ -61,11 +65,11 @@ public partial class TallyChartGame : ZVBehaviour
         StartAttempt?.Invoke(index);
     }
 
-    /// <summary>The child has made a row, or chosen one.</summary>
+    /// <summary>Called when the child has finished or chosen a row.</summary>
     public void Answer(bool isCorrect, string input) =>
         AnswerVerificationDone?.Invoke(isCorrect, pCurrentMode, GetAnswerID(pCurrentMode), input);
 
-    /// <summary>Whether the row answers the question; rows are named from "0" on.</summary>
+    /// <summary>Returns true if the row answers the question. Rows are named "0", "1" and so on.</summary>
     public bool VerifyModeTwo(string rowName) =>
         int.TryParse(rowName, out var row) && pCurrent is { } current && current.Answer.CorrectAnswer == row + 1;
 
@@ -74,7 +78,7 @@ public partial class TallyChartGame : ZVBehaviour
 
     public void CompleteModeOne() => ModeOneComplete?.Invoke();
 
-    /// <summary>After the last question about the chart.</summary>
+    /// <summary>Raises <see cref="GameComplete"/> after the last question about the chart.</summary>
     public void CheckForGameComplete()
     {
         if (pCurrentMode == GameModes.TWO && pCurrentQuestionIndex == Modes[1].QNAUnits.Count - 1)

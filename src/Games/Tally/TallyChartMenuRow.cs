@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TallyChart;
 
-/// <summary>A row of the chart: what was counted, and a mark for each.</summary>
+/// <summary>Row of the tally chart: the icon of what is counted, and a mark for each.</summary>
 public class TallyChartMenuRow : UIWidget
 {
     private const int Group = 5;
@@ -43,7 +43,7 @@ public class TallyChartMenuRow : UIWidget
             m_TallyCountWidgets[mark / Group].ActivateBar(mark % Group, mark < mCurrentCount);
     }
 
-    /// <summary>A number near the answer.</summary>
+    /// <summary>Random number of marks near the answer.</summary>
     public int GetAnswerDistractor(int answer)
     {
         var distance = Chance.Range(1, Math.Max(answer, 2));

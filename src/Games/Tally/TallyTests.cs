@@ -69,7 +69,7 @@ public class TallyTests
         using var game = HeadlessGame.Start(scene, grade: Grade.Second);
         var content = Stage.FindFirst<OrvaloContentManager>()!;
         game.RunUntil(() => content.pQuestionResponse != null, "the questions");
-        // Another play gets none.
+        // The next try finds no questions of its own.
         OrvaloContentManager.pSelectedGameID = "missing";
         content.UseLocalContentResponseJSON(true);
         Stage.FindFirst<MiniGameManager>()!.OnPlayAgain();

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.TallyChart;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>The slate: a row for each kind of thing, and the buttons for its marks.</summary>
+/// <summary>Slate of the tally game: a row for each kind of thing, and the buttons for its marks.</summary>
 public class UITallyChart : UI
 {
     private const float ShakeTime = .5f;
@@ -13,7 +13,7 @@ public class UITallyChart : UI
     public UIWidget m_BtnSubtract;
     public UIWidget m_BtnConfirm;
 
-    /// <summary>Falls when the chart is finished, and how long.</summary>
+    /// <summary>Particles that fall when the chart is complete, and their duration in seconds.</summary>
     public UIWidget m_CelebrationParticle;
     public float m_CelebrationParticleDuration = 3;
     public UIMenu m_Menu;
@@ -21,7 +21,7 @@ public class UITallyChart : UI
     public SoundClip? _MarkSFX;
     public SoundClip? _WipeSFX;
 
-    /// <summary>Marks that are missing, or too many below 0.</summary>
+    /// <summary>Marks missing in the selected row; negative if there are too many.</summary>
     public int pDifference => Row == null ? 0 : Row.pQNAUnit!.Answer.CorrectAnswer - Row.pCurrentCount;
 
     private TallyChartMenuRow? Row => m_Menu.pSelectedWidget as TallyChartMenuRow;
@@ -89,7 +89,7 @@ public class UITallyChart : UI
             button.pVisible = false;
     }
 
-    /// <summary>The buttons while the chart is made, its rows after that.</summary>
+    /// <summary>Sets the state of the buttons while the chart is made, and of its rows after that.</summary>
     public void ChangeUIElementsState(WidgetState state)
     {
         if (!IsMaking)
@@ -99,7 +99,7 @@ public class UITallyChart : UI
                 button.pState = state;
     }
 
-    /// <summary>What could be tapped for a right or a wrong answer.</summary>
+    /// <summary>The widget to tap for a right or a wrong answer.</summary>
     public UIWidget? FindMove(bool isRight)
     {
         if (!IsMaking)
@@ -119,7 +119,7 @@ public class UITallyChart : UI
             : m_BtnSubtract;
     }
 
-    /// <summary>The thing of this row shakes; then the row isn't chosen any more.</summary>
+    /// <summary>Shakes the icon of a wrong row, then deselects the row.</summary>
     public void ShowWrong(string row)
     {
         if (m_Menu.FindWidget(row) is not TallyChartMenuRow chosen)
@@ -171,7 +171,7 @@ public class UITallyChart : UI
             UpdateButtons();
     }
 
-    /// <summary>What is right stays as it is.</summary>
+    /// <summary>Locks the controls after a right answer.</summary>
     private void OnAnswerVerificationDone(
         bool isCorrect,
         TallyChartGame.GameModes mode,

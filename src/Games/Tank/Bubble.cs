@@ -2,7 +2,9 @@ namespace ZVQMiniGames.Sequence.Tank;
 
 using DEZidaz.Tween;
 
-/// <summary>An answer that drifts through the tank under small random pushes. Bubbles and glass throw each other back.</summary>
+/// <summary>
+/// Bubble with an answer. It drifts through the tank under small random pushes and bounces off the glass and other bubbles.
+/// </summary>
 [Needs(typeof(UIWidget)), Needs(typeof(FlatBody)), Needs(typeof(FlatCircleCollider))]
 public class Bubble : ZVBehaviour
 {
@@ -10,20 +12,20 @@ public class Bubble : ZVBehaviour
     private const float BlowTime = .8f;
     private const float BackTime = .4f;
 
-    /// <summary>How far its picture sways, in units, and how fast.</summary>
+    /// <summary>Amplitude of the picture's swaying in units, and its speed.</summary>
     private const float Sway = 3;
     private const float SwaySpeed = 2.2f;
 
-    /// <summary>Seconds without a push after a touch or a rest.</summary>
+    /// <summary>Seconds without pushes after a collision or a pause.</summary>
     private const float StillTime = 1;
 
-    /// <summary>Places from which it takes the one with most room.</summary>
+    /// <summary>Number of random places that are compared to find the one with most room.</summary>
     private const int Tries = 20;
 
-    /// <summary>Units a second that a push adds at most.</summary>
+    /// <summary>Greatest speed that a push adds, in units per second.</summary>
     public float _Force = 45;
 
-    /// <summary>While a finger is on it.</summary>
+    /// <summary>Colour while a finger is on the bubble.</summary>
     public Color _HighlightColor = Color.White;
 
     private UIWidget mWidget = null!;
@@ -43,7 +45,9 @@ public class Bubble : ZVBehaviour
     private bool mIsTouched;
     private bool mIsLit;
 
-    /// <summary>Its pushes follow from it, and nothing else: whoever shuffles cards meanwhile is not disturbed.</summary>
+    /// <summary>
+    /// Seed of the pushes. They have a random generator of their own, so that they don't affect other uses of chance, such as shuffling.
+    /// </summary>
     [NotInScene]
     public int pSeed
     {
@@ -66,7 +70,9 @@ public class Bubble : ZVBehaviour
         mPhase = Chance.Range(0f, MathF.Tau);
     }
 
-    /// <summary>Comes out small, and is blown into the water, away from the others: each can be read and taken at once.</summary>
+    /// <summary>
+    /// Blows the bubble from a point into the water, to a place away from the others, so that each can be read and taken at once.
+    /// </summary>
     public void InitBubble(RectTransform water, Vector3 from)
     {
         mWater = water;
@@ -76,7 +82,7 @@ public class Bubble : ZVBehaviour
         StartPushes(BlowTime);
     }
 
-    /// <summary>Begins its pushes anew, as another seed has them; the own one is back in a second.</summary>
+    /// <summary>Restarts the pushes with another seed; the bubble's own applies again after a second.</summary>
     public void ReInitiateInvoke(int seed)
     {
         mChance = new Random(seed);
@@ -101,12 +107,12 @@ public class Bubble : ZVBehaviour
             Rock(mContent);
         if (mWidget.pIsAttachedToPointer && Clock.Game < mInWaterAt)
         {
-            // The finger was faster than the starfish.
+            // The child has caught the bubble before it reached the water.
             Tween.Stop(Owner);
             Transform.LocalScale = Vector3.One;
             mInWaterAt = 0;
         }
-        // A carried one no longer hears the finger.
+        // A bubble that is dragged gets no hover events.
         if (mIsLit != (mIsTouched || mWidget.pIsAttachedToPointer))
         {
             mIsLit = !mIsLit;
@@ -138,11 +144,11 @@ public class Bubble : ZVBehaviour
     {
         var time = Clock.Scene * SwaySpeed + mPhase;
         content.AnchoredPosition = new Vector2(MathF.Sin(time), MathF.Cos(time * .7f)) * Sway;
-        // Only the bubble rolls: a 6 must not become a 9.
+        // Only the bubble rolls, its content stays upright: a 6 must not become a 9.
         content.Rotation = Quaternion.Identity;
     }
 
-    /// <summary>Two that meet go on as the other one would have.</summary>
+    /// <summary>Bubbles that collide take over each other's pushes for a moment.</summary>
     protected override void OnFlatContact(FlatCollider other)
     {
         if (other.Get<Bubble>() is { } bubble)
@@ -175,7 +181,7 @@ public class Bubble : ZVBehaviour
             mWater!.ToWorld(new Vector3(Chance.Range(area.Min.X, area.Max.X), Chance.Range(area.Min.Y, area.Max.Y), 0))
         );
 
-    /// <summary>To the next bubble, or to where that is blown.</summary>
+    /// <summary>Distance to the nearest bubble, or to where that one is being blown.</summary>
     private float FindRoom(Vector3 place) =>
         Owner
             .Parent!.Children.Select(child => child.Get<Bubble>())

@@ -2,14 +2,14 @@ namespace ZVQMiniGames.Sequence.Tank;
 
 using System.Collections;
 
-/// <summary>The answers float through a tank as bubbles; on the castle stands the row into which they belong.</summary>
+/// <summary>Tank: the child drags bubbles with answers, which float through a tank, into the gaps of a row.</summary>
 public class GameManager : RowGame
 {
     private const float BlowPause = .15f;
     private const float LongestBreath = 1;
     private const float SizeWithoutRange = 65;
 
-    /// <summary>How much wider cards and bubbles with long words may get, and the room for the cards.</summary>
+    /// <summary>Factor by which cards and bubbles may grow for long words, and the width available for the cards.</summary>
     private const float Growth = 1.3f;
     private const float RowRoom = 836;
     private const float WidestCastle = 1020;
@@ -17,22 +17,22 @@ public class GameManager : RowGame
     public UITankMain _UiTankMain;
     public StarFish _StarFish;
 
-    /// <summary>Where the bubbles may go.</summary>
+    /// <summary>Area in which the bubbles float.</summary>
     public RectTransform _Water;
 
-    /// <summary>As wide as the row and one place more, within limits, and its towers.</summary>
+    /// <summary>Castle that carries the row. It is wide enough for the row, one more slot and the towers, within limits.</summary>
     public RectTransform _Castle;
     public float m_CastlePillarWidth = 250;
     public float m_MinBubblesOnCastle = 4;
     public float m_MaxBubblesOnCastle = 10;
 
-    /// <summary>The first that covers the row's length holds.</summary>
+    /// <summary>The first range that includes the length of the row applies.</summary>
     public BubbleSizeRange[] m_BubbleSizeRanges;
 
-    /// <summary>A bubble is taken.</summary>
+    /// <summary>Played when a bubble is taken.</summary>
     public SoundClip? _BubbleSFX;
 
-    /// <summary>An answer is put into the row, or let go in the water.</summary>
+    /// <summary>Played when an answer is put into the row, or let go in the water.</summary>
     public SoundClip? _PlaceAnswerVO;
     public SoundClip? _MoveBackBubblesSFX;
 
@@ -71,7 +71,7 @@ public class GameManager : RowGame
 
     public void OnStarFishAnimationComplete(string inAnimation) => mHasBlown |= inAnimation == "Blow";
 
-    /// <summary>All that the child has placed goes back into the water.</summary>
+    /// <summary>Sends everything that the child has placed back into the water.</summary>
     public void OnDelete()
     {
         foreach (var gap in Placed().ToArray())
@@ -79,7 +79,7 @@ public class GameManager : RowGame
         _UiTankMain._DoneButton.pState = WidgetState.DISABLED;
     }
 
-    /// <summary>After the question the row is read out up to its first gap, and the child goes on.</summary>
+    /// <summary>After the question, the row is read out up to its first gap, so that the child can continue it.</summary>
     public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)
     {
         base.LoadPromptVO(inParts, inIncludeBase);
@@ -91,12 +91,12 @@ public class GameManager : RowGame
         );
     }
 
-    /// <summary>A full row shows what is right, as if it had been checked. What is wrong is pulled out first.</summary>
+    /// <summary>Shows the next move. In a full row, marks what is wrong, as a check would, and shows how to pull it out.</summary>
     public override void PlayHint()
     {
         if (_GameUI.pState != WidgetState.INTERACTIVE || _HintManager == null)
             return;
-        // Once: who only waits makes no more mistakes.
+        // Only once: a child that merely waits must not collect more mistakes.
         if (IsSequenceFilled() && Placed().Any(gap => mDestSlots[gap].Card.pSprite == _SquareStill))
             CheckAnswers();
         _HintManager.pCurrentStep = null;
@@ -108,7 +108,7 @@ public class GameManager : RowGame
             _HintManager.ShowDrag(wrong, wrong with { Y = Screen.Height * .6f }, _GameUI.Transform);
         else
             base.PlayHint();
-        // They hold still while a hand shows something, and only then.
+        // The bubbles hold still only while a hand shows something.
         foreach (var bubble in Bubbles)
             bubble.PauseBubble(_HintManager.pCurrentStep != null);
     }
@@ -117,7 +117,7 @@ public class GameManager : RowGame
 
     public override void OnHintInterrupt() => GoOn();
 
-    /// <summary>Size of a place in the row, in units.</summary>
+    /// <summary>Size of a slot in the row, in units.</summary>
     public float GetBubbleSize()
     {
         if (Array.Find(m_BubbleSizeRanges, range => range.IsInRange(mAnswersSequence.Count)) is { } found)
@@ -131,7 +131,7 @@ public class GameManager : RowGame
         return m_BubbleSizeRanges[^1].pSize;
     }
 
-    /// <summary>Bubbles shrink with the places of a long row.</summary>
+    /// <summary>The bubbles have the scale of the slots, which are smaller in long rows.</summary>
     protected override float FindScale(float width, int count) =>
         GetBubbleSize() / ((RectTransform)_GameUI._TemplateWidget!.Transform).Rect.Width;
 
@@ -173,7 +173,7 @@ public class GameManager : RowGame
 
     protected override void OnItemPlaced() => Effects.Play(_PlaceAnswerVO);
 
-    // It floats on from there.
+    // The bubble floats on from where it was dropped.
     protected override void LetGo(Slot thing) => Effects.Play(_PlaceAnswerVO);
 
     protected override void TakeBack(Slot thing)
@@ -198,7 +198,7 @@ public class GameManager : RowGame
             bubble.PauseBubble(false);
     }
 
-    /// <summary>Blows until all are in the water.</summary>
+    /// <summary>Coroutine: the starfish blows until all waiting bubbles are in the water.</summary>
     private IEnumerator BlowAnswerBubbles()
     {
         while (mResetBubblesList.Count > 0)

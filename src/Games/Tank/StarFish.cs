@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sequence.Tank;
 
-/// <summary>Blows the bubbles into the tank.</summary>
+/// <summary>Starfish that blows the bubbles into the tank.</summary>
 public class StarFish : ZVBehaviour
 {
     public const string STAR_FISH_BLOW_IN = "BlowIn";
@@ -12,11 +12,11 @@ public class StarFish : ZVBehaviour
     public GameManager _GameManager;
     public Animator _Animator;
 
-    /// <summary>Where the bubbles leave it.</summary>
+    /// <summary>Point where the bubbles come out.</summary>
     public RectTransform _Mouth;
 
     public void SetState(string trigger) => _Animator.Trigger(trigger);
 
-    /// <summary>Its clips tell when the breath is out.</summary>
+    /// <summary>Called by events at the end of its animation clips.</summary>
     public void OnAnimationComplete(string animation) => _GameManager.OnStarFishAnimationComplete(animation);
 }

@@ -45,7 +45,7 @@ public class TankTests
         );
     }
 
-    /// <summary>Months need the largest bubbles: soon after the starfish has blown, all can be read.</summary>
+    /// <summary>The names of the months need the largest bubbles. All must be readable soon after the starfish has blown.</summary>
     [Test]
     public void NewBubblesFindRoom()
     {

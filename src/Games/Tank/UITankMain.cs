@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Sequence.Tank;
 
-/// <summary>The tank's screen: one mark checks the row, the other sends all answers back into the water.</summary>
+/// <summary>Tank screen: one button checks the row, the other sends all answers back into the water.</summary>
 public class UITankMain : Sequence.UIMain
 {
     public UIWidget _CheckMarkDelete;

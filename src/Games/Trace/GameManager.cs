@@ -3,23 +3,23 @@ namespace ZVQMiniGames.TraceMode;
 using System.Collections;
 using ZVQMiniGames.TraceMode.Savandra;
 
-/// <summary>Shapes, numbers and letters of the lesson, traced one after another.</summary>
+/// <summary>Trace: the child follows the lines of shapes, numbers and letters with a finger.</summary>
 public class GameManager : MiniGameManager
 {
     public UiTraceMode _UIMain;
 
-    /// <summary>Seconds between two sentences of a question.</summary>
+    /// <summary>Pause between two sentences of a question, in seconds.</summary>
     public float _PromptVOIntervalDuration = .3f;
 
     private Routine? mPrompting;
 
-    /// <summary>The child has been through the line: it needs no hint until the next question.</summary>
+    /// <summary>True once the child has traced the line; hints stay off until the next question.</summary>
     private bool mTracingDone;
 
-    /// <summary>The line was traced, and is celebrated: until it comes again, nobody asks for it.</summary>
+    /// <summary>True while a traced line is celebrated. The prompt isn't spoken until the line comes again.</summary>
     private bool mIsCelebrating;
 
-    /// <summary>The first question is laid out while the introduction still speaks.</summary>
+    /// <summary>Lays out the first question while the introduction is still spoken.</summary>
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         base.OnContentLoaded(inQuestionResponse);
@@ -48,7 +48,7 @@ public class GameManager : MiniGameManager
         mQuestion.StartAttempt();
     }
 
-    /// <summary>Sentence by sentence, until the line is traced. The praise for the last one isn't cut short.</summary>
+    /// <summary>Says the prompt sentence by sentence until the line is traced. Waits for the end of the last praise.</summary>
     public override void PlayPromptVO()
     {
         // The first question brings its own prompt.

@@ -3,13 +3,13 @@ namespace ZVQMiniGames.TraceMode;
 /// <summary>An arrow that flies along a stroke and vanishes at its end.</summary>
 public class HintArrowScript : Component
 {
-    /// <summary>Degrees a second, where the stroke has a corner.</summary>
+    /// <summary>Speed at which the arrow turns at corners, in degrees per second.</summary>
     private const float TurnSpeed = 900;
 
-    /// <summary>Curves a second; each leads past one point to the next but one.</summary>
+    /// <summary>Bézier curves per second; each leads past one point to the next but one.</summary>
     public float _ArrowSpeed = 2;
 
-    /// <summary>Seconds until the next one.</summary>
+    /// <summary>Seconds until the next arrow.</summary>
     public float _SpawnDelay = .6f;
 
     private Vector3 mPrevPos;
@@ -57,7 +57,7 @@ public class HintArrowScript : Component
         mPrevPos = Transform.Position;
     }
 
-    // The picture points upwards.
+    // The arrow's picture points upwards, hence the 90 degrees.
     private void Face(Vector3 way, float mostDegrees)
     {
         var angle = Transform.LocalEuler.Z;

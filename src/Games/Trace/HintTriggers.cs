@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>When which help comes.</summary>
+/// <summary>Rules for when each hint appears.</summary>
 [SceneRecord]
 public class HintTriggers
 {

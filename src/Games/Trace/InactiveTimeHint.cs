@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Help for a child that does nothing.</summary>
+/// <summary>Hint for a child that does nothing.</summary>
 [SceneRecord]
 public class InactiveTimeHint
 {

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode.Savandra;
 
-/// <summary>The looks of a level's star.</summary>
+/// <summary>Sprites for the star of a level.</summary>
 [SceneRecord]
 public class StarSprite
 {

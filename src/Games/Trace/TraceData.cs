@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>How far one letter or shape has come.</summary>
+/// <summary>Progress in tracing one letter or shape.</summary>
 public class TraceData
 {
-    /// <summary>Complete traces.</summary>
+    /// <summary>Number of complete traces.</summary>
     public int _Count;
     public readonly List<TraceMode> _Last3ModesPlayed = [];
 

@@ -2,30 +2,33 @@ namespace ZVQMiniGames.TraceMode;
 
 using DEZidaz.Tween;
 
-/// <summary>A pet that runs along the line with the start marker. When the line is done, it dances beside it.</summary>
+/// <summary>Pet that runs along the line with the start marker, and dances beside the line when it is complete.</summary>
 public class TraceFriend : ZVBehaviour
 {
-    /// <summary>The part of the way to its goal that it runs in a second, and the units a second that look like running or are too fast to be seen.</summary>
+    /// <summary>
+    /// Smoothing rate per second with which it follows the marker; then the speeds, in units per second, from which it looks like running
+    /// and which it never exceeds.
+    /// </summary>
     private const float Haste = 16;
     private const float RunsFrom = 50;
     private const float Fastest = 1800;
 
-    /// <summary>Degrees: towards the viewer, how far it turns from there to where it runs, and in a second.</summary>
+    /// <summary>In degrees: facing the viewer, greatest turn from there towards where it runs, and turn per second.</summary>
     private const float Front = 180;
     private const float Side = 60;
     private const float TurnSpeed = 600;
 
-    /// <summary>Beside the line it has room to be larger, and grows by so much in a second.</summary>
+    /// <summary>Scale while it dances beside the line, where there is more room, and growth per second.</summary>
     private const float Large = 1.5f;
     private const float Growth = 2;
 
     public UIWidget _Marker;
     public SceneObject _DanceFloor;
 
-    /// <summary>Units for a metre.</summary>
+    /// <summary>Units per metre of the model.</summary>
     public float _Size = 210;
 
-    /// <summary>Its feet, seen from the marker.</summary>
+    /// <summary>Position of its feet relative to the marker.</summary>
     public Vector3 _Feet = new(0, -28, 0);
 
     private Template? mKind;
@@ -34,7 +37,7 @@ public class TraceFriend : ZVBehaviour
     private float mGrown = 1;
     private bool mIsDancing;
 
-    /// <summary>Another pet comes in place of the one before; none without a template.</summary>
+    /// <summary>Replaces the pet; without a template, there is none.</summary>
     public void Show(Template? kind)
     {
         if (kind == mKind)
@@ -48,7 +51,7 @@ public class TraceFriend : ZVBehaviour
             mMoves.Owner.PopIn(0, _Size);
     }
 
-    /// <summary>The line was lost.</summary>
+    /// <summary>Plays the reaction to a wrong trace.</summary>
     public void ShakeOff()
     {
         if (mMoves != null)

@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
+/// <summary>Hints on the traced line, which can be combined.</summary>
 [Flags]
 public enum TraceHint
 {

@@ -2,26 +2,26 @@ namespace ZVQMiniGames.TraceMode;
 
 using System.Collections;
 
-/// <summary>Pastes stickers along the way of a widget; one painter for each stroke.</summary>
+/// <summary>Paints one stroke by pasting stickers along the path of a widget.</summary>
 public class TraceLineObjectPainter : Component
 {
-    /// <summary>Where they fly about before they leave.</summary>
+    /// <summary>Area in which the stickers fly about before they leave.</summary>
     private static readonly Rect FlightArea = new(-300, -300, 600, 600);
 
-    /// <summary>All painters share the sound with which stickers leave.</summary>
+    /// <summary>Sound channel of the leaving stickers, shared by all painters.</summary>
     private static SoundChannel? mAnimateSoundChannel;
 
     public TracingStickerProperties? _TracingStickerProperties;
     public SceneObject? _ParentTransform;
     public bool _TrackInput = true;
 
-    /// <summary>Paints although nobody drags: a finger shows how.</summary>
+    /// <summary>If true, paints even if nobody drags, as when an animated finger traces the stroke.</summary>
     public bool _ForceTrack;
 
-    /// <summary>Between two stickers.</summary>
+    /// <summary>Distance between two stickers, in units.</summary>
     public float _StickerSpawnInterval = 18;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Range of the stickers' random rotation, in degrees.</summary>
     public MinMax _RandomRotationOffset = new();
 
     private readonly List<SceneObject> mPastedStickers = [];
@@ -31,7 +31,7 @@ public class TraceLineObjectPainter : Component
 
     static TraceLineObjectPainter() => Stage.Resetting += () => mAnimateSoundChannel = null;
 
-    /// <summary>Whose way is painted.</summary>
+    /// <summary>The widget whose path is painted.</summary>
     public UIWidget? pTransformToFollow
     {
         get;
@@ -68,7 +68,7 @@ public class TraceLineObjectPainter : Component
     public void ApplyRotation(SceneObject sticker, float angle) =>
         sticker.Transform.LocalEuler = new Vector3(0, 0, angle + _RandomRotationOffset.GetRandomValue());
 
-    /// <summary>Paints up to the end of the stroke.</summary>
+    /// <summary>Pastes stickers up to the end of the stroke.</summary>
     public void SpawnLineEndSticker(Vector3 position)
     {
         if (mPastedStickers.Count == 0)
@@ -78,7 +78,7 @@ public class TraceLineObjectPainter : Component
         SpawnSticker(position, angle);
     }
 
-    /// <summary>Sends all stickers away, one after another; gives the time at which the next painter's begin.</summary>
+    /// <summary>Sends away all stickers, one after another. Returns the time at which those of the next painter start.</summary>
     public float AnimateAllStickers(float startTime)
     {
         if (_TracingStickerProperties is not { } set)
@@ -131,14 +131,14 @@ public class TraceLineObjectPainter : Component
         PlayOnce(sound, ref mAnimateSoundChannel);
     }
 
-    /// <summary>Plays a sound unless it is still heard.</summary>
+    /// <summary>Plays a sound unless it is still playing.</summary>
     private static void PlayOnce(SoundClip? sound, ref SoundChannel? channel)
     {
         if (sound != null && (channel == null || !channel.pIsPlaying))
             channel = Effects.Play(sound);
     }
 
-    /// <summary>Degrees; a sticker's upper side points along the way.</summary>
+    /// <summary>Rotation in degrees with which the top of a sticker points along the path.</summary>
     private static float AngleOf(Vector3 way) =>
         way == Vector3.Zero ? 0 : float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90;
 
@@ -148,7 +148,7 @@ public class TraceLineObjectPainter : Component
         if (way.Length() < _StickerSpawnInterval)
             return;
         PasteTowards(position, AngleOf(way));
-        // The first sticker gets its direction only now, with the second one.
+        // The first sticker gets its direction with the second one, as it isn't known before.
         if (mFirst && mPastedStickers.Count > 0)
             ApplyRotation(mPastedStickers[0], AngleOf(way));
         mFirst = false;

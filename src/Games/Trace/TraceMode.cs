@@ -1,16 +1,16 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>How much help the child has.</summary>
+/// <summary>How much help the child gets while tracing.</summary>
 public enum TraceMode
 {
     None,
 
-    /// <summary>A finger shows the whole stroke.</summary>
+    /// <summary>An animated finger traces the whole stroke.</summary>
     Beginner,
 
     /// <summary>Things to collect show the way.</summary>
     Intermediate,
 
-    /// <summary>Only the beginning is shown.</summary>
+    /// <summary>Only the start of the stroke is shown.</summary>
     Advanced,
 }

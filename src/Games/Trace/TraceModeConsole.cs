@@ -1,10 +1,11 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Steers the tracing from the developers' console: to the next question, or to any letter.</summary>
+/// <summary>Developer console command that goes to the next question or loads any letter.</summary>
 public class TraceModeConsole() : ConsoleCommands(new TraceMode())
 {
     private const string ScreenName = "PfUiTraceMode";
 
+    /// <summary>Handles "TM next" and "TM ltr x".</summary>
     public class TraceMode() : ZVConsole.Command("TM")
     {
         public override string Help() => "TM < ltr >";

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Seconds of the celebration after a trace.</summary>
+/// <summary>Times of the celebration after a trace, in seconds.</summary>
 [SceneRecord]
 public class TraceModeTransition
 {

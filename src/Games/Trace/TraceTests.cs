@@ -220,7 +220,7 @@ public class TraceTests
         Assert.That(Stage.Find("Flower") != null);
     }
 
-    /// <summary>Past the finger that shows the first one.</summary>
+    /// <summary>Skips the tutorial, in which a finger traces the first question.</summary>
     private static UiTraceMode SkipGuide(HeadlessGame game)
     {
         game.Tap("BtnSkip");
@@ -232,7 +232,7 @@ public class TraceTests
         return screen;
     }
 
-    /// <summary>Follows a stroke, or leaves it.</summary>
+    /// <summary>Drags the start marker along a stroke, or off the line. Returns false if there is nothing to trace now.</summary>
     internal static bool Trace<T>(HeadlessGame game, bool isRight)
         where T : UILetterTrace
     {

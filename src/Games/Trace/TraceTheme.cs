@@ -1,12 +1,12 @@
 namespace ZVQMiniGames.TraceMode.Savandra;
 
-/// <summary>Where the child traces, and what is heard there.</summary>
+/// <summary>Background for tracing, with its line colour and its music.</summary>
 [SceneRecord]
 public class TraceTheme
 {
     public Sprite? _Background;
 
-    /// <summary>Of the line, as it looks on this ground.</summary>
+    /// <summary>Colour of the line on this background.</summary>
     public Color _LineColor = Color.White;
     public SoundClip? _AmbientMusic;
 }

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>What the line is painted with, and how that leaves in the end.</summary>
+/// <summary>Stickers with which the line is painted, and how they leave when it is complete.</summary>
 [SceneRecord]
 public class TracingStickerProperties
 {
@@ -9,9 +9,9 @@ public class TracingStickerProperties
     public SoundClip? _StickerAnimateSound;
     public StickerAnimBehaviour _StickerAnimBehaviour;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>In units per second.</summary>
     public float _PositionAnimSpeed = 120;
 
-    /// <summary>Seconds between one sticker's leaving and the next one's.</summary>
+    /// <summary>Seconds between two stickers that leave.</summary>
     public float _AnimDelayBwAdjacentStickers = .05f;
 }

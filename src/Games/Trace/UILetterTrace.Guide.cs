@@ -2,10 +2,10 @@ namespace ZVQMiniGames.TraceMode;
 
 using System.Collections;
 
-/// <summary>The first visit: while somebody explains, a finger traces all strokes, and a button leads past it.</summary>
+/// <summary>Tutorial on the first visit: a finger traces all strokes while a voice explains. A button skips it.</summary>
 public partial class UILetterTrace
 {
-    /// <summary>The step in which the finger traces. It waits for the message.</summary>
+    /// <summary>Tutorial step in which the finger traces, and the message that ends it.</summary>
     private const string GuideStep = "Watch";
     private const string GuideMessage = "Traced";
 
@@ -15,7 +15,7 @@ public partial class UILetterTrace
     private TraceMode mFirstMode;
     private bool mIsGuiding;
 
-    /// <summary>What is traced lies ready: the child begins, after the guide if there is one.</summary>
+    /// <summary>Called when the strokes are laid out. The child can start now or, if there is a tutorial, after that.</summary>
     protected virtual void BeginTrace(TraceMode mode)
     {
         mFirstMode = mode;
@@ -25,7 +25,7 @@ public partial class UILetterTrace
         pState = WidgetState.INTERACTIVE;
     }
 
-    /// <summary>The next stroke, or what the guide says last.</summary>
+    /// <summary>Demonstrates the next stroke, or ends the step after the last one.</summary>
     private void GuideOn()
     {
         if (mLetterData.ContainsKey(mCurrentStep))
@@ -55,7 +55,7 @@ public partial class UILetterTrace
 
     private IEnumerator Demonstrate()
     {
-        // The letter may still be on its way.
+        // Wait until the letter is loaded.
         while (mFirstMode == TraceMode.None)
             yield return null;
         if (_TutorialManager == null)
@@ -77,7 +77,7 @@ public partial class UILetterTrace
         StartRoutine(LeaveDot());
     }
 
-    /// <summary>On a dot there is no way, at whose end the next stroke would begin.</summary>
+    /// <summary>Coroutine: completes a dot after the demonstration, since it has no second point that the finger could reach.</summary>
     private IEnumerator LeaveDot()
     {
         yield return Wait.While(() => _AnimatedFingerUI.pVisible);
@@ -85,7 +85,7 @@ public partial class UILetterTrace
             OnMarkerReached();
     }
 
-    /// <summary>Seen to its end, or skipped.</summary>
+    /// <summary>Called when the tutorial has ended or was skipped.</summary>
     private void OnTutorialFinish()
     {
         _TutorialManager = null;

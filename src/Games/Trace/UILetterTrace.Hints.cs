@@ -2,12 +2,12 @@ namespace ZVQMiniGames.TraceMode;
 
 using DEZidaz.Tween;
 
-/// <summary>Help that comes by itself.</summary>
+/// <summary>Hints that appear by themselves, after inactivity or wrong traces.</summary>
 public partial class UILetterTrace
 {
     public HintTriggers _HintTriggers = new();
 
-    /// <summary>An arrow that flies along the stroke.</summary>
+    /// <summary>Template of an arrow that flies along the stroke.</summary>
     public Template _HintArrow;
 
     private readonly List<SceneObject> mHintArrows = [];
@@ -17,7 +17,7 @@ public partial class UILetterTrace
 
     public void ShowHint(TraceHint hints)
     {
-        // Only there is it out of sight.
+        // Only the advanced mode hides the letter.
         if (mCurrentTracemode != TraceMode.Advanced)
             hints &= ~TraceHint.ShowLetter;
         hints &= ~mShownHints;
@@ -62,7 +62,9 @@ public partial class UILetterTrace
         mHintArrows.Clear();
     }
 
-    /// <summary>From here on as far as the line doesn't run back in its own lane, as in m: arrows both ways would show none.</summary>
+    /// <summary>
+    /// The rest of the stroke, up to where it runs back over itself, as in m: arrows in both directions would be confusing.
+    /// </summary>
     private List<UiTraceLetterMarker> GetWayToTurn()
     {
         var points = GetCurrentStepMarkerList()[(mNextMarkerIndex - 1)..];
@@ -83,7 +85,7 @@ public partial class UILetterTrace
         foreach (var hint in _HintTriggers._WrongTraceHints)
             Sort(hint._HintType, mNumWrongTraces >= hint._NumWrongTraces, hint._CancelOnCorrectTrace);
         ShowHint(due);
-        // A hint that one rule ends may be wanted by another one.
+        // A hint that one rule cancels may still be due by another.
         RemoveHint(over & ~due);
         if (!mShownHints.HasFlag(TraceHint.ShowArrows))
             return;

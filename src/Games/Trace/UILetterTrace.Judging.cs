@@ -1,18 +1,18 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Whether a finger is still on the line. Small hands tremble, hurry, turn too early and go too far.</summary>
+/// <summary>Tolerant check whether a finger is still on the line: small hands tremble, hurry, turn too early and go too far.</summary>
 public partial class UILetterTrace
 {
-    /// <summary>Units from one place to the next that is judged.</summary>
+    /// <summary>Distance in units between two checks along the finger's path.</summary>
     private const float JudgedWay = 15;
 
-    /// <summary>How far the finger may leave the line.</summary>
+    /// <summary>Greatest distance from the line at which the finger is still on it, in units.</summary>
     public float _MaxDistFormMarkerLine = 90;
 
-    /// <summary>How near to a point it has been reached.</summary>
+    /// <summary>Distance at which the next point counts as reached, in units.</summary>
     public float _MaxDistFormNextMarkerPoint = 50;
 
-    /// <summary>The same where the line goes back on itself: children turn early there.</summary>
+    /// <summary>The same for points where the line turns back, as children turn early there.</summary>
     public float _MaxDistFromTurn = 70;
 
     private Vector3 mJudgedPlace;
@@ -22,7 +22,10 @@ public partial class UILetterTrace
         && mNextMarkerIndex < markers.Count
         && _StartMarker.pVisible;
 
-    /// <summary>Judges where the start marker is now: on the way, at the next point, or off the line. A quick hand reaches what lies on its way, too.</summary>
+    /// <summary>
+    /// Checks the path of the start marker since the last call, which may have reached points or left the line. Points that a quick hand
+    /// has passed count, too.
+    /// </summary>
     public void UpdateMarkerPosition()
     {
         var stroke = mCurrentStep;
@@ -56,14 +59,17 @@ public partial class UILetterTrace
         var (along, aside, _) = Measure(here);
         if (aside <= _MaxDistFormMarkerLine && (along >= 0 || IsNear(markers[mNextMarkerIndex - 1])))
             return false;
-        // The last turn counts as made before the finger has come quite there.
+        // Be lenient near the last turning point, which counts as reached before the finger is quite there.
         var turn = Enumerable.Range(1, mNextMarkerIndex - 1).LastOrDefault(index => TurnsBack(markers, index));
         return turn == 0 || !IsNear(markers[turn]);
 
         bool IsNear(UiTraceLetterMarker marker) => Vector3.Distance(here, PlaceOf(marker)) <= _MaxDistFormMarkerLine;
     }
 
-    /// <summary>How far a place is along the way to the next point, how far beside it, and how long that way is.</summary>
+    /// <summary>
+    /// Projects a position onto the segment that leads to the next point. Returns the distance along it, the distance from it, and its
+    /// length.
+    /// </summary>
     private (float Along, float Aside, float Length) Measure(Vector3 here)
     {
         var markers = GetCurrentStepMarkerList();
@@ -74,6 +80,7 @@ public partial class UILetterTrace
         return (along, Vector3.Distance(from + direction * along, here), way.Length());
     }
 
+    /// <summary>Returns true if the line turns by more than 90 degrees at this point.</summary>
     private bool TurnsBack(List<UiTraceLetterMarker> markers, int index) =>
         index + 1 < markers.Count
         && Vector3.Dot(

@@ -3,10 +3,10 @@ namespace ZVQMiniGames.TraceMode;
 using System.Collections;
 using ZVQMiniGames.TraceMode.Name;
 
-/// <summary>Letters that no question brings: their pictures and strokes lie at the content location.</summary>
+/// <summary>Loads letters that no question brings; their pictures and strokes are files of the content.</summary>
 public partial class UILetterTrace
 {
-    /// <summary>Lays a letter out. Meanwhile the child waits; the handler hears whether it has come.</summary>
+    /// <summary>Loads and lays out a letter, and blocks input until then. The callback receives false if there is none.</summary>
     public void LoadLetter(char letter, Action<bool> onLetterLoaded) =>
         StartRoutine(FetchLetter(new LetterSheet(letter), onLetterLoaded));
 

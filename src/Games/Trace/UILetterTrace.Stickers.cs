@@ -1,13 +1,13 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Stickers of a sheet beside the line, which a tap collects.</summary>
+/// <summary>Stickers beside the line that the child collects with a tap.</summary>
 public partial class UILetterTrace
 {
-    /// <summary>Seconds in which one shrinks away.</summary>
+    /// <summary>Seconds in which a collected sticker shrinks away.</summary>
     public float _StickerScaleTime = .5f;
     public Template? _StickerCollectParticles;
 
-    /// <summary>Only what has a motion for its size can be collected.</summary>
+    /// <summary>Collects a sticker. Only widgets with an <see cref="AnimScale"/> can be collected.</summary>
     public void OnClickSticker(UIWidget? inWidget)
     {
         if (inWidget == null || inWidget.Get<AnimScale>() is not { } shrink)

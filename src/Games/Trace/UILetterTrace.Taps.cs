@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Taps along the line do the same as drawing it.</summary>
+/// <summary>Tapping along the line, as an alternative to drawing it.</summary>
 public partial class UILetterTrace
 {
     private readonly TapOrDrag mTap = new();
@@ -24,14 +24,14 @@ public partial class UILetterTrace
     }
 
     /// <summary>
-    /// The first point from here on that the finger covers, or a nearer one right behind it. What is left after that comes along if nobody sees it:
-    /// there would be nothing to tap any more.
+    /// Index of the tapped point: the first remaining one under the finger, or a nearer one right behind it. If all points after that are
+    /// hidden, returns the last one, as there would be nothing left to tap. Null if no point was tapped.
     /// </summary>
     private int? FindTapped(Vector2 place)
     {
         var markers = GetCurrentStepMarkerList();
         float DistanceTo(int index) => Vector2.Distance(markers[index].GetScreenPosition(), place);
-        // A line that comes back, such as a circle, has later points below the marker, too.
+        // On a line that comes back, such as a circle, the marker also covers later points.
         var end = mIsMarkerTapped ? mNextMarkerIndex + 1 : markers.Count;
         for (var i = mNextMarkerIndex; i < end; i++)
         {
@@ -46,7 +46,7 @@ public partial class UILetterTrace
         return null;
     }
 
-    /// <summary>A finger takes the marker along.</summary>
+    /// <summary>Lets the animated finger drag the marker to a point.</summary>
     private void LeadTo(int goal)
     {
         if (mTraceLineSteps.ElementAtOrDefault(mCurrentStep - 1) is { } painter)

@@ -4,46 +4,47 @@ using System.Text.Json;
 using ZVQMiniGames.TraceMode.Savandra;
 
 /// <summary>
-/// A letter or shape that a finger follows, stroke by stroke. Somebody goes along the line and collects what lies there; whoever leaves
-/// the line begins the stroke again, and after a few times a finger helps. Derived screens bring the strokes and what comes after them.
+/// Base of the tracing screens: a finger follows a letter or shape stroke by stroke, and a character collects things along the line.
+/// Leaving the line restarts the stroke; after several mistakes an animated finger helps. Derived classes define the strokes and what comes
+/// after them.
 /// </summary>
 public partial class UILetterTrace : UI
 {
-    /// <summary>Points that are nearer to each other lie in one heap.</summary>
+    /// <summary>Distance in units below which two points overlap.</summary>
     private const float Crowded = 36;
 
-    /// <summary>Seconds between the points that appear.</summary>
+    /// <summary>Seconds between the points as they appear.</summary>
     public float _AppearTime = .25f;
 
     public UiAnimatedFinger _AnimatedFingerUI;
     public float _FingerMoveTime = .25f;
 
-    /// <summary>The points lie below it.</summary>
+    /// <summary>Parent of the points.</summary>
     public UIWidget _StepsParent;
     public UIWidget _StartMarker;
 
-    /// <summary>Goes along with the start marker.</summary>
+    /// <summary>Animated character that goes along with the start marker.</summary>
     public TraceFriend? _Friend;
     public SoundClip? _WrongTraceSFX;
     public SoundClip? _MarkerAppearSFX;
     public SoundClip? _MarkerReachedSFX;
     public SoundClip? _MarkerPressSFX;
 
-    /// <summary>Shows what is traced.</summary>
+    /// <summary>Shows the letter or shape.</summary>
     public UiTraceLetter _UIShape;
     public UiTraceLetterMarker _PositionMarkerTemplate;
     public List<CharecterStepPair> _CharecterStepSprite;
 
-    /// <summary>The painted stickers lie below it.</summary>
+    /// <summary>Parent of the painted stickers.</summary>
     public SceneObject _DrawParticlesParent;
 
-    /// <summary>Paints one stroke.</summary>
+    /// <summary>Template of the painter for one stroke.</summary>
     public Template _DrawTraceLine;
     public List<TracingStickerProperties> _StickerPropertiesList;
     public float _TraceLetterScale = 1;
     public TraceModeTransition _TraceModeTransition = new();
 
-    /// <summary>Another place for each question, if there are any.</summary>
+    /// <summary>Backgrounds; each question gets another one, if there are any.</summary>
     public List<TraceTheme> _TraceThemes;
     public UIWidget? _BackgroundTexture;
 
@@ -51,19 +52,19 @@ public partial class UILetterTrace : UI
     public Color _TraceStartColor = new(1, 1, 1, .3f);
     public Color _TraceEndColor = Color.White;
 
-    /// <summary>Up to which parts of a stroke a finger helps.</summary>
+    /// <summary>Parts of a stroke up to which the animated finger may help.</summary>
     public List<float> _ResetPercentages = [.25f, .5f, .75f];
 
-    /// <summary>The first visit: a finger traces everything once before the child does.</summary>
+    /// <summary>Tutorial on the first visit, in which a finger traces everything once.</summary>
     public TutorialManager? _TutorialManager;
 
-    /// <summary>Wrong traces in a child's very first game, after which a finger shows each stroke.</summary>
+    /// <summary>Wrong traces in a child's very first game after which a finger demonstrates each stroke.</summary>
     public int m_TriesToActivateTraceHint = 3;
 
-    /// <summary>Wrong traces before it does.</summary>
+    /// <summary>Wrong traces after which the animated finger helps with a part of the stroke.</summary>
     public int m_TriesToActivateAssist = 3;
 
-    /// <summary>Wrong traces before it traces the whole stroke, so that everybody comes to the end.</summary>
+    /// <summary>Wrong traces after which the animated finger traces the whole stroke, so that every child reaches the end.</summary>
     public int m_TriesToShowAll = 5;
 
     protected readonly Dictionary<int, TraceLetterStep> mLetterData = [];
@@ -72,13 +73,13 @@ public partial class UILetterTrace : UI
     protected TraceData mTraceData = new();
     protected TraceMode mCurrentTracemode;
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>Number of the current stroke, from 1.</summary>
     protected int mCurrentStep = 1;
     protected int mNextMarkerIndex = 1;
     protected int mNumWrongTraces;
     protected int mMaxTracedIndex;
 
-    /// <summary>The first game's help has been given.</summary>
+    /// <summary>True once the special help of the first game has been given.</summary>
     protected bool mIsAutoTraceComplete;
 
     private readonly List<int> mMarkersShown = [];
@@ -87,18 +88,18 @@ public partial class UILetterTrace : UI
     private bool mIsAutoTrace;
     private HintManager? mHints;
 
-    /// <summary>All is traced.</summary>
+    /// <summary>Raised when everything has been traced.</summary>
     public event Action? onGameComplete;
 
     public int pNextMarkerIndex => mNextMarkerIndex;
 
-    /// <summary>The picture of what is traced.</summary>
+    /// <summary>The picture of the letter or shape.</summary>
     private Graphic? mSprite => _UIShape._RawImageBackground;
 
     public List<UiTraceLetterMarker> GetCurrentStepMarkerList() =>
         mLetterData.TryGetValue(mCurrentStep, out var step) ? step._Items : [];
 
-    /// <summary>A hand goes along the rest of the stroke, or taps a dot.</summary>
+    /// <summary>Shows a hand that traces the rest of the stroke, or taps a dot.</summary>
     public void ShowWayOn(HintManager hints)
     {
         if (FindMove() == null)
@@ -110,14 +111,14 @@ public partial class UILetterTrace : UI
             hints.ShowWay(GetWayOn(), Transform);
     }
 
-    /// <summary>From the start marker through all points that are left.</summary>
+    /// <summary>Positions from the start marker through all remaining points.</summary>
     public List<Vector3> GetWayOn() =>
         [
             _StartMarker.pPosition,
             .. GetCurrentStepMarkerList().Skip(mNextMarkerIndex).Select(marker => marker.pPosition),
         ];
 
-    /// <summary>The start marker, and the next point for it; a dot has none.</summary>
+    /// <summary>The start marker, and the next point to which it is dragged; a dot has none.</summary>
     public (SceneObject What, SceneObject? Where)? FindMove() =>
         pState != WidgetState.INTERACTIVE ? null
         : IsDot ? (_StartMarker.Owner, null)
@@ -126,7 +127,7 @@ public partial class UILetterTrace : UI
 
     private bool IsDot => _StartMarker.pVisible && GetCurrentStepMarkerList().Count == 1;
 
-    /// <summary>Begins again at the first stroke.</summary>
+    /// <summary>Changes the mode and starts again with the first stroke.</summary>
     public void SetCurrentTraceMode(TraceMode traceMode, bool forcedReset)
     {
         if (traceMode == mCurrentTracemode && !forcedReset)
@@ -145,7 +146,7 @@ public partial class UILetterTrace : UI
         ShowStep(1);
     }
 
-    /// <summary>False after the last mode.</summary>
+    /// <summary>Goes on to the next mode. Returns false after the last one.</summary>
     public virtual bool UnlockNextTraceMode()
     {
         if (mCurrentTracemode == TraceMode.Advanced)
@@ -154,7 +155,7 @@ public partial class UILetterTrace : UI
         return true;
     }
 
-    /// <summary>Puts the start marker where the stroke begins, and shows its way.</summary>
+    /// <summary>Puts the start marker at the beginning of a stroke and shows its points.</summary>
     public void ShowStep(int stepIndex)
     {
         mNextMarkerIndex = 1;
@@ -174,7 +175,10 @@ public partial class UILetterTrace : UI
                 step._Items[i].Show(i * _AppearTime, i % 3 == 0 ? _MarkerAppearSFX : null);
     }
 
-    /// <summary>Where a stroke goes back over itself, a point waits until it is the next one: two rows in one lane show no way.</summary>
+    /// <summary>
+    /// Returns true if a point overlaps an earlier one because the stroke runs back over itself. Such a point stays hidden until it is
+    /// next: two rows of points in one place would be confusing.
+    /// </summary>
     private bool IsCrowded(List<UiTraceLetterMarker> points, int index) =>
         points.Take(index).Any(point => Vector3.Distance(PlaceOf(point), PlaceOf(points[index])) < Crowded);
 
@@ -228,10 +232,10 @@ public partial class UILetterTrace : UI
             StartTraceModeTransition();
     }
 
-    /// <summary>All strokes are done.</summary>
+    /// <summary>Called when all strokes are complete.</summary>
     public virtual void StartTraceModeTransition() { }
 
-    /// <summary>The stroke begins again.</summary>
+    /// <summary>Called when the finger has left the line. Restarts the stroke.</summary>
     public virtual void OnWrongTrace()
     {
         RemoveHint(TraceHint.ShowMarker);
@@ -268,7 +272,10 @@ public partial class UILetterTrace : UI
             ShowHowToTrace(helped + 1);
     }
 
-    /// <summary>How far a finger helps: as far as the child had come already.</summary>
+    /// <summary>
+    /// Index of the last point that the animated finger traces: about as far as the child has come or, after many mistakes, the whole
+    /// stroke.
+    /// </summary>
     public int GetMaxResetPercentageMarkerIndex()
     {
         var count = GetCurrentStepMarkerList().Count;
@@ -281,7 +288,7 @@ public partial class UILetterTrace : UI
             .Max();
     }
 
-    /// <summary>A finger traces so many points of the stroke.</summary>
+    /// <summary>Lets the animated finger trace the first points of the stroke.</summary>
     public void ShowHowToTrace(int count) =>
         _AnimatedFingerUI.ShowHowToTrace([.. GetCurrentStepMarkerList().Take(count).Select(PlaceOf)], _FingerMoveTime);
 
@@ -318,7 +325,7 @@ public partial class UILetterTrace : UI
             channel.pLoop = true;
     }
 
-    /// <summary>Fades what is traced.</summary>
+    /// <summary>Fades the picture of the letter or shape.</summary>
     protected void FadeShape(float alpha, float seconds)
     {
         if (mSprite.OrNull() is not { } picture)
@@ -330,7 +337,10 @@ public partial class UILetterTrace : UI
         fade.AnimateTo(alpha, seconds);
     }
 
-    /// <summary>Shows a picture and lays out its strokes; each is a list of points in its pixels. False if there are none.</summary>
+    /// <summary>
+    /// Shows a picture and creates the points of its strokes, each of which is a JSON array of points in pixels. Returns false if there are
+    /// none.
+    /// </summary>
     protected bool LayOut(Texture picture, IEnumerable<string> strokes)
     {
         ClearStepData();
@@ -358,7 +368,7 @@ public partial class UILetterTrace : UI
         return mLetterData.Count > 0;
     }
 
-    /// <summary>None, with a log line, if they can't be read.</summary>
+    /// <summary>Parses the points of a stroke. Logs an error and returns an empty list if that isn't possible.</summary>
     private static List<Vector2> ReadPoints(string stroke)
     {
         try
@@ -382,7 +392,7 @@ public partial class UILetterTrace : UI
         }
     }
 
-    /// <summary>Another one than before, until all have had their turn.</summary>
+    /// <summary>Picks a random element, none of them twice until all have been used.</summary>
     private static T? PickAnother<T>(List<T> all, List<int> shown)
         where T : class
     {
@@ -412,7 +422,7 @@ public partial class UILetterTrace : UI
         RemoveHint(TraceHint.All);
     }
 
-    /// <summary>Removes the strokes.</summary>
+    /// <summary>Removes the points of all strokes.</summary>
     protected virtual void ClearStepData() => _StepsParent.ClearChildren();
 
     protected void ClearParticles()
@@ -449,7 +459,7 @@ public partial class UILetterTrace : UI
         mIdleTime = _AnimatedFingerUI.pVisible || _StartMarker.pIsAttachedToPointer ? 0 : mIdleTime + Clock.Delta;
         if (_AnimatedFingerUI.pVisible || _StartMarker.pIsAttachedToPointer)
             UpdateMarkerPosition();
-        // The finger that helps now is enough.
+        // The animated finger replaces any other hint.
         if (_AnimatedFingerUI.pVisible)
             mHints.OrNull()?.Stop();
         UpdateHints();
@@ -462,7 +472,7 @@ public partial class UILetterTrace : UI
             return;
         if (!isPressed)
         {
-            // The place where the finger is lifted counts, too.
+            // Check the position where the finger was lifted, too.
             if (_StartMarker.pIsAttachedToPointer)
                 UpdateMarkerPosition();
             _StartMarker.DetachFromPointer();

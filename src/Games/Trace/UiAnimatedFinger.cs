@@ -1,18 +1,18 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>A finger that shows how a stroke is traced, and takes the start marker along.</summary>
+/// <summary>Animated finger that shows how a stroke is traced and drags the start marker along.</summary>
 public class UiAnimatedFinger : UI
 {
-    /// <summary>Units beyond the last point, so that it is reached.</summary>
+    /// <summary>Distance in units beyond the last point, so that it is reached for certain.</summary>
     private const float Overshoot = 10;
 
-    /// <summary>Seconds from one stroke to the next.</summary>
+    /// <summary>Seconds that the finger takes from one stroke to the next.</summary>
     private const float WayTime = .3f;
 
     public UILetterTrace _TraceMode;
     public UIWidget _IndexFinger;
 
-    /// <summary>Ends the guide for those who know it already.</summary>
+    /// <summary>Skips the tutorial.</summary>
     public UIWidget? _SkipButton;
     public TutorialManager? _TutorialManager;
 
@@ -59,7 +59,7 @@ public class UiAnimatedFinger : UI
         if (mPath.Count == 0)
             return;
         mTime += Clock.Delta;
-        // It rests on the first point for a moment.
+        // The finger rests on the first point for a moment.
         Place(mTime / mTimePerMarker - 1);
         if (mTime > mPath.Count * mTimePerMarker)
             OnAnimDone();

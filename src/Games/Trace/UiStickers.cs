@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>A sheet of stickers that wait to be collected.</summary>
+/// <summary>Sheet of stickers to collect.</summary>
 public class UiStickers : UI
 {
     public UILetterTrace? _TraceMode;

@@ -1,20 +1,20 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Shows what is traced, and knows what it says. A letter may have a picture for each case.</summary>
+/// <summary>Widget with the picture and the sounds of what is traced. A letter may have a picture for each case.</summary>
 public class UiTraceLetter : UIWidget
 {
     private const string Upper = "UpperCase/Background";
     private const string Lower = "LowerCase/Background";
 
-    /// <summary>Measured from the pictures.</summary>
+    /// <summary>Sizes of the pictures, measured when the widget is initialised.</summary>
     public Size _Size = new();
 
-    /// <summary>Its name, and what is heard when it is done.</summary>
+    /// <summary>Name of the letter, and what is heard when it is complete.</summary>
     public SoundClip? _LetterVO;
     public SoundClip? _SongVO;
     public SoundClip? _PoemVO;
 
-    /// <summary>In pixels, as it is drawn; nothing without a picture.</summary>
+    /// <summary>Size of the picture in pixels, as it is drawn; zero without one.</summary>
     public static Vector2 GetSize(Image? image) =>
         image == null || image.Sprite == null ? Vector2.Zero : image.Sprite.Size;
 
@@ -27,6 +27,7 @@ public class UiTraceLetter : UIWidget
         _Size._LowerCase = Owner.FindChild(Lower) is { } lower ? GetSize(lower.Get<Image>()) : _Size._UpperCase;
     }
 
+    /// <summary>Sizes of a capital and a small letter, in pixels.</summary>
     [SceneRecord]
     public class Size
     {

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.TraceMode;
 
 using DEZidaz.Tween;
 
-/// <summary>A point of a stroke, with something to collect. It appears after a while.</summary>
+/// <summary>Point of a stroke, with something to collect. It can appear after a delay.</summary>
 public class UiTraceLetterMarker : UIWidget
 {
     private const float NotScheduled = -1;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Holds letters, each in its middle.</summary>
+/// <summary>Container that centres its letters.</summary>
 public class UiTraceLetters : UI
 {
     public override void AddWidget(UIWidget widget)

@@ -3,7 +3,9 @@ namespace ZVQMiniGames.TraceMode.Savandra;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>A star for each of two levels: it dances while its level is played, and turns to gold with it.</summary>
+/// <summary>
+/// Stars for the two levels of a question: each sways while its level is played, and turns to gold when that is complete.
+/// </summary>
 public partial class UiTraceMode
 {
     private const float CoinPause = .25f;
@@ -11,7 +13,7 @@ public partial class UiTraceMode
 
     public StarSprite _StarSprites = new();
 
-    /// <summary>The stars come in from as far below as this is high.</summary>
+    /// <summary>The stars start as far below their places as this object is high.</summary>
     public SceneObject? _SwirlInRefObject;
     public Template? _CoinCollectParticles;
     public SoundClip? _CoinSFX;
@@ -23,7 +25,7 @@ public partial class UiTraceMode
 
     private bool pHasStars => m_startTraceMode != m_endTraceMode && mBtnStarLevel1 != null && mBtnStarLevel2 != null;
 
-    /// <summary>Shows how far the current question has come.</summary>
+    /// <summary>Shows the stars with the progress of the current question, or hides them.</summary>
     public void ShowStars(bool isShown)
     {
         foreach (var widget in new[] { mBtnStarLevel1, mBtnStarLevel2, mLblStarLevel1, mLblStarLevel2 })
@@ -73,7 +75,7 @@ public partial class UiTraceMode
         foreach (var star in new[] { mBtnStarLevel1!, mBtnStarLevel2! })
         {
             var swirl = star.Get<SwirlIn>()!;
-            // It may still be on its way.
+            // The star may still be moving to its place.
             if (!swirl._IsPlaying)
                 swirl._TargetPos = star.pPosition;
             swirl._StartPos = swirl._TargetPos - new Vector3(0, height, 0);
@@ -94,7 +96,7 @@ public partial class UiTraceMode
         BeginTrace(m_startTraceMode);
     }
 
-    /// <summary>Coins jump out of the stars, one for each level that was played.</summary>
+    /// <summary>Coroutine: coins jump out of the stars, one for each level that was played.</summary>
     private IEnumerator ShowerCoins()
     {
         var wait = CoinPause;

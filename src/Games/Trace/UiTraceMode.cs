@@ -4,24 +4,24 @@ using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>
-/// Traces what a question shows. Its strokes are attributes: "Line 1", "Line 2" … with points in pixels of its picture. Older children do
-/// it twice, the second time with only the beginning shown.
+/// Screen for tracing what a question shows. The strokes are attributes of the question, "Line 1", "Line 2" and so on, with points in
+/// pixels of its picture. Older children trace each line twice, the second time with only its start shown.
 /// </summary>
 public partial class UiTraceMode : UILetterTrace
 {
     private const string IntermediateAnalyticsKey = "LEVEL2";
     private const string AdvanceAnalyticsKey = "LEVEL3";
 
-    /// <summary>Pixels round the start marker's middle.</summary>
+    /// <summary>Distance in pixels within which a tap counts as one on the start marker.</summary>
     private const float OnTheMarker = 2;
 
-    /// <summary>Degrees to each side, and seconds for it.</summary>
+    /// <summary>Swaying of the traced picture: degrees to each side, and seconds for one movement.</summary>
     private const float DanceAngle = 7;
     private const float DancePace = .45f;
 
     public GameManager _GameManager;
 
-    /// <summary>The levels of every question.</summary>
+    /// <summary>First and last level of every question.</summary>
     public TraceMode m_startTraceMode = TraceMode.Intermediate;
     public TraceMode m_endTraceMode = TraceMode.Intermediate;
 
@@ -31,10 +31,10 @@ public partial class UiTraceMode : UILetterTrace
     private bool mWasSong;
     private bool mShowUpperCaseLetters;
 
-    /// <summary>A line is complete that the child has traced itself.</summary>
+    /// <summary>Raised when the child has completed a line itself, not just seen it traced.</summary>
     public event Action? OnTracingDone;
 
-    /// <summary>Wrong traces of this question by level.</summary>
+    /// <summary>Wrong traces of the current question, by level.</summary>
     public Dictionary<string, int> pTracingAnalyticsData { get; } = [];
 
     protected override void Start()
@@ -71,10 +71,10 @@ public partial class UiTraceMode : UILetterTrace
         Prepare();
     }
 
-    /// <summary>Whether <see cref="ShowLetter"/> brings capital or small letters.</summary>
+    /// <summary>Sets whether <see cref="ShowLetter"/> shows capital or small letters.</summary>
     public void SetCase(bool isUpper) => mShowUpperCaseLetters = isUpper;
 
-    /// <summary>Brings a letter in place of what the question shows.</summary>
+    /// <summary>Shows a letter in place of the question's picture.</summary>
     public void ShowLetter(char letter)
     {
         if (pState == WidgetState.INTERACTIVE)
@@ -83,7 +83,7 @@ public partial class UiTraceMode : UILetterTrace
             );
     }
 
-    /// <summary>Leaves the question as it is, for the next one.</summary>
+    /// <summary>Skips to the next question.</summary>
     public void ShowNextLetter()
     {
         if (pState != WidgetState.INTERACTIVE)
@@ -105,8 +105,8 @@ public partial class UiTraceMode : UILetterTrace
     }
 
     /// <summary>
-    /// Two taps in a row beside the marker begin the stroke anew; they don't count for the child's help. Buttons may be tapped as often as
-    /// anybody likes.
+    /// Two taps in a row beside the marker restart the stroke, without counting towards the help. Buttons can be tapped as often as anybody
+    /// likes.
     /// </summary>
     public void OnTap(int fingerId, Vector2 position)
     {
@@ -126,7 +126,7 @@ public partial class UiTraceMode : UILetterTrace
         mNumWrongTraces = 0;
     }
 
-    /// <summary>The stickers leave, a letter's rhyme is heard, and the next one comes.</summary>
+    /// <summary>Starts the celebration: the stickers leave, a letter's rhyme is heard, and the next line follows.</summary>
     public override void StartTraceModeTransition()
     {
         mTraceData._Count++;
@@ -160,7 +160,7 @@ public partial class UiTraceMode : UILetterTrace
             BeginTrace(m_startTraceMode);
     }
 
-    /// <summary>For a question without strokes: the first letter of what it is about, or the next question.</summary>
+    /// <summary>Fallback for a question without strokes: traces the first letter of its name, or skips the question.</summary>
     private void TraceInitial(string name) => LoadLetter(name.FirstOrDefault(char.IsAsciiLetter, 'a'), isThere =>
         {
             if (isThere)
@@ -204,7 +204,7 @@ public partial class UiTraceMode : UILetterTrace
         TellComplete();
     }
 
-    /// <summary>What was traced sways to its rhyme.</summary>
+    /// <summary>Makes the traced picture sway while its rhyme is heard, or stops it.</summary>
     private void Dance(bool isDancing)
     {
         Tween.Stop(_UIShape.Owner);
@@ -220,7 +220,7 @@ public partial class UiTraceMode : UILetterTrace
             Tween.RotateLocalTo(_UIShape.Owner, new Vector3(0, 0, from), new Vector3(0, 0, to), param);
     }
 
-    /// <summary>Song and poem in turn, if there are both.</summary>
+    /// <summary>Returns song and poem in turn, if there are both.</summary>
     private SoundClip? ChooseCompletionClip()
     {
         var song = _UIShape._SongVO;

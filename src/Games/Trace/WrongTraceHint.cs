@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Help for a child that left the line so often.</summary>
+/// <summary>Hint that appears after a number of wrong traces.</summary>
 [SceneRecord]
 public class WrongTraceHint
 {

@@ -3,24 +3,26 @@ namespace ZVQMiniGames.TraceMode.Name;
 using DEZidaz.Tween;
 using ZVQMiniGames.Util;
 
-/// <summary>Ants walk in below the written name, one a letter, and hold up the numbers while the letters are counted.</summary>
+/// <summary>Ants that walk in below the written name, one for each letter, and hold up the numbers while the letters are counted.</summary>
 public partial class GameManager
 {
     public Template? m_AntRef;
 
-    /// <summary>How high the ants stand; without it there are none.</summary>
+    /// <summary>Sets the height at which the ants stand; without it there are none.</summary>
     public SceneObject? m_AntYPositionRefUIObj;
 
-    /// <summary>Where they come from.</summary>
+    /// <summary>Where the ants come from.</summary>
     public SceneObject? m_AntsOffscreenSpawnMarker;
 
-    /// <summary>By the length of the name.</summary>
+    /// <summary>Scale of the ants by the length of the name.</summary>
     public RangeMap m_AntScaleMap;
 
-    /// <summary>If letters stand closer, the ants stand in an even row instead of below them.</summary>
+    /// <summary>
+    /// Smallest distance between two ants. If the letters are closer together, the ants stand in an even row instead of below them.
+    /// </summary>
     public float m_DistanceBetweenAnts;
 
-    /// <summary>Seconds that each ant needs more than the one before.</summary>
+    /// <summary>Additional seconds that each ant takes to walk in.</summary>
     public float m_EntryDelayPerAnt = .5f;
 
     private readonly List<SceneObject> mAnts = [];

@@ -4,33 +4,37 @@ using System.Collections;
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-/// <summary>The child writes words of its lesson, or its own name, whose letters are counted in the end.</summary>
+/// <summary>
+/// Write: the child traces the words of its lesson, or its own name, letter by letter; the letters of the name are then counted.
+/// </summary>
 public partial class GameManager : MiniGameManager
 {
     private const int LongestName = 12;
 
-    /// <summary>For a name without a letter that can be traced.</summary>
+    /// <summary>Used for a name without any letter that can be traced.</summary>
     private const string Nobody = "child";
 
     public UINameTrace _UIMain;
 
-    /// <summary>Traces who plays instead of the lesson's words.</summary>
+    /// <summary>If true, the child traces its own name instead of the lesson's words.</summary>
     public bool m_IsName;
 
-    /// <summary>Said before the name, and after it.</summary>
+    /// <summary>Said before the name is traced, and after it.</summary>
     public AudioSequencer _NameIntroVO = Voice();
     public AudioSequencer _SuccessVO = Voice();
 
-    /// <summary>Said before the number of its letters.</summary>
+    /// <summary>Said before the number of letters in the name.</summary>
     public SoundClip? _NameCompleteVO;
 
-    /// <summary>Seconds after each number.</summary>
+    /// <summary>Pause after each number, in seconds.</summary>
     public float m_LetterCountDelay = 1;
 
-    /// <summary>Seconds between the name and the praise, in which the ants come.</summary>
+    /// <summary>Seconds between the complete name and the praise, in which the ants walk in.</summary>
     public float m_SuccessVODelay = 5;
 
-    /// <summary>Letters with an accent are traced without it.</summary>
+    /// <summary>
+    /// Returns the name as it is traced: letters without accents, one capital, and only the first part of a very long name.
+    /// </summary>
     public static string GetTracedName(string name)
     {
         name = string.Concat(
@@ -84,10 +88,10 @@ public partial class GameManager : MiniGameManager
             .ToArray();
         if (texts.Length == 0)
         {
-            // Nothing to write: the child's own name never fails.
+            // There is nothing to write, so use the child's own name.
             m_IsName = true;
             mPromptVos = mBasePromptVos = [.. _NameIntroVO._Clips];
-            // Whoever is shown first how to write hears it afterwards.
+            // If there is a tutorial, the introduction follows after it.
             if (!mIsTutorialPlaying)
                 _NameIntroVO.Play(null);
             BeginQuestion();

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode.Name;
 
-/// <summary>A letter as it is traced: its picture and its strokes, from the content location.</summary>
+/// <summary>Picture and strokes of a letter to be traced, loaded from the content files.</summary>
 public sealed class LetterSheet(char letter)
 {
     private bool mHasFailed;
@@ -11,7 +11,7 @@ public sealed class LetterSheet(char letter)
 
     public string[] Strokes { get; private set; } = [];
 
-    /// <summary>Picture and strokes have come, or never will.</summary>
+    /// <summary>True once picture and strokes are loaded, or can't be.</summary>
     public bool IsReady => mHasFailed || Picture != null && Strokes.Length > 0;
 
     public void Load()

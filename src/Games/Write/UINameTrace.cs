@@ -3,28 +3,30 @@ namespace ZVQMiniGames.TraceMode.Name;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>Traces a word letter by letter. The whole word stands beside the sheet; each letter lights up when it is written.</summary>
+/// <summary>
+/// Screen for tracing a word letter by letter. The whole word stands beside the sheet, and each letter lights up when it has been written.
+/// </summary>
 public class UINameTrace : UILetterTrace
 {
-    /// <summary>The word, one widget a letter.</summary>
+    /// <summary>The word, with one widget for each letter.</summary>
     public UIMenu _Word;
 
-    /// <summary>Stands above the sheet, and in its place when the word is complete.</summary>
+    /// <summary>Board with the word. It stands above the sheet, and takes its place when the word is complete.</summary>
     public SceneObject _WordBoard;
     public SceneObject _Sheet;
 
-    /// <summary>What the word means hops out below it.</summary>
+    /// <summary>Picture of what the word means, shown below the complete word.</summary>
     public UIWidget _Meaning;
 
-    /// <summary>Wrong traces after which a letter isn't repeated, however much a finger has helped.</summary>
+    /// <summary>Wrong traces after which a letter isn't repeated, even if only the animated finger has traced it.</summary>
     public int m_MaxTriesForOneLetter = 6;
 
-    /// <summary>The finger comes by itself, without a press on the start marker.</summary>
+    /// <summary>If true, the animated finger starts by itself, without a press on the start marker.</summary>
     public bool m_IsAutoTraceEnable;
     public Color _WaitingColor = new(1, 1, 1, .45f);
     public Color _WrittenColor = Color.White;
 
-    /// <summary>Seconds for the letters to come; then the game goes on without those that are missing.</summary>
+    /// <summary>Seconds to wait for the letters to load. After that, the game goes on without those that are missing.</summary>
     private const float Patience = 10;
 
     private const float BoardMove = .5f;
@@ -39,7 +41,7 @@ public class UINameTrace : UILetterTrace
     private Vector3 mBoardPlace;
     private Vector3 mBoardSize;
 
-    /// <summary>The letters of the word, as they stand beside the sheet.</summary>
+    /// <summary>Widgets of the letters beside the sheet.</summary>
     public List<UIWidget> pLetters => _Word.pChildWidgets;
 
     protected override void OnCreate()
@@ -49,7 +51,7 @@ public class UINameTrace : UILetterTrace
         mBoardSize = _WordBoard.Transform.LocalScale;
     }
 
-    /// <summary>Fetches the letters of a text that comes later.</summary>
+    /// <summary>Loads the letters of a text in advance.</summary>
     public void Prepare(string text)
     {
         foreach (var letter in text)
@@ -78,7 +80,7 @@ public class UINameTrace : UILetterTrace
         StartRoutine(Begin([.. mLetters]));
     }
 
-    /// <summary>The sheet goes, and the word comes to the middle.</summary>
+    /// <summary>Removes the sheet and moves the word to the middle.</summary>
     public Wait ShowWholeWord(Sprite? meaning = null)
     {
         _Meaning.pVisible = meaning != null;
@@ -104,7 +106,9 @@ public class UINameTrace : UILetterTrace
         return Wait.Seconds(BoardMove + .1f);
     }
 
-    /// <summary>In a child's very first game a finger then shows the stroke, and all that follow if it helps long enough.</summary>
+    /// <summary>
+    /// In a child's very first game, the animated finger then traces the stroke and, after many mistakes, all others of this letter.
+    /// </summary>
     public override void OnWrongTrace()
     {
         mTries++;
@@ -141,7 +145,7 @@ public class UINameTrace : UILetterTrace
         StartRoutine(FinishLetter());
     }
 
-    /// <summary>Lights a letter up and lets it hop.</summary>
+    /// <summary>Lights up a letter and makes it hop.</summary>
     public void Highlight(int index)
     {
         pLetters[index].pTextColor = _WrittenColor;
@@ -173,7 +177,7 @@ public class UINameTrace : UILetterTrace
         );
         yield return Wait.Seconds(.3f);
         ClearParticles();
-        // Only a finger has traced it so far.
+        // Only the animated finger has traced the letter so far, so repeat it.
         if (mCurrentTracemode == TraceMode.Beginner && mTries < m_MaxTriesForOneLetter)
             mCurrentLetterIndexToBeTraced--;
         else
@@ -192,7 +196,7 @@ public class UINameTrace : UILetterTrace
 
     private void ShowNextLetter()
     {
-        // A letter that can't be had is written by itself.
+        // A letter that couldn't be loaded counts as written.
         while (++mCurrentLetterIndexToBeTraced < mLetters.Count)
         {
             var letter = mLetters[mCurrentLetterIndexToBeTraced];

@@ -5,7 +5,7 @@ using ZVQMiniGames.TraceMode.Name;
 
 public class WriteTests
 {
-    /// <summary>The youngest don't write yet.</summary>
+    /// <summary>Writing begins in kindergarten.</summary>
     [Test]
     public void AlwaysEnds([Values] Play way) =>
         GamePlayer.Play(way, "Write", TraceTests.Trace<UINameTrace>, Grade.Kindergarten);

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>What one can do with a pet.</summary>
+/// <summary>Settings asset with the pet activities that a scene offers.</summary>
 public class ActivityDataConfig : SettingsAsset
 {
     public ActivityInfo m_ActivityInfo = new();

@@ -1,10 +1,10 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>The menu of activities, in its order.</summary>
+/// <summary>The activity menu's entries, in display order.</summary>
 [SceneRecord]
 public class ActivityInfo
 {
-    /// <summary>Begins when nobody has asked for another one.</summary>
+    /// <summary>Selected on start unless another activity was requested.</summary>
     public string m_DefaultActivityName;
     public ActivityMenuWidgetData[] m_ActivityMenuWidgetsData = [];
 

@@ -4,53 +4,53 @@ using System.Collections;
 using DEZidaz.CommonInventory;
 
 /// <summary>
-/// The base of all that one does with a pet: a bath, a game, a trick. The activities' screen loads it, lends it the tray with the
-/// things, and waits until it is ready; then it goes by its own.
+/// Base class of the pet activities: bath, play, tricks. <see cref="UIActivities"/> loads it, lends it the shared item
+/// tray and stays locked until it is ready.
 /// </summary>
 public class ActivityManager : Component
 {
-    /// <summary>The activity's own screen, on which things are chosen.</summary>
+    /// <summary>The activity's own item selection screen.</summary>
     public UIInventorySelect? m_UIMain;
 
     public UIInventorySelect? pUIMain => m_UIMain;
 
-    /// <summary>The shared tray, once the activity is loaded.</summary>
+    /// <summary>The item tray shared by all activities; null until the activity is loaded.</summary>
     public UIInventorySelectMenu? pUIInventorySelectMenu => m_UIMain == null ? null : m_UIMain.pMenu;
 
-    /// <summary>The entry for which it was loaded or begun anew.</summary>
+    /// <summary>The menu entry that the activity was loaded or restarted for.</summary>
     [NotInScene]
     public ActivityMenuWidgetData? pActivityMenuWidgetData { get; set; }
 
-    /// <summary>The screen takes no touches until then.</summary>
+    /// <summary>Set once the activity is ready; until then the menu ignores input.</summary>
     [NotInScene]
     public bool pIsReady { get; set; }
 
-    /// <summary>The child owns something for it.</summary>
+    /// <summary>True if the child owns at least one item for this activity.</summary>
     public bool pHasThings => pActivityMenuWidgetData is not { pHasThings: false };
 
-    /// <summary>A hand in the tray points to the shop.</summary>
+    /// <summary>True while the tray is empty and points to the shop.</summary>
     public bool pIsSentToShop => pUIInventorySelectMenu.OrNull()?.pParentUI.OrNull() is UIActivities { pIsEmpty: true };
 
-    /// <summary>What a child hears that waits.</summary>
-    /// <param name="inChoose">Is for who has taken nothing yet.</param>
+    /// <summary>Voice-over that prompts an idle child for the next step.</summary>
+    /// <param name="inChoose">Prompt for a child who hasn't picked an item yet.</param>
     /// <returns>Null while the pet is busy.</returns>
     public virtual SoundClip? FindNextStep(SoundClip? inChoose) => inChoose;
 
-    /// <summary>The child has chosen where to play: on with the pet.</summary>
+    /// <summary>Resumes the activity when the dialog for choosing a place has closed.</summary>
     public virtual void StartPetPlay() { }
 
     public virtual void InitStartPetPlay() { }
 
-    /// <summary>Gives back pet, figure and cameras, and destroys the activity.</summary>
+    /// <summary>Releases the pet, the avatar and the cameras, and destroys the activity.</summary>
     public virtual void Exit() { }
 
-    /// <summary>Pauses while the child chooses where to play.</summary>
+    /// <summary>Pauses the activity while the child chooses a place to play.</summary>
     public virtual void Reset() { }
 
-    /// <summary>Another entry of the same type was chosen.</summary>
+    /// <summary>Called when another menu entry of the same type is selected.</summary>
     public virtual void Restart() { }
 
-    /// <summary>Locks the screens while something is shown.</summary>
+    /// <summary>Sets the input state of both screens, for instance to lock them during an animation.</summary>
     public virtual void SetUIState(WidgetState inState)
     {
         if (pUIInventorySelectMenu.OrNull() is { } tray && tray.pParentUI.OrNull() is { } screen)
@@ -59,7 +59,7 @@ public class ActivityManager : Component
             m_UIMain.pState = inState;
     }
 
-    /// <summary>Says what one does here.</summary>
+    /// <summary>Plays the activity's spoken introduction, unless the entry's spoken name was the same clip.</summary>
     protected void Introduce(Func<bool> inIsMeant)
     {
         if (
@@ -70,7 +70,9 @@ public class ActivityManager : Component
             SayNext(entry.pIntroVO, inIsMeant);
     }
 
-    /// <summary>After the name of what was touched, unless the child is further by then.</summary>
+    /// <summary>
+    /// Queues lines behind the name being spoken; they are dropped if the condition no longer holds by then.
+    /// </summary>
     protected void SayNext(AudioSequencer inLines, Func<bool> inIsMeant) =>
         StartRoutine(SayAfterwards(inLines, inIsMeant));
 
@@ -80,14 +82,14 @@ public class ActivityManager : Component
             screen.Owner.Send(message);
     }
 
-    /// <summary>Slides the things in or out.</summary>
+    /// <summary>Slides the item tray in.</summary>
     protected void OpenTray() => TellScreen("OpenActivityTray");
 
     protected void CloseTray() => TellScreen("CloseActivityTray");
 
     private IEnumerator SayAfterwards(AudioSequencer lines, Func<bool> isMeant)
     {
-        // The name may be the same line.
+        // The name being spoken may be the very same clip, which isn't repeated.
         var isSaid = false;
         yield return Wait.While(() =>
         {

@@ -1,12 +1,14 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>An activity as its menu offers it: how it looks there, what is loaded for it, what lies in its tray.</summary>
+/// <summary>
+/// Menu entry of a pet activity: its looks, the template to load and the item categories in its tray.
+/// </summary>
 [SceneRecord]
 public class ActivityMenuWidgetData
 {
     public string m_Name = "";
 
-    /// <summary>Entries of the same type share what is loaded.</summary>
+    /// <summary>Entries of the same type share one loaded activity.</summary>
     public string m_Type = "";
     public LocaleString m_DisplayText = new();
     public Sprite? m_Background;
@@ -15,24 +17,24 @@ public class ActivityMenuWidgetData
     public int[] m_CategoriesID = [];
     public TooltipInfo? m_TooltipInfo;
 
-    /// <summary>Heard at the beginning, unless a tutorial speaks.</summary>
+    /// <summary>Spoken introduction; skipped while a tutorial speaks.</summary>
     public AudioSequencer m_IntroVO = new();
     public SoundClip? m_RolloverVO;
     public bool m_AutoHideMenuOnItemSelection;
 
-    /// <summary>What is used here is used up.</summary>
+    /// <summary>True if items are consumed when used.</summary>
     public bool m_IsConsumableItemsMenu;
 
-    /// <summary>"RS_DATA/petbath/PfPetBath".</summary>
+    /// <summary>Template address, such as "RS_DATA/petbath/PfPetBath".</summary>
     public string m_ActivityToLoad = "";
 
-    /// <summary>The thing of the scene at whose place the activity stands.</summary>
+    /// <summary>Name of the scene object at whose position the activity is placed.</summary>
     public string m_SpawnMarkerName = "";
 
-    /// <summary>Below the activity's parent.</summary>
+    /// <summary>Name of the object where the pet stands, below the activity's parent.</summary>
     public string m_PetMarkerName = "";
 
-    /// <summary>Where the pet looks while it eats and drinks.</summary>
+    /// <summary>Name of the object whose rotation the pet takes on while eating and drinking.</summary>
     public string m_PetRotationMarkerName = "";
     public SoundClip? m_BackgroundMusic;
 
@@ -54,11 +56,13 @@ public class ActivityMenuWidgetData
     public string pPetRotationMarkerName => m_PetRotationMarkerName;
     public SoundClip? pBackgroundMusic => m_BackgroundMusic;
 
-    /// <summary>Its name was heard as it was chosen. What is loaded for it can be there only after that.</summary>
+    /// <summary>
+    /// True if the entry's name was being spoken when it was selected, so that the introduction doesn't repeat it.
+    /// </summary>
     [NotInScene]
     public bool pIsBeingNamed { get; set; }
 
-    /// <summary>The child owns something for it. If not, the tray tells where such things come from.</summary>
+    /// <summary>True if the child owns an item for it. If not, the tray points to the shop.</summary>
     public bool pHasThings =>
         m_CategoriesID.Length == 0 || CommonInventoryData.pInstance?.GetItems(m_CategoriesID) is { Length: > 0 };
 }

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet.Activity;
 
 using DEZidaz.Tween;
 
-/// <summary>A part of the tray, and how far it slides to come out.</summary>
+/// <summary>A panel of the tray and the distance that it slides when the tray opens.</summary>
 [SceneRecord]
 public class AnimInfo
 {

@@ -2,18 +2,21 @@ namespace DEZidaz.Pet.Activity;
 
 using System.Collections;
 
-/// <summary>Who has given a newborn its first meal is led to what it wants next, at this visit or a later one.</summary>
+/// <summary>
+/// Tutorial for a newborn pet: after its first meal, a hand and a voice lead the child to each new need, on this visit
+/// or a later one.
+/// </summary>
 public class FirstDay : GuideHand
 {
-    /// <summary>Seconds until the wish is told again.</summary>
+    /// <summary>Seconds between spoken reminders.</summary>
     private const float Patience = 14;
 
     public UIActivities _Tray;
 
-    /// <summary>In their order.</summary>
+    /// <summary>In the order in which they are taught.</summary>
     public PetWish[] _Wishes;
 
-    /// <summary>Null also while the child is busy with one of them.</summary>
+    /// <summary>The next wish to teach; null while the child is already busy with one.</summary>
     private PetWish? mNext;
 
     protected override void Start() => StartRoutine(Lead());
@@ -40,7 +43,7 @@ public class FirstDay : GuideHand
 
     private PetWish? FindNext()
     {
-        // Tricks have a hand of their own.
+        // The polishing brush and the tricks have guide hands of their own.
         if (
             UI._GlobalExclusiveUI != null
             || _Tray.pState != WidgetState.INTERACTIVE

@@ -3,30 +3,33 @@ namespace DEZidaz.Pet.Activity;
 using DEZidaz.CommonInventory;
 using DEZidaz.Tween;
 
-/// <summary>A hand that shows what to do next with a pet, as long as nobody touches anything.</summary>
+/// <summary>
+/// Base class of tutorial hints: after a while without input, an animated hand demonstrates the next tap or drag.
+/// </summary>
 public abstract class GuideHand : Component
 {
+    // In seconds: one loop of the gesture, the pause before the hand moves, and its movement.
     private const float Round = 2;
     private const float Still = .4f;
     private const float Way = 1;
 
-    /// <summary>Position of the hand's fingertip, from the middle of the picture.</summary>
+    /// <summary>Offset of the fingertip from the centre of the hand's picture.</summary>
     private static readonly Vector2 mFinger = new(-34, 46);
 
-    /// <summary>From where a tap begins.</summary>
+    /// <summary>Offset at which a tap gesture starts.</summary>
     private static readonly Vector2 mApproach = new(10, -16);
 
     public RectTransform _Hand;
 
-    /// <summary>Seconds without a touch.</summary>
+    /// <summary>Seconds without input before the hand appears.</summary>
     public float _Delay = 2.5f;
 
     private float mIdle;
 
-    /// <summary>On the screen; null while there is nothing to show.</summary>
+    /// <summary>Start and end of the gesture in screen coordinates; null while there is nothing to show.</summary>
     protected abstract (Vector2 From, Vector2 To)? FindWay();
 
-    /// <summary>A tap on a widget; null while it slides in from the left.</summary>
+    /// <summary>Tap gesture on a widget; null while the widget is still sliding in from the left.</summary>
     protected static (Vector2, Vector2)? Tap(UIWidget? widget)
     {
         if (widget == null)
@@ -41,7 +44,9 @@ public abstract class GuideHand : Component
         return (place + mApproach * new Vector2(side.X, side.Y), place);
     }
 
-    /// <summary>A tap on the first thing of a tray that is in sight: the child may have scrolled.</summary>
+    /// <summary>
+    /// Tap gesture on the first item in the visible part of a tray, which the child may have scrolled.
+    /// </summary>
     protected static (Vector2, Vector2)? TapFirst(UIInventorySelectMenu? tray) =>
         tray.OrNull() is { pVisible: true } menu
             ? Tap(

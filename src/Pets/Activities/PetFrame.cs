@@ -1,24 +1,35 @@
 namespace DEZidaz.Pet;
 
-/// <summary>How a camera shows a pet as large as it deserves, whatever its age.</summary>
+/// <summary>
+/// Camera framing: finds the position from which a pet of any age fills a given share of the picture.
+/// </summary>
 internal static class PetFrame
 {
-    /// <summary>Metres on the meadow, where there is room for games. Grown pets fill more.</summary>
+    /// <summary>
+    /// Maximum camera distance on the meadow, in metres. Grown pets therefore fill more of the picture.
+    /// </summary>
     private const float Farthest = 3;
 
-    /// <summary>Metres, however it sits or lies: it is touched in its middle.</summary>
+    /// <summary>Height of the pet in metres, whatever its pose: twice that of its touch centre.</summary>
     public static float HeightOf(RaisedPet pet) =>
         (pet.pCurAgeData?._ClickCenter.Y ?? .3f) * 2 * pet.transform.LocalScale.Y;
 
-    /// <summary>Metres at which something fills this share of the picture's height.</summary>
+    /// <summary>
+    /// Camera distance in metres at which an object of this height fills the given share of the picture's height.
+    /// </summary>
     public static float FindDistance(Camera camera, float height, float share) =>
         height / (2 * HalfHeight(camera) * share);
 
-    /// <summary>Where the meadow's camera has to be, so that the pet fills a share of the picture's height and its feet appear there.</summary>
+    /// <summary>
+    /// Camera position on the meadow from which the pet fills a share of the picture's height, with its feet at the
+    /// given viewport point.
+    /// </summary>
     public static Vector3 FindPlace(Camera camera, RaisedPet pet, float share, Vector2 at) =>
         FindPlace(camera, pet.transform.Position, Math.Min(FindDistance(camera, HeightOf(pet), share), Farthest), at);
 
-    /// <summary>Where the camera has to be, so that a point appears there in the picture, counted in shares from the lower left.</summary>
+    /// <summary>
+    /// Camera position from which a world point appears at the given viewport point (0 to 1 from the lower left).
+    /// </summary>
     public static Vector3 FindPlace(Camera camera, Vector3 point, float distance, Vector2 at)
     {
         var view = camera.Transform;

@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>Tells a child that waits what comes next with its pet. Who has taken nothing yet sees what there is.</summary>
+/// <summary>
+/// Idle prompt of the pet activities: says the next step, and opens the tray for a child who hasn't picked an item yet.
+/// </summary>
 public class PetInvitation : Invitation
 {
     private UIActivities mTray;

@@ -2,10 +2,10 @@ namespace DEZidaz.Pet;
 
 using System.Text.Json.Serialization;
 
-/// <summary>A place to play with a pet.</summary>
+/// <summary>A place to play with a pet, as listed in the JSON file.</summary>
 public class PetPlayEnvironmentData
 {
-    /// <summary>Key of its scene.</summary>
+    /// <summary>Configuration key of the place's scene.</summary>
     [JsonPropertyName("SceneName")]
     public string _SceneName = "";
 

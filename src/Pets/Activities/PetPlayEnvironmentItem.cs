@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A place in the chooser: its picture and its voice come by themselves.</summary>
+/// <summary>Menu entry for a place to play; loads its picture and voice-over on demand.</summary>
 public class PetPlayEnvironmentItem(PetPlayEnvironmentData inPlace) : BundleItemData(inPlace._IconURL, inPlace._VO)
 {
     public PetPlayEnvironmentData pPlace => inPlace;

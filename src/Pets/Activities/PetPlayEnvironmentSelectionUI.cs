@@ -2,20 +2,20 @@ namespace DEZidaz.Pet;
 
 using System.Text.Json;
 
-/// <summary>Where shall we play? One place a page, and a button that goes there.</summary>
+/// <summary>Dialog for choosing where to play: one place per page, and a button that goes there.</summary>
 public class PetPlayEnvironmentSelectionUI : UI
 {
     public string m_PlayAreaDataURL = "RS_DATA/PetPlayEnvironmentData_{ProductName}.JSON";
     public UIMenu m_PlayAreaSelectionMenu;
     public UIWidget m_VisitButton;
 
-    /// <summary>Asks the child.</summary>
+    /// <summary>Spoken question "where shall we play?".</summary>
     public SoundClip? _WhereVO;
 
     private List<PetPlayEnvironmentData>? m_PetPlayEnvironmentData;
     private PageFlip? mPageFlip;
 
-    /// <summary>The child stays where it is.</summary>
+    /// <summary>Raised when the dialog closes without a change of scene.</summary>
     public event Action? OnDBClosed;
 
     public void OnExit()

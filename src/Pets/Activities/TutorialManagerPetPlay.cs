@@ -1,14 +1,14 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Leads through the first game with a pet, once the barn's own tutorials are over.</summary>
+/// <summary>Tutorial for the first game with a pet; starts once the barn's own tutorials are complete.</summary>
 public class TutorialManagerPetPlay : TutorialManager
 {
-    /// <summary>After so many lessons the map shows its own ways.</summary>
+    /// <summary>Number of completed lessons whose map tutorial takes precedence over this one.</summary>
     private const int DotsOfMap = 2;
 
     public string m_LastSceneKey = "MainMenuScene";
 
-    /// <summary>What it leads through; who comes for something else is led another time.</summary>
+    /// <summary>The activity that the tutorial explains; it doesn't start if the child came for another one.</summary>
     public string _Activity = "Toys";
     public Activity.UIActivities _Tray;
     public TutorialManager? m_TutorialManagerStablesZVQ;
@@ -16,7 +16,7 @@ public class TutorialManagerPetPlay : TutorialManager
 
     static TutorialManagerPetPlay() => Stage.Resetting += () => pInstance = null;
 
-    /// <summary>Null once the child has been led.</summary>
+    /// <summary>Null once the tutorial is complete.</summary>
     [Living]
     public static TutorialManagerPetPlay? pInstance
     {
@@ -32,7 +32,7 @@ public class TutorialManagerPetPlay : TutorialManager
 
     protected override void Update()
     {
-        // It speaks of no balls while the child gives a bath or is in the shop.
+        // Don't repeat the prompts about toys during another activity or while the shop is open.
         _CanRepeatOnIdle = _Tray.pSelectedActivity == _Activity && UI._GlobalExclusiveUI == null;
         base.Update();
     }

@@ -4,10 +4,12 @@ using System.Collections;
 using DEZidaz.CommonInventory;
 using DEZidaz.Tween;
 
-/// <summary>The screen of the meadow: what one can do there, and a tray with the things for it, which slides in and out.</summary>
+/// <summary>
+/// Main screen of the meadow: the activity menu and a sliding tray with the items for the selected activity.
+/// </summary>
 public class UIActivities : UI
 {
-    /// <summary>Begins in place of the usual one, once.</summary>
+    /// <summary>Activity to start with instead of the default; cleared once used.</summary>
     public static string ActivityToLoad = "";
 
     public ActivityDataConfig m_ActivityDataConfig;
@@ -19,12 +21,12 @@ public class UIActivities : UI
     public UIButton m_BtnOpenMenu;
     public UIButton? m_BtnStore;
 
-    /// <summary>Lies in the tray when nothing else does, and leads to the shop too.</summary>
+    /// <summary>Shown in an otherwise empty tray; opens the shop.</summary>
     public UIButton? _BtnRefill;
     public SoundClip? _RefillVO;
     public UIButton? m_BtnStables;
 
-    /// <summary>From the outermost on.</summary>
+    /// <summary>The tray's panels, outermost first.</summary>
     public AnimInfo[] m_AnimInfos = [];
     public string m_StorePathKey = "";
     public UILoadOptions m_UILoadOptions;
@@ -42,17 +44,19 @@ public class UIActivities : UI
 
     public string pSelectedActivity => mSelectedActivity;
 
-    /// <summary>Somebody shows the child another activity, so an empty tray doesn't send it to the shop.</summary>
+    /// <summary>
+    /// True while a guide hand leads to another activity, so that an empty tray doesn't send the child to the shop.
+    /// </summary>
     [NotInScene]
     public bool pIsLed { get; set; }
 
-    /// <summary>The tray lies open and has nothing to offer but the way to the shop.</summary>
+    /// <summary>True while the tray is open and has nothing but the button to the shop.</summary>
     public bool pIsEmpty => _BtnRefill != null && _BtnRefill.pVisible;
 
-    /// <summary>The level is there.</summary>
+    /// <summary>Called when the level has finished loading.</summary>
     public void OnWaitListCompleted()
     {
-        // A child without a pet is led to the barn, where the eggs are.
+        // Without a pet, go to the barn, where the eggs are.
         if (RaisedPetManager.pCurPetData is null or { pStage: < RaisedPetStage.EGGINHAND or RaisedPetStage.HATCHING })
             Ways.Go(m_WumbleStable);
         else
@@ -95,7 +99,7 @@ public class UIActivities : UI
         base.Update();
         if (_BtnRefill == null)
             return;
-        // What was used up is hidden, not gone; what the child holds is neither.
+        // Used-up items stay as inactive widgets, and the item in use is the selected widget: check both.
         var isEmpty =
             !pIsLed
             && !mIsMenuHidden
@@ -112,7 +116,7 @@ public class UIActivities : UI
             StartRoutine(InviteToShop());
     }
 
-    // After the name of the activity.
+    // Waits until the activity's name has been spoken.
     private IEnumerator InviteToShop()
     {
         yield return Wait.While(() => Speech.pIsSpeaking);
@@ -172,7 +176,7 @@ public class UIActivities : UI
         UIStore.OnStoreClosed -= OnStoreClosed;
     }
 
-    // One panel after another: outwards from the first on, inwards from the last.
+    // Slides the panels one after another: first to last to open, last to first to close.
     private void PlaySlidAnim(AnimInfo[] panels, int index, bool isOut)
     {
         if (index < 0 || index >= panels.Length)
@@ -181,7 +185,7 @@ public class UIActivities : UI
             return;
         }
         mIsTweening = true;
-        // It would lie over what comes.
+        // The button would cover the panel that slides in.
         if (isOut)
             m_BtnOpenMenu.pVisible = false;
         var panel = panels[index];

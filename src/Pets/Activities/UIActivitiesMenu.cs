@@ -3,7 +3,9 @@ namespace DEZidaz.Pet.Activity;
 using System.Collections;
 using DEZidaz.CommonInventory;
 
-/// <summary>One button for each activity. The chosen one is loaded into the scene and gets the tray with its things.</summary>
+/// <summary>
+/// Menu with a button per activity. Selecting one loads its template into the scene and fills the item tray.
+/// </summary>
 public class UIActivitiesMenu : UIMenu
 {
     public UIActivityItemsMenu m_UIActivityItemsMenu;
@@ -54,7 +56,7 @@ public class UIActivitiesMenu : UIMenu
                 old.Exit();
             mCurrentLoadedActivityObject = null;
             SetStates(WidgetState.NOT_INTERACTIVE);
-            // An address that can't be one is never answered.
+            // The loader never answers for a malformed address.
             if (inEntry.pActivityToLoad.Split('/').Length == 3)
                 ObjectTemplateLoader.Load(inEntry.pActivityToLoad, OnActivityObjectLoaded, true, inEntry);
             else
@@ -78,12 +80,12 @@ public class UIActivitiesMenu : UIMenu
             false
         );
         m_UIActivityItemsMenu.pVisible = true;
-        // Other things are seen from the first one on.
+        // Scroll the new items back to the start.
         if (m_UIActivityItemsMenu.pScrollRect is ScrollableRect list)
             list.SetScrollValue(1);
     }
 
-    /// <summary>Who taps at once hears the name only after the choice.</summary>
+    /// <summary>If the child taps without hovering first, the name starts only a tick after the selection.</summary>
     private static IEnumerator HearName(ActivityMenuWidgetData entry)
     {
         yield return null;

@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>The way back to the barn. It is open whatever the pet does, so it is no part of the screen that waits for that.</summary>
+/// <summary>
+/// Button back to the barn. A screen of its own, so that it works even while the activity screen is locked.
+/// </summary>
 public class UIWayHome : UI
 {
     public string _SceneKey = "WumbleStable";

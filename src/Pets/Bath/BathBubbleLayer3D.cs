@@ -2,7 +2,7 @@ namespace DEZidaz.Pet.Activity;
 
 using System.Collections;
 
-/// <summary>All foam on the pet, and how far it is soaped. Another soap begins anew.</summary>
+/// <summary>Tracks the foam on the pet and how much of it is covered. Switching to another soap starts over.</summary>
 public class BathBubbleLayer3D
 {
     private const string ContainerName = "ParticleContainer";
@@ -17,7 +17,7 @@ public class BathBubbleLayer3D
 
     public void Initialize() => DoReset(false);
 
-    /// <summary>The flag has no effect. The foam itself stays for the next time.</summary>
+    /// <summary>Resets the progress; the foam objects are kept for reuse. inAll has no effect.</summary>
     public void DoReset(bool inAll)
     {
         if (mLastAppliedBubble != null)
@@ -26,7 +26,7 @@ public class BathBubbleLayer3D
         mCurrentSelectedBubble = null;
     }
 
-    /// <summary>Makes room at a bone.</summary>
+    /// <summary>Creates the container for the foam at a bone's position.</summary>
     public void AddBubble3D(Transform? inBone, float inRate)
     {
         mBubble3DContainer = new SceneObject(ContainerName);

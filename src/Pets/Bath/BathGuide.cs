@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>Soap, sponge, shower, and the brush that polishes: shows which of them comes next.</summary>
+/// <summary>
+/// Guide hand for the bath: points at the next tool, in the order soap, sponge, shower, polishing brush.
+/// </summary>
 public class BathGuide : GuideHand
 {
     public BathManager _Bath;

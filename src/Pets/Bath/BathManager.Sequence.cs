@@ -2,14 +2,14 @@ namespace DEZidaz.Pet.Activity;
 
 using System.Collections;
 
-/// <summary>What happens by itself: the beginning, and all that follows the shower.</summary>
+/// <summary>Automatic sequences of the bath: the set-up, and everything that follows the shower.</summary>
 public partial class BathManager
 {
     private const string Shake = "ShakeBathFur";
 
     private bool mWasAvatarShown = true;
 
-    /// <summary>The foam begins to melt.</summary>
+    /// <summary>Called when the shower starts: the foam begins to dissolve.</summary>
     public void OnWashOutStart()
     {
         pRunningBathAnimSequence = true;
@@ -24,7 +24,7 @@ public partial class BathManager
         StartRoutine(pBubbleLayer.WashOut(_WashOffTime));
     }
 
-    /// <summary>The water is off.</summary>
+    /// <summary>Called when the shower has stopped.</summary>
     public void OnShowerAnimDone()
     {
         if (pPet is not { } pet)
@@ -37,7 +37,7 @@ public partial class BathManager
         StartRoutine(Finish(pet));
     }
 
-    /// <summary>It gleams: another bath can begin.</summary>
+    /// <summary>Called after the pet's final spin: the next bath may begin.</summary>
     public void RotateDone()
     {
         SoundChannel.StopPool(_SFXPool);
@@ -54,7 +54,7 @@ public partial class BathManager
             OpenTray();
     }
 
-    // Only a clean pet can be polished.
+    // The polishing brush is only available for a clean pet.
     private void ShowBuffer(bool on)
     {
         if (_Buffer != null)
@@ -91,7 +91,7 @@ public partial class BathManager
 
     private IEnumerator SetUp()
     {
-        // Waits a tick, until the screen that loaded the activity has put it in its place.
+        // Wait a tick, until the activity menu has positioned this activity.
         yield return null;
         if (_Highlighter != null)
         {

@@ -1,8 +1,8 @@
 namespace DEZidaz.Pet.Activity;
 
 /// <summary>
-/// A bath: the child chooses a soap, rubs the pet with the sponge until it is white with foam, and turns the shower on. Then the pet
-/// shakes itself dry and turns round, gleaming.
+/// Bath activity: the child picks a soap, rubs the pet with the sponge until it is covered in foam, and turns on the
+/// shower. The pet then shakes itself dry and spins round, gleaming.
 /// </summary>
 public partial class BathManager : ActivityManager
 {
@@ -15,16 +15,16 @@ public partial class BathManager : ActivityManager
     public PetBathShower? _BathShower;
     public PetBathBuffer? _BathBuffer;
 
-    /// <summary>The foam gathers round it.</summary>
+    /// <summary>Name of the bone around which the foam is placed.</summary>
     public string _SoapParticleAttachBoneName;
     public SceneObject? _BathCameraContainer;
     public Camera? _BathCamera;
     public float _BubleEmissionRate = .25f;
 
-    /// <summary>Share of the possible foam that has to be on the pet before the shower comes.</summary>
+    /// <summary>Share of the maximum foam that is needed before the shower works.</summary>
     public float _SpongeDonePercentage = .4f;
 
-    /// <summary>Seconds and degrees a second of its last turn.</summary>
+    /// <summary>Duration in seconds and speed in degrees per second of the final spin.</summary>
     public float _RotateTime = 8;
     public float _RotateSpeed = 60;
     public float _WashOffTime = 4;
@@ -34,7 +34,7 @@ public partial class BathManager : ActivityManager
     public Particles? _ShowerEmitter;
     public Particles? _WaterFallSprayEmitter;
 
-    /// <summary>What can be tapped.</summary>
+    /// <summary>Clickable props.</summary>
     public ObjectClickable? _ShowerPull;
     public ObjectClickable? _Sponge;
     public ObjectClickable? _BufferArm;
@@ -42,17 +42,17 @@ public partial class BathManager : ActivityManager
     public ObjectClickable? _Buffer;
     public SoundClip? _SparkleSFX;
 
-    /// <summary>After the shower, when the polishing brush is there.</summary>
+    /// <summary>Played after the shower, when the polishing brush appears.</summary>
     public SoundClip? _PolishVO;
     public SoundClip? _BkgMusic;
     public string _AmbientPool;
     public string _SFXPool;
 
-    /// <summary>Where the pet stands; the place of the scene's pet without one.</summary>
+    /// <summary>Where the pet stands; defaults to the scene's start marker for pets.</summary>
     public Transform? _PetBathMarker;
     public Transform? _ExitMarker;
 
-    /// <summary>The thing of the scene that leads here.</summary>
+    /// <summary>Clickable scene object that leads to the bath; disabled during it.</summary>
     public Collider? _Highlighter;
 
     private bool mCanPolish;
@@ -67,17 +67,17 @@ public partial class BathManager : ActivityManager
         private set;
     }
 
-    /// <summary>It was polished long enough.</summary>
+    /// <summary>True once the pet has been polished for long enough.</summary>
     [NotInScene]
     public bool pBufferDone { get; set; }
 
-    /// <summary>From the shower on until it gleams.</summary>
+    /// <summary>True from the start of the shower until the pet's final spin is over.</summary>
     public bool pRunningBathAnimSequence { get; private set; }
 
-    /// <summary>The pet has had its bath on this visit.</summary>
+    /// <summary>True if the pet has had its bath on this visit.</summary>
     public bool pIsBathCompleted { get; private set; }
 
-    /// <summary>The polishing brush waits to be taken.</summary>
+    /// <summary>True while the polishing brush can be picked up.</summary>
     public bool pCanPolish => _Buffer.OrNull() is { _Active: true, Owner.IsActive: true };
 
     public BathBubbleLayer3D pBubbleLayer => _BathUI!._BubbleLayer;
@@ -100,7 +100,7 @@ public partial class BathManager : ActivityManager
             _BathUI.pState = inState;
     }
 
-    /// <summary>The soaps slide out.</summary>
+    /// <summary>Slides the soap tray in.</summary>
     public void OfferSoap() => OpenTray();
 
     public void SetObjectClickable(bool inShowerPull, bool inBuffer, bool inSponge, bool inBufferArm, bool inSpongeArm)
@@ -159,7 +159,7 @@ public partial class BathManager : ActivityManager
             SetUIState(WidgetState.DISABLED);
             return;
         }
-        // Nobody polishes any more: it opens its eyes again.
+        // End the polishing animation, in which the pet closes its eyes.
         pPet?.PlayAnim(pPet._AnimBathFidget, 1, 1, 0);
         if (pBufferDone && pPet is { } pet)
         {
@@ -178,7 +178,7 @@ public partial class BathManager : ActivityManager
             _Buffer.Owner.Send("DoReset");
     }
 
-    /// <summary>What an arm holds goes back to it.</summary>
+    /// <summary>Called when the holder of a tool is tapped: puts the tool back.</summary>
     public void SelectArm(SceneObject inArm)
     {
         if (_BufferArm != null && inArm == _BufferArm.Owner)
@@ -195,7 +195,7 @@ public partial class BathManager : ActivityManager
         }
     }
 
-    /// <summary>Round a bone, or round the pet itself.</summary>
+    /// <summary>Places the foam around a bone, or around the pet's root if there is no such bone.</summary>
     public void AddBubbleOnBone(string inBoneName)
     {
         if (pPet is not { } pet)
@@ -237,7 +237,7 @@ public partial class BathManager : ActivityManager
         StartRoutine(SetUp());
     }
 
-    /// <summary>Puts everything back, also if the child leaves in the middle.</summary>
+    /// <summary>Restores pet, avatar and cameras, even if the child leaves in the middle of the bath.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();

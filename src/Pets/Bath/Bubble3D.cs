@@ -1,11 +1,11 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>The foam of one soap: it grows while the sponge rubs, and melts under the shower.</summary>
+/// <summary>The foam of one type of soap: grows while the sponge rubs, and dissolves under the shower.</summary>
 public class Bubble3D : Component
 {
     public ParticleInfo[] m_ParticlesInfo;
 
-    /// <summary>Heaps that grow one after another.</summary>
+    /// <summary>Foam meshes that grow one after another.</summary>
     public Transform[] _Heaps;
 
     [NotInScene]
@@ -16,7 +16,7 @@ public class Bubble3D : Component
 
     private Vector3[]? mSizes;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float pPercentageCovered => mValue;
 
     public void BubbleSetup(float inRate)
@@ -31,14 +31,14 @@ public class Bubble3D : Component
         Show(0);
     }
 
-    /// <summary>One tick of rubbing.</summary>
+    /// <summary>Adds foam for one tick of rubbing.</summary>
     public void Stamp()
     {
         mValue = Maths.MoveTowards(mValue, 1, Clock.Delta * mEmissionRate);
         Show(mValue);
     }
 
-    /// <summary>From 0, all of it, to 1, nothing.</summary>
+    /// <summary>Shows the foam while it is washed off, from 0 (all of it) to 1 (none).</summary>
     public void WashOut(float inValue) => Show(mValue * (1 - inValue));
 
     public void SetEmissionRate(Particles? inEffect, float inRate)
@@ -54,7 +54,8 @@ public class Bubble3D : Component
         mSizes ??= Array.ConvertAll(_Heaps, heap => heap.LocalScale);
         for (var i = 0; i < _Heaps.Length; i++)
         {
-            // The last one, on its head, is there when the pet is soaped: whoever sees it white can turn the shower on.
+            // The last heap, on the head, is complete when there is enough foam for the shower: a white head tells the
+            // child to turn it on.
             var size = Math.Clamp(value * Overlap - i / (float)_Heaps.Length * (Overlap * Soaped - 1), 0, 1);
             _Heaps[i].Owner.Active = size > 0;
             _Heaps[i].LocalScale = mSizes[i] * Math.Max(size, .001f);

@@ -1,4 +1,4 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>Hears that an effect has had its time.</summary>
+/// <summary>Callback for the end of a timed particle effect.</summary>
 public delegate void ParticleEffectDoneEventHandler();

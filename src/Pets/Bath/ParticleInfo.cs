@@ -1,12 +1,12 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>Particles of a kind of foam.</summary>
+/// <summary>Particle system of a foam and its maximum emission rate.</summary>
 [SceneRecord]
 public class ParticleInfo
 {
     public Particles? m_Particle;
 
-    /// <summary>A second, when the foam is complete.</summary>
+    /// <summary>Particles per second at full foam.</summary>
     public float m_MaxEmissionRateOverTime;
 
     public Particles? pPrtBubble => m_Particle;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>Holds a tool of the bath; a tap on it takes the tool back.</summary>
+/// <summary>Holder of a bath tool; a tap on it puts the tool back.</summary>
 public class PetBathArm : Component
 {
     public BathManager _Bath;

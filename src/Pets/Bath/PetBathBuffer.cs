@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>A soft brush that polishes a clean pet until it gleams.</summary>
+/// <summary>Rotating brush that polishes a clean pet until it gleams.</summary>
 public class PetBathBuffer : ZVBehaviour
 {
     private const string Sounds = "BathSFX";
@@ -9,24 +9,26 @@ public class PetBathBuffer : ZVBehaviour
     private const float HeldScale = .7f;
     private const float SpinSpeed = 200;
 
-    /// <summary>The share of its way back that it makes in each tick.</summary>
+    /// <summary>Share of the remaining distance that a released brush covers per tick on its way back.</summary>
     private const float WayBack = .2f;
     private const float Near = .002f;
 
-    /// <summary>Seconds that it goes on after a tap, and after which it is put back when nobody polishes.</summary>
+    /// <summary>
+    /// Seconds without a touch on the pet after which polishing pauses, and after which the brush returns to its place.
+    /// </summary>
     private const float AfterTap = 1.2f;
     private const float Patience = 8;
 
     public Transform _Object;
     public Camera? _Camera;
 
-    /// <summary>Spins it.</summary>
+    /// <summary>Spins the brush while it polishes.</summary>
     public ObjectRotate? _Rotate;
     public SoundClip? _BufferSFX;
     public SoundClip? _PickUpSFX;
     public string _BufferAnim = "GlassDownPetBody";
 
-    /// <summary>Seconds of polishing.</summary>
+    /// <summary>Seconds of polishing that are needed.</summary>
     public float _BufferTime = 5;
 
     private Vector3 mOldPos;
@@ -42,10 +44,10 @@ public class PetBathBuffer : ZVBehaviour
 
     public void DoSetUp(BathManager inBath) => mBathManager = inBath;
 
-    /// <summary>Whoever pulls it to the pet has it from the start.</summary>
+    /// <summary>Picks the brush up on press, so that it can be dragged to the pet in one go.</summary>
     public void OnPress(SceneObject inThing) => OnActivate();
 
-    /// <summary>Tapped: it follows the finger.</summary>
+    /// <summary>Called when the brush is tapped: it follows the pointer from then on.</summary>
     public void OnActivate()
     {
         if (mBathManager == null)

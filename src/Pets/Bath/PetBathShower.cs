@@ -1,12 +1,12 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>Washes the foam off, once there is enough of it.</summary>
+/// <summary>Shower that washes the foam off; only works once there is enough of it.</summary>
 public class PetBathShower : ZVBehaviour
 {
     public SoundClip? _MoreSoapVO;
     public SoundClip? _ShowerSFX;
 
-    /// <summary>Seconds of water.</summary>
+    /// <summary>Duration of the shower in seconds.</summary>
     public float _ShowerEffectDuration = 4;
 
     private ZVAnimator? mAniamtor;
@@ -24,7 +24,7 @@ public class PetBathShower : ZVBehaviour
             mAniamtor.Play(inState, 0);
     }
 
-    /// <summary>Tapped, itself or its button.</summary>
+    /// <summary>Called when the shower or its button is tapped.</summary>
     public void OnActivate()
     {
         if (mBathManager.OrNull() is not { pRunningBathAnimSequence: false } bath)

@@ -2,15 +2,18 @@ namespace DEZidaz.Pet.Activity;
 
 using System.Collections;
 
-/// <summary>The sponge that a finger rubs over the pet: it is squeezed in time, and foam grows with each quarter of a squeeze.</summary>
+/// <summary>
+/// Sponge that the child rubs over the pet. It loops a squeeze animation, and each quarter of a cycle adds foam.
+/// </summary>
 public class PetBathSponge : Component
 {
     private const float Reach = 100;
 
-    // Seconds, also for who takes the sponge again and again.
+    // Minimum time between two spoken reminders, in seconds.
     private const float ReminderPause = 10;
 
-    // Seconds, metres and radians a second in which a tapped sponge rubs by itself, at most until there is foam enough.
+    // Automatic rubbing after a tap: maximum duration in seconds, amplitude in metres and speed in radians per second.
+    // It stops early once there is enough foam.
     private const float RubTime = 8;
     private const float RubWidth = .12f;
     private const float RubSpeed = 7;
@@ -18,14 +21,14 @@ public class PetBathSponge : Component
 
     public Transform _Sponge;
 
-    /// <summary>Seconds of its way back.</summary>
+    /// <summary>Seconds that the sponge takes back to its place.</summary>
     public float _Time = 1;
     public MinMax _ScaleFactor = new(.7f, .85f);
     public float _Scale = .7f;
     public float _SpongeCycleTime = 1;
     public DragDropController m_DragDropController;
 
-    /// <summary>Shows which soap it carries.</summary>
+    /// <summary>Shows the icon of the selected soap.</summary>
     public SceneObject? m_IconObject;
     public SoundClip? _NoSoapSelectionVO;
     public SoundClip? _PickUpSFX;
@@ -56,10 +59,10 @@ public class PetBathSponge : Component
     private Routine? mReturn;
     private bool mIsSent;
 
-    /// <summary>A soap is chosen, and the pet isn't under the shower.</summary>
+    /// <summary>True while a soap is selected and the shower isn't running.</summary>
     public bool pCanStartBrushing { get; set; }
 
-    /// <summary>A finger has it, or it rubs by itself.</summary>
+    /// <summary>True while a finger drags the sponge or it rubs by itself.</summary>
     public bool pIsInUse => mSelected;
 
     public void DoSetUp(BathManager inBath, Collider? inObjectToWash, Camera? inCamera, BathBubbleLayer3D inBubbleLayer)
@@ -70,14 +73,14 @@ public class PetBathSponge : Component
         mBubbleLayer = inBubbleLayer;
     }
 
-    /// <summary>Nothing shows the plain sponge.</summary>
+    /// <summary>Sets the soap's icon; null shows the plain sponge.</summary>
     public void SetIconTexture(Texture? inTexture)
     {
         if (m_IconObject != null)
             Utilities.SetObjectTexture(m_IconObject, 0, inTexture == null ? mDefaultIconTexture : inTexture);
     }
 
-    /// <summary>How wide and high it is in a part of its squeeze, which runs from 1 to 0.</summary>
+    /// <summary>Horizontal and vertical scale at a phase of the squeeze, which runs from 1 down to 0.</summary>
     public static Vector2 Squeeze(float inPhase, MinMax inRange)
     {
         var range = inRange.Max - inRange.Min;
@@ -90,7 +93,7 @@ public class PetBathSponge : Component
         return new Vector2(inRange.Max + rest, inRange.Max - rest);
     }
 
-    /// <summary>Four times in each squeeze.</summary>
+    /// <summary>True if the phase has passed a quarter of the cycle since the last tick.</summary>
     public static bool IsStamp(float inPhase, float inBefore) =>
         inBefore < inPhase || Array.Exists(Quarters, mark => inPhase < mark && inBefore >= mark);
 
@@ -150,7 +153,8 @@ public class PetBathSponge : Component
         m_DragDropController.pObjectDroppedEvent -= OnDropped;
     }
 
-    // Who rubs the pet with a bare finger means what comes next: the polishing brush or the sponge. Without soap it hears so.
+    // Touching the pet with a bare finger picks up the tool that is needed: the polishing brush or the sponge. Without
+    // soap, a voice-over asks for it.
     private void ComeToFinger()
     {
         var isTouched = pCanStartBrushing ? ZVInput.GetMouseButton(0) : ZVInput.GetMouseButtonDown(0);
@@ -174,7 +178,7 @@ public class PetBathSponge : Component
     {
         if (thing != Owner)
             return;
-        // The tray's buttons lie above the stump.
+        // The touch was meant for a button of the tray, which overlaps the sponge's place.
         if (TouchManager.pInstance?.TouchStartedOnUI(m_DragDropController.pCurFingerID) == true)
         {
             m_DragDropController.DetachObjectFromPointer();
@@ -182,7 +186,7 @@ public class PetBathSponge : Component
         }
         if (!pCanStartBrushing)
         {
-            // Who has none is told so by the tray.
+            // If the child owns no soap, the tray says so itself.
             if (mBathManager == null || mBathManager.pHasThings)
                 SoundChannel.Play(_NoSoapSelectionVO, Speech.Pool, true);
             if (mBathManager != null)
@@ -209,7 +213,7 @@ public class PetBathSponge : Component
         mIsSent = false;
     }
 
-    /// <summary>A tap sends it there.</summary>
+    /// <summary>Drop target for a tapped sponge: the pet's chest.</summary>
     private SceneObject? FindPet(SceneObject thing)
     {
         if (thing != Owner || !mSelected || mBathManager.OrNull() is not { } bath || bath.pPet.OrNull() is not { } pet)

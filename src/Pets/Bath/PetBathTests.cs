@@ -7,7 +7,7 @@ using DEZidaz.Pet;
 using DEZidaz.Pet.Activity;
 using DEZidaz.Store;
 
-/// <summary>A child bathes its pet on the meadow.</summary>
+/// <summary>End-to-end test of the bath on the meadow.</summary>
 public class PetBathTests
 {
     private const int Rose = 3101;

@@ -2,10 +2,12 @@ namespace DEZidaz.Pet.Activity;
 
 using DEZidaz.CommonInventory;
 
-/// <summary>The screen of the bath: its soaps, and the button of the shower, which lights up when there is foam enough.</summary>
+/// <summary>
+/// Screen of the bath: the soap menu and the shower button, which lights up once there is enough foam.
+/// </summary>
 public class UISelectPetBath : UIInventorySelect
 {
-    /// <summary>Attribute of a soap that holds the address of its foam.</summary>
+    /// <summary>Item attribute with the address of the soap's foam template.</summary>
     private const string FoamAttribute = "Foam";
 
     public UIButton? m_BtnShower;
@@ -14,17 +16,17 @@ public class UISelectPetBath : UIInventorySelect
     public Image? m_ShowerButtonHighlightBackground;
     public Color m_ShowerButtonActiveColor = Color.White;
 
-    /// <summary>What comes after the soap, unless there is foam enough already.</summary>
+    /// <summary>Voice-over that asks the child to use the sponge, unless there is enough foam already.</summary>
     public SoundClip? _ScrubVO;
 
-    /// <summary>The foam of soaps that name none.</summary>
+    /// <summary>Default foam, for soaps that don't name one.</summary>
     public Template? _Foam;
 
     private Color mShowerButtonDefaultColor;
 
     public BathBubbleLayer3D _BubbleLayer { get; } = new();
 
-    /// <summary>Lights the button of the shower.</summary>
+    /// <summary>Highlights the shower button.</summary>
     public void ApplyEffect(bool inOn)
     {
         if (m_ShowerButtonHighlightBackground == null)
@@ -62,7 +64,7 @@ public class UISelectPetBath : UIInventorySelect
         );
     }
 
-    // Null where there is none.
+    // Loads an asset of the selected soap; passes null if it has none.
     private void Load<T>(string? address, Action<T?> use)
         where T : Zidaz.Asset
     {
@@ -72,7 +74,7 @@ public class UISelectPetBath : UIInventorySelect
         else
             ResourceManager.LoadAssetFromBundle(address, Loaded<T>.Then(this, asset =>
                 {
-                    // Another one may have been chosen meanwhile.
+                    // Ignore the asset if another soap has been selected in the meantime.
                     if (mSelectedItem == soap)
                         use(asset);
                 }), typeof(T));

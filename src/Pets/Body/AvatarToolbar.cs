@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A corner of the screen for what belongs to the child's figure, such as its pet's needs. It goes while a question is open.</summary>
+/// <summary>
+/// Screen corner for widgets that belong to the avatar, such as its pet's needs. Hidden while a dialog is open.
+/// </summary>
 public class AvatarToolbar : Component
 {
     protected override void OnCreate()

@@ -1,14 +1,14 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A body in another skin, until it gets its own again.</summary>
+/// <summary>Temporarily replaces a pet's materials and meshes, and restores the originals.</summary>
 internal sealed class BorrowedSkin
 {
-    /// <summary>In the names of parts that are seen from afar.</summary>
+    /// <summary>Marks low-detail renderers by name.</summary>
     private const string Coarse = "LOD";
 
     private readonly Dictionary<SkinnedRenderer, (Material[] Materials, Mesh? Mesh)> mOwn = [];
 
-    /// <summary>Gives the parts that it covers.</summary>
+    /// <summary>Applies a skin and returns the renderers that it covers.</summary>
     public List<SkinnedRenderer> PutOn(PetSkin skin, RaisedPetStage stage, Dictionary<string, SkinnedRenderer> body)
     {
         var (near, far, mesh) = skin.GetLook(stage);
@@ -27,7 +27,9 @@ internal sealed class BorrowedSkin
         return covered;
     }
 
-    /// <summary>Its own coat bears what the child has painted; a new one from its model wouldn't.</summary>
+    /// <summary>
+    /// Restores the original materials. They can't be reloaded from the model, since the child has painted them.
+    /// </summary>
     public void TakeOff()
     {
         foreach (var (part, own) in mOwn)

@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Moves to a thing, which may move itself: along a path, or step by step where it has none.</summary>
+/// <summary>
+/// Movement to a target object, which may itself be moving: along a spline, or step by step if there is none.
+/// </summary>
 public partial class Character
 {
     private const int PathNodes = 10;
@@ -8,16 +10,18 @@ public partial class Character
     private const float MinDistance = .2f;
     private const float DegreesPerSecond = 480;
 
-    /// <summary>Metres; whoever is so near doesn't go.</summary>
+    /// <summary>Distances below this, in metres, count as zero.</summary>
     private const float Nothing = .001f;
 
-    /// <summary>Seconds in which it must stand as its goal does, or is put there.</summary>
+    /// <summary>
+    /// Maximum seconds for the final alignment with the target; after that the character is snapped into place.
+    /// </summary>
     private const float LastSteps = .6f;
 
     private Spline? mPath;
     private float mLastSteps;
 
-    /// <summary>Above the ground, while it flies.</summary>
+    /// <summary>Height above the ground in flight.</summary>
     public float mCurHeightOff => pFlight.Height;
 
     public override float pRunSpeed
@@ -34,7 +38,7 @@ public partial class Character
 
     public Transform? GetMoveToTransform() => mMoveToTransform;
 
-    /// <summary>True if it is there already.</summary>
+    /// <summary>Starts moving to an object; returns true if the character is there already.</summary>
     public virtual bool DoMoveTo(Transform inObject, bool inEndAlign, bool inFly)
     {
         SetLookAtObject(null, true, default);
@@ -55,7 +59,7 @@ public partial class Character
         Looping = false;
         CurrentPos = 0;
         AlignTangent = false;
-        // Who flies already only changes its way.
+        // In mid-flight, only the destination changes.
         if (inFly && isUp)
             return false;
         Speed = 0;
@@ -65,7 +69,7 @@ public partial class Character
         return false;
     }
 
-    /// <summary>The state is left to the caller.</summary>
+    /// <summary>Ends the movement; changing the state is up to the caller.</summary>
     public virtual void MoveToDone(Transform? inTarget)
     {
         pIsFlying = false;
@@ -91,7 +95,7 @@ public partial class Character
         Vector3.Distance(inObject.Position with { Y = 0 }, transform.Position with { Y = 0 })
         < _MoveEndRange + inRangeModifier;
 
-    /// <summary>Whether it lies in front has no effect.</summary>
+    /// <summary>inInFront has no effect.</summary>
     public virtual bool ObjectWithinRange(Transform inObject, float inRangeModifier, bool inInFront)
     {
         if (_Move2D && !pIsFlying)
@@ -112,7 +116,7 @@ public partial class Character
         SetSpline(mPath);
     }
 
-    /// <summary>Sets out anew once the goal has moved on.</summary>
+    /// <summary>Restarts the movement if the target has moved away; checked at intervals.</summary>
     public virtual bool CheckTargetMovedAway()
     {
         if ((mMovePathUpdateTimer -= Clock.Delta) > 0)
@@ -144,7 +148,9 @@ public partial class Character
         CheckMoveToDone();
     }
 
-    /// <summary>True while its last steps lead onto its goal, and turn it as that stands.</summary>
+    /// <summary>
+    /// Turns the character into its target's orientation over the last steps; returns true until it is aligned.
+    /// </summary>
     private bool TurnsAtGoal(Transform goal, Quaternion facing)
     {
         if (!mEndAlign || mSpline is not null || !ObjectWithinRange(goal, 0, false))
@@ -164,7 +170,7 @@ public partial class Character
             StepTowards(goal.Position, speed);
     }
 
-    /// <summary>One tick of a way without a path: straight on, unless somebody else has moved it.</summary>
+    /// <summary>One tick of movement without a spline: straight towards the goal.</summary>
     protected virtual void StepTowards(Vector3 inGoal, float inSpeed)
     {
         var way = (inGoal - transform.Position) with { Y = 0 };
@@ -175,7 +181,7 @@ public partial class Character
         TurnInto(way);
     }
 
-    /// <summary>Turns to where it goes, not at once.</summary>
+    /// <summary>Turns gradually into the direction of movement.</summary>
     protected void TurnInto(Vector3 inWay) =>
         transform.Rotation = Maths.TurnTowards(
             transform.Rotation,

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What nothing in the game asks of a character at present, and what has no effect here.</summary>
+/// <summary>Public members without a caller at present, some of them without effect.</summary>
 public partial class Character
 {
     public bool mLookAt => pGaze.IsOn;
@@ -24,7 +24,7 @@ public partial class Character
     public void SetBoneScaleFullPath(string inPath, Vector3 inScale) =>
         SetScale(Owner.FindChild(inPath) is { } bone ? bone.Transform : null, inPath, inScale);
 
-    /// <summary>The index has no effect.</summary>
+    /// <summary>inMaxIdx has no effect.</summary>
     public void SetParticleColor(string inName, Color inColor, int inMaxIdx)
     {
         if (FindEffect(inName) is not { } effect)
@@ -39,10 +39,10 @@ public partial class Character
 
     public virtual void SetupAnimLayers() { }
 
-    /// <summary>Clips end by themselves.</summary>
+    /// <summary>Does nothing: clips end by themselves.</summary>
     public void StopAnimAtLoopEnd(string inName) { }
 
-    /// <summary>The particles' own effect, which can be changed.</summary>
+    /// <summary>The particle system's own copy of its effect, which can be modified.</summary>
     internal ParticleEffect? FindEffect(string inName) =>
         FindBoneTransform(inName) is { } bone && bone.Get<Particles>() is { } particles
             ? particles.OwnEffect.OrNull()

@@ -1,36 +1,36 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// An animated body: idles and fidgets, moves to things on the ground or through the air, does something with them, shows moods
-/// and turns its head to what it looks at. Each clip is a state of its state machine and may have a sound.
+/// Animated character: idles and fidgets, walks or flies to objects, performs actions with them, has moods, and turns
+/// its head towards a target. Each clip is a state of its animator and may have a sound.
 /// </summary>
 public partial class Character : Companion
 {
-    /// <summary>0 stands, 1 runs as fast as it can.</summary>
+    /// <summary>Animator parameter for the movement speed, from 0 (standing) to 1 (fastest run).</summary>
     internal const string SpeedParameter = "fSpeed";
 
     private const float FirstFidget = 10;
 
     public string _Name;
 
-    /// <summary>Seconds of idling between two fidgets.</summary>
+    /// <summary>Seconds of idling between two fidget animations.</summary>
     public float _FidgetTime = FirstFidget;
 
-    /// <summary>Sounds by the names of clips.</summary>
+    /// <summary>Maps clip names to sounds.</summary>
     public SFXMap[] _SoundMapper;
 
     /// <summary>
-    /// The least agreement of the way to the target with its own heading (a cosine); what lies further behind isn't
-    /// followed.
+    /// Minimum cosine between the body's heading and the direction to the look-at target; the head doesn't follow
+    /// targets further behind.
     /// </summary>
     public float _MaxAngle = .1f;
 
-    /// <summary>How quickly a tweened head turns.</summary>
+    /// <summary>Speed factor of smooth head turns.</summary>
     public float _HeadRotateSpeed = 2;
 
     public bool _CanFly;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>In metres per second.</summary>
     public float _WalkSpeed = 2;
     public float _RunSpeed = 5;
     public float _FlySpeed = 5;
@@ -39,21 +39,21 @@ public partial class Character : Companion
     public float _JumpHeight = .5f;
     public float _MaxFlySpeed = 40;
 
-    /// <summary>The further away its goal, the faster it goes.</summary>
+    /// <summary>Speeds up with the distance to the target.</summary>
     public bool _VarSpeed;
     public float _VarMinDist = 3.2f;
     public float _MaxRunSpeed = 20;
 
-    /// <summary>Seconds between two looks whether the goal is still there.</summary>
+    /// <summary>Seconds between two checks whether the target has moved.</summary>
     public float _MovePathUpdateTimerInt = .5f;
 
-    /// <summary>Heights don't count on the ground.</summary>
+    /// <summary>Ignores height differences on the ground.</summary>
     public bool _Move2D = true;
     public float _MoveEndRange = .3f;
     public bool _Hover;
     public float _HoverHeight = 1.5f;
 
-    /// <summary>The camera that it looks at while it idles, and through which it is touched.</summary>
+    /// <summary>Camera that the character looks at while idle, and through which touches are raycast.</summary>
     [NotInScene]
     public Camera? mCamera;
 
@@ -66,18 +66,18 @@ public partial class Character : Companion
     [NotInScene]
     public float mFidgetTimer = FirstFidget;
 
-    /// <summary>What it is doing, and with what.</summary>
+    /// <summary>Current action, and below the object that it is done with.</summary>
     [NotInScene]
     public Character_Action mAction = Character_Action.noAction;
 
     [NotInScene]
     public Transform? mActionObject;
 
-    /// <summary>How it feels: any number of <see cref="Character_Mood"/>.</summary>
+    /// <summary>Mood flags of <see cref="Character_Mood"/>.</summary>
     [NotInScene]
     public int mMood;
 
-    /// <summary>The clip that was started last.</summary>
+    /// <summary>Name of the clip that was started last.</summary>
     [NotInScene]
     public string mLastAnimName = "";
 
@@ -99,14 +99,14 @@ public partial class Character : Companion
     [NotInScene]
     public float mMovePathUpdateTimer = .5f;
 
-    /// <summary>Takes place and turn of the goal at the end.</summary>
+    /// <summary>Aligns position and rotation with the target on arrival.</summary>
     [NotInScene]
     public bool mEndAlign = true;
 
     [NotInScene]
     public float mOldSpeed;
 
-    /// <summary>Set by others; 0 for the usual speed.</summary>
+    /// <summary>Speed override; 0 for the default speed.</summary>
     [NotInScene]
     public float mMoveSpeed;
 
@@ -146,7 +146,9 @@ public partial class Character : Companion
         }
     }
 
-    /// <summary>Clips have moved the bones by now; the head turns over them.</summary>
+    /// <summary>
+    /// Runs after the animation has posed the bones, so that the head's look-at rotation overrides it.
+    /// </summary>
     protected override void LateUpdate()
     {
         base.LateUpdate();
@@ -195,7 +197,7 @@ public partial class Character : Companion
         ActionDone(interrupted, false, mActionObject);
     }
 
-    /// <summary>Begins an action. The caller starts its clip afterwards, and the action ends with that.</summary>
+    /// <summary>Starts an action. The caller then plays its clip, and the action ends with the clip.</summary>
     public virtual void DoAction(Transform? inObject, Character_Action inAction)
     {
         mActionObject = inObject;
@@ -206,7 +208,7 @@ public partial class Character : Companion
 
     public virtual void DoEat(Transform? inObject) => DoAction(inObject, Character_Action.eat);
 
-    /// <summary>Ended, or interrupted by something else.</summary>
+    /// <summary>Called when an action ends; inEnded is false if it was interrupted.</summary>
     public virtual void ActionDone(Character_Action inAction, bool inEnded, Transform? inObject) { }
 
     public virtual void RepeatAction()
@@ -254,7 +256,7 @@ public partial class Character : Companion
 
     public virtual void DoFidget() { }
 
-    /// <summary>Runs in every tick of idling.</summary>
+    /// <summary>Called every tick while idle.</summary>
     public virtual void UpdateAI() { }
 
     public virtual void DebugOutput() { }
@@ -263,7 +265,7 @@ public partial class Character : Companion
 
     public virtual void PlayAnim(string inName) => PlayAnim(inName, 0, 1, 1);
 
-    /// <summary>Speed and layer are those of the state.</summary>
+    /// <summary>inSpeed and inLayer have no effect: the animator state defines them.</summary>
     public virtual void PlayAnim(string inName, int inNumLoops, float inSpeed, int inLayer)
     {
         if (pAnimator is not { } animator)
@@ -299,7 +301,7 @@ public partial class Character : Companion
 
     public void OnSFXResLoadingEvent(string inURL) => Log.Error("SFX load failed : " + inURL);
 
-    /// <summary>Counts the loops that are left; the clip itself doesn't care.</summary>
+    /// <summary>Counts down the remaining loops; doesn't stop the clip.</summary>
     public void CheckAnimLoop()
     {
         if (mNumLoops > 0 && pAnimator is { } animator)
@@ -322,7 +324,7 @@ public partial class Character : Companion
         PlayAnim(mIdleAnimName, -1, 1, 0);
     }
 
-    /// <summary>Walks or runs as fast as it is.</summary>
+    /// <summary>Sets the animator's speed parameter, which blends between walking and running.</summary>
     public virtual void PlayMoveAnimation()
     {
         if (pAnimator is { } animator)
@@ -347,16 +349,16 @@ public partial class Character : Companion
 
     public LookAtHeadBoneData SetHeadBone(Transform inBone) => pGaze.Add(inBone);
 
-    /// <summary>By a path of names below it.</summary>
+    /// <summary>Adds a head bone by its path below this object.</summary>
     public LookAtHeadBoneData? SetHeadBone(string inPath) =>
         SetFoundHeadBone(Owner.FindChild(inPath) is { } bone ? bone.Transform : null);
 
-    /// <summary>By its name alone.</summary>
+    /// <summary>Adds a head bone by name, anywhere below this object.</summary>
     public virtual LookAtHeadBoneData? SetHeadBoneFind(string inName) => SetFoundHeadBone(FindBoneTransform(inName));
 
     public virtual void StopLookAtObject() => pGaze.End();
 
-    /// <summary>Nothing ends the look.</summary>
+    /// <summary>Makes the head follow an object; null stops it.</summary>
     public virtual void SetLookAtObject(Transform? inObject, bool inTween, Vector3 inOffset) =>
         pGaze.Follow(inObject, inTween, inOffset);
 
@@ -370,7 +372,7 @@ public partial class Character : Companion
             bone.LookAt(inPosition, inUp);
     }
 
-    /// <summary>The head is back at rest.</summary>
+    /// <summary>Called when the head has returned to its rest pose.</summary>
     public virtual void TweenOutDone() { }
 
     public virtual int GetMoodValue() => mMood;
@@ -396,7 +398,7 @@ public partial class Character : Companion
 
     public void SetBoneScale0(string inName, Vector3 inScale) => SetScale(FindBoneTransform(inName), inName, inScale);
 
-    /// <summary>Starts or stops the particles on a bone.</summary>
+    /// <summary>Starts or stops the particle system on a bone.</summary>
     public void SetEmitter(string inName, bool inOn)
     {
         if (FindBoneTransform(inName) is not { } bone || bone.Get<Particles>() is not { } particles)

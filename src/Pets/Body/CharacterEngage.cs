@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A talk with a character of the scene, in which the child's figure is out of the way; the space key ends it.</summary>
+/// <summary>
+/// Conversation with a scene character: hides the avatar and calls "DoEngage". The space key ends it.
+/// </summary>
 public class CharacterEngage : Component
 {
     public string _CharacterName = "PfOrlie";

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What a character does with an object until the clip for it ends.</summary>
+/// <summary>Actions that a character performs with an object; each lasts as long as its clip.</summary>
 public enum Character_Action
 {
     noAction = -1,

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What came of an action.</summary>
+/// <summary>Result of an action.</summary>
 public enum Character_Action_Result
 {
     repeat,

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The stages of a flight, in their order.</summary>
+/// <summary>Phases of a flight, in order.</summary>
 public enum Character_FlyStage
 {
     jump,

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Several at once, but only one of happy, sad and angry.</summary>
+/// <summary>Mood flags. Several may be set, but only one of happy, sad and angry.</summary>
 [Flags]
 public enum Character_Mood
 {

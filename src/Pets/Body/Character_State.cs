@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What a character is about.</summary>
+/// <summary>States of a character.</summary>
 public enum Character_State
 {
     unknown,

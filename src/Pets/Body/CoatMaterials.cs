@@ -1,7 +1,8 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// What the materials of a pet show: the colours of its coat, which they know by names, and pictures over them. Not each material knows all.
+/// Sets the shader properties of a pet's materials: the three coat colours and the textures over them. Properties that
+/// a material lacks are skipped.
 /// </summary>
 internal static class CoatMaterials
 {
@@ -13,7 +14,7 @@ internal static class CoatMaterials
     private const string StampOpacity = "_DecalOpacity";
     private const float StampStrength = .75f;
 
-    /// <summary>As a record keeps colours, each at its place.</summary>
+    /// <summary>Sorts the colours of a record by their order field.</summary>
     public static Color[] Sort(RaisedPetColor[] kept)
     {
         var colors = new Color[kept.Length];
@@ -23,7 +24,7 @@ internal static class CoatMaterials
         return colors;
     }
 
-    /// <summary>Gives the texture that says where each colour lies.</summary>
+    /// <summary>Sets the colours and returns the mask texture that assigns them to areas.</summary>
     public static Texture? Dye(Material coat, string[] names, Color[] colors)
     {
         foreach (var (name, color) in names.Zip(colors))
@@ -39,7 +40,9 @@ internal static class CoatMaterials
                 material.Set(name, color);
     }
 
-    /// <summary>What the first part that isn't white has; white for what no part knows.</summary>
+    /// <summary>
+    /// Reads the colours from the first renderer that isn't white; properties that no material has are white.
+    /// </summary>
     public static Color[] ReadColors(IEnumerable<Renderer> body, string[] names)
     {
         Color[] colors = [Color.White, Color.White, Color.White];
@@ -63,7 +66,7 @@ internal static class CoatMaterials
 
     public static Texture? ReadTexture(Material coat) => coat.Has(Detail) ? coat.GetTexture(Detail) : coat.MainTexture;
 
-    /// <summary>Gives the bumps that were there before.</summary>
+    /// <summary>Replaces the normal map and returns the previous one.</summary>
     public static Texture? ShowBumps(Renderer body, Texture? texture)
     {
         Texture? former = null;

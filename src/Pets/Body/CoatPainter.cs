@@ -2,10 +2,10 @@ namespace DEZidaz.Pet;
 
 using DEZidaz.Graphics;
 
-/// <summary>Paints a coat on the processor: each colour through its mask, then lights and shades.</summary>
+/// <summary>Composes a coat texture on the CPU: each colour through its mask, then highlights and shadows.</summary>
 public static class CoatPainter
 {
-    /// <summary>Null without a texture to begin with.</summary>
+    /// <summary>Returns null if there is no base texture.</summary>
     public static Texture? Paint(
         Texture? inBase,
         Color[] inColors,
@@ -33,7 +33,7 @@ public static class CoatPainter
         return coat.GetTexture();
     }
 
-    /// <summary>Over the whole of another one.</summary>
+    /// <summary>Blends one bitmap over the whole of another.</summary>
     public static void Lay(Bitmap inAbove, Bitmap inBelow, BlendOp inColor, BlendOp inAlpha)
     {
         inAbove.SetBlendMode(inColor, inAlpha, RepeatMode.STAMP);

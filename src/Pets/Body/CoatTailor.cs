@@ -3,8 +3,8 @@ namespace DEZidaz.Pet;
 using System.Runtime.CompilerServices;
 
 /// <summary>
-/// Strews marks over a coat, and mud over all of a pet. They are laid on the body itself and only then brought into its texture, so each is
-/// whole also where the pieces of the texture meet.
+/// Generates pet textures on the CPU: repeats a mark all over the coat, or covers the body in mud. Positions are
+/// computed on the mesh and then baked into its UV layout, so that nothing is cut off at UV seams.
 /// </summary>
 public static class CoatTailor
 {
@@ -12,28 +12,29 @@ public static class CoatTailor
     private const int Coat = 1;
     private const int Regions = 8;
 
-    /// <summary>In heights of the body: half a mark, and from one to the next.</summary>
+    /// <summary>As shares of the body's height: half the width of a mark, and the distance between two marks.</summary>
     private const float Radius = .052f;
     private const float Distance = .15f;
 
-    /// <summary>Share of a mark's radius that must lie on the coat.</summary>
+    /// <summary>Minimum distance of a mark from the edge of the coat, as a share of its radius.</summary>
     private const float Inside = .8f;
 
-    /// <summary>Least agreement of two directions (a cosine) that look to the same side of the body.</summary>
+    /// <summary>Minimum cosine between two normals that belong to the same side of the body.</summary>
     private const float SameSide = .2f;
 
-    /// <summary>Pixels beyond a piece's edge that take its colours, too, for smaller copies of the texture.</summary>
+    /// <summary>Padding in pixels around each UV island, against bleeding in the mipmaps.</summary>
     private const int Hem = 3;
 
-    /// <summary>What was sewn for a body already, by the names of the marks.</summary>
+    /// <summary>Cache of generated textures per mesh, keyed by the name of the source texture.</summary>
     private static readonly ConditionalWeakTable<Mesh, Dictionary<string, Texture>> Known = [];
 
-    /// <summary>Belly, face and paws stay as they are.</summary>
-    /// <param name="inMark">One mark on nothing, upright.</param>
+    /// <summary>Repeats a mark all over the coat; belly, face and paws stay plain.</summary>
+    /// <param name="inMark">A single upright mark on a transparent background.</param>
     public static Texture Sew(Mesh inBody, Texture inMark) =>
         inBody.Colors.Length == 0 ? inMark : Find(inBody, inMark, Strew);
 
-    /// <param name="inMud">Goes on at its other edges; it lies round the body twice.</param>
+    /// <summary>Covers the whole body in mud.</summary>
+    /// <param name="inMud">A seamless texture; it is wrapped twice around the body.</param>
     public static Texture Soil(Mesh inBody, Texture inMud) => Find(inBody, inMud, Splash);
 
     private static Texture Find(Mesh body, Texture picture, Func<Mesh, Texture, Texture> make)
@@ -57,6 +58,7 @@ public static class CoatTailor
         foreach (var pixel in skin)
         {
             var place = places[pixel];
+            // Cylindrical projection around the vertical axis.
             var x = MathF.Atan2(place.X, place.Z) / MathF.PI + 1;
             var y = (place.Y - bottom) / height;
             pixels[pixel] = blots[(int)(y * mud.Height) % mud.Height * mud.Width + (int)(x * mud.Width) % mud.Width];
@@ -86,7 +88,7 @@ public static class CoatTailor
             foreach (var pixel in cloth)
             {
                 var away = places[pixel] - place;
-                // Points on the other side of a thin ear are near, but don't belong to the mark.
+                // Points on the other side of a thin part, such as an ear, are close but don't belong to this mark.
                 if (away.LengthSquared() > 2 * reach * reach || Vector3.Dot(normals[pixel], normal) < SameSide)
                     continue;
                 var color = Read(
@@ -109,7 +111,10 @@ public static class CoatTailor
     private static int RegionOf(Mesh body, int triangle) =>
         (body.Colors[body.Triangles[triangle]].A * Regions + 127) / 255 % Regions;
 
-    /// <summary>Tells for each pixel of the wanted triangles where on the body it lies.</summary>
+    /// <summary>
+    /// Rasterises the wanted triangles in UV space: stores position and normal on the body for each pixel, and returns
+    /// the pixels.
+    /// </summary>
     private static List<int> Spread(Mesh body, Vector3[] places, Vector3[] normals, Func<int, bool> isWanted)
     {
         var cloth = new List<int>();
@@ -150,7 +155,7 @@ public static class CoatTailor
         return cloth;
     }
 
-    /// <summary>Where the coat ends: no mark shall be cut there either.</summary>
+    /// <summary>Positions of all vertices outside the coat, from which marks keep their distance.</summary>
     private static Vector3[] FindHems(Mesh body) =>
         [
             .. Enumerable
@@ -161,9 +166,12 @@ public static class CoatTailor
                 .Select(corner => body.Positions[corner]),
         ];
 
-    /// <summary>As many as have room, always in the same places.</summary>
+    /// <summary>
+    /// Picks as many places as fit at the minimum distance. Deterministic, so that a coat always looks the same.
+    /// </summary>
     private static List<int> FindPlaces(List<int> cloth, Vector3[] places, Vector3[] hems, float height)
     {
+        // A large prime step visits the pixels in a scattered but fixed order.
         const int Step = 7919;
         var marks = new List<int>();
         for (var i = 0; i < cloth.Count / 4; i++)
@@ -194,7 +202,7 @@ public static class CoatTailor
         return (Vector3.Cross(up, normal), up);
     }
 
-    /// <summary>Between four pixels; nothing beyond the edge.</summary>
+    /// <summary>Bilinear sample of a texture; transparent outside it.</summary>
     private static Color32 Read(Color32[] mark, int width, int height, float x, float y)
     {
         var u = (x + 1) / 2 * width - .5f;
@@ -207,6 +215,7 @@ public static class CoatTailor
         return Color.Lerp(Color.Lerp(At(0, 0), At(1, 0), u - left), Color.Lerp(At(0, 1), At(1, 1), u - left), v - low);
     }
 
+    /// <summary>Grows each UV island by one pixel.</summary>
     private static void Widen(Span<Color32> pixels, Vector3[] normals)
     {
         Color32[] before = [.. pixels];

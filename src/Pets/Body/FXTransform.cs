@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Where an effect of something worn sits.</summary>
+/// <summary>Attachment of an accessory's particle effect to a bone.</summary>
 [SceneRecord]
 public class FXTransform
 {

@@ -1,15 +1,17 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What bears a pet: neither the air round things to touch nor whoever crosses its way, nor a gap between two planks.</summary>
+/// <summary>
+/// Ground check for pets: ignores triggers and obstacles in the way, and bridges gaps between planks.
+/// </summary>
 internal static class Foothold
 {
-    /// <summary>Metres that it climbs at one step; what is taller is no ground, unless its goal is up there.</summary>
+    /// <summary>Maximum step height in metres. Anything taller is an obstacle, unless the target is up there.</summary>
     private const float Highest = .8f;
 
-    /// <summary>Metres that it steps down without a look whether that is only a gap.</summary>
+    /// <summary>Drop in metres up to which no check for a gap is needed.</summary>
     private const float Lowest = .1f;
 
-    /// <summary>The ground below a place; null if none is within reach.</summary>
+    /// <summary>Finds the solid ground below a point; null if there is none in range.</summary>
     public static Collider? Look(Vector3 above, float reach, out float height, out Vector3 normal)
     {
         var ground = Utilities.GetGroundHeight(above, reach, out height, out normal);
@@ -22,8 +24,8 @@ internal static class Foothold
         return solid.Collider;
     }
 
-    /// <summary>The ground for the next step of a pet on foot.</summary>
-    /// <param name="above">Where it looks down from.</param>
+    /// <summary>Finds the ground for the next step of a walking pet.</summary>
+    /// <param name="above">Start of the downward ray.</param>
     public static Collider? Step(PetBase pet, Vector3 above, out float height, out Vector3 normal)
     {
         var feet = pet.transform.Position.Y;

@@ -1,22 +1,22 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The way of a pet on foot to a goal that may move: round whatever stands there, from corner to corner.</summary>
+/// <summary>Path of a walking pet around obstacles, to a goal that may move.</summary>
 internal sealed class Footpath
 {
-    /// <summary>Metres that the goal may move before another way is looked for.</summary>
+    /// <summary>Distance in metres that the goal may move before the path is recalculated.</summary>
     private const float Tolerance = .5f;
 
-    /// <summary>Metres from a corner at which it turns to the next one.</summary>
+    /// <summary>Distance in metres at which a waypoint counts as reached.</summary>
     private const float Near = .05f;
 
     private readonly DetourFinder mDetours = new();
     private readonly List<Vector3> mCorners = [];
     private Vector3 mGoal;
 
-    /// <summary>The walker was moved by somebody else.</summary>
+    /// <summary>Discards the path, because something else has moved the pet.</summary>
     public void Forget() => mCorners.Clear();
 
-    /// <summary>Where it has to go first.</summary>
+    /// <summary>Returns the next waypoint.</summary>
     public Vector3 FindNext(SceneObject walker, float radius, float height, Vector3 goal)
     {
         var place = walker.Transform.Position;
@@ -29,7 +29,7 @@ internal sealed class Footpath
         }
         while (mCorners.Count > 1 && Vector3.Distance(mCorners[0] with { Y = 0 }, place with { Y = 0 }) < Near)
             mCorners.RemoveAt(0);
-        // At the end it follows a goal that moves a little.
+        // On the last leg, head for the goal itself, which may have moved a little.
         return mCorners.Count <= 1 ? goal : mCorners[0];
     }
 }

@@ -1,39 +1,41 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A character's head follows a thing or a point, as far as a neck can.</summary>
+/// <summary>
+/// Look-at controller: turns a character's head towards an object or a point, within the limits of its neck.
+/// </summary>
 internal sealed class Gaze(Character body)
 {
-    /// <summary>Back to its rest the head turns so many times faster than to a thing.</summary>
+    /// <summary>Speed factor for turning back to the rest pose.</summary>
     private const float Haste = 3;
 
-    /// <summary>Degrees from its rest that nobody sees.</summary>
+    /// <summary>Angle in degrees below which the head counts as being at rest.</summary>
     private const float AtRest = 1;
 
     public List<Character.LookAtHeadBoneData> Heads { get; } = [];
 
     public bool IsOn { get; private set; }
 
-    /// <summary>What it looks at; null for a point.</summary>
+    /// <summary>The object to look at; null for a fixed point.</summary>
     public Transform? Thing { get; private set; }
 
     public Vector3 Point { get; private set; }
 
-    /// <summary>From the thing or point.</summary>
+    /// <summary>Offset from the object or point.</summary>
     public Vector3 Offset { get; private set; }
 
-    /// <summary>The head turns little by little.</summary>
+    /// <summary>True if the head turns smoothly instead of at once.</summary>
     public bool IsSlow { get; private set; }
 
-    /// <summary>False while the head is still on its way back.</summary>
+    /// <summary>False while the head is still returning to its rest pose.</summary>
     public bool IsBack { get; private set; } = true;
 
-    /// <summary>The bones are to be put as they were.</summary>
+    /// <summary>True if the bones still have to be reset to their rest pose.</summary>
     public bool Resets { get; private set; }
 
-    /// <summary>Where it looked last.</summary>
+    /// <summary>Direction of the head after the last update.</summary>
     public Vector3 Latest { get; private set; }
 
-    /// <summary>Of a turn, that it makes in this tick.</summary>
+    /// <summary>Share of the remaining turn to make in this tick.</summary>
     private float Share => Math.Min(Clock.Delta * body._HeadRotateSpeed, 1);
 
     private Vector3 Target => (Thing == null ? Point : Thing.Position) + Offset;
@@ -47,7 +49,7 @@ internal sealed class Gaze(Character body)
         return added;
     }
 
-    /// <summary>Nothing ends the look.</summary>
+    /// <summary>Looks at an object; null stops looking.</summary>
     public void Follow(Transform? thing, bool isSlow, Vector3 offset)
     {
         if (thing != null ? thing == Thing : !IsOn)
@@ -73,10 +75,10 @@ internal sealed class Gaze(Character body)
         IsBack = true;
     }
 
-    /// <summary>The head turns back little by little.</summary>
+    /// <summary>Stops looking; the head returns smoothly to its rest pose.</summary>
     public void End() => Follow(null, true, default);
 
-    /// <summary>Once a tick, over what the clip has done to the bone.</summary>
+    /// <summary>Called every tick after the animation, whose pose it overrides.</summary>
     public void Turn(Character.LookAtHeadBoneData head)
     {
         if (head.mHeadBone == null)
@@ -86,7 +88,7 @@ internal sealed class Gaze(Character body)
             Return(head);
             return;
         }
-        // It looks ahead rather than at what lies beside or behind it.
+        // If the target is beside or behind the body, the head looks straight ahead instead.
         var ahead = body.transform.Forward;
         var way = Neck.Follow(ahead, Target - head.mHeadBone.Position, ahead, body._MaxAngle, 1);
         var before = head.mHeadBone.LocalRotation;
@@ -96,7 +98,7 @@ internal sealed class Gaze(Character body)
         Latest = head.mPrevAt = head.mHeadBone.Forward;
     }
 
-    // The clips leave the head's own turn alone.
+    // Turns the head back to its rest pose. Needed because the clips don't animate the head's own rotation.
     private void Return(Character.LookAtHeadBoneData head)
     {
         var bone = head.mHeadBone;

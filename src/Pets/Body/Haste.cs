@@ -1,24 +1,27 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Makes pets hurry that have far to go. Metres and seconds.</summary>
+/// <summary>Speed rules that let pets catch up over long distances, in metres and seconds.</summary>
 internal static class Haste
 {
-    /// <summary>Metres a second for each metre beyond what is near.</summary>
+    /// <summary>Speed gained per metre beyond the near distance.</summary>
     private const float SpeedPerMetre = 2;
 
-    /// <summary>From above this height they come down faster.</summary>
+    /// <summary>Distance to the landing place beyond which a pet descends faster.</summary>
     private const float Low = 5;
 
-    /// <summary>A larger change of height goes faster: once more as fast for each ten metres.</summary>
+    /// <summary>
+    /// Height differences above Step metres are covered faster: the speed grows by its base value for every Flight
+    /// metres.
+    /// </summary>
     private const float Step = 5;
     private const float Flight = 10;
 
-    /// <param name="usual">The speed for what is near.</param>
+    /// <param name="usual">Speed within the near distance.</param>
     public static float SpeedFor(float distance, float near, float usual, float most) =>
         Math.Min(usual + SpeedPerMetre * Math.Max(distance - near, 0), most);
 
-    /// <summary>The next piece of the way down to a place.</summary>
-    /// <param name="length">Of such a piece near the ground.</param>
+    /// <summary>Returns the movement towards a landing place for this tick.</summary>
+    /// <param name="length">Length of a step near the ground.</param>
     public static Vector3 Descend(Vector3 way, float length)
     {
         var left = way.Length();
@@ -26,8 +29,8 @@ internal static class Haste
         return way * Math.Min(1, length * haste / left);
     }
 
-    /// <summary>The next height on the way to another one.</summary>
-    /// <param name="length">Of a piece of a short way.</param>
+    /// <summary>Returns the next height on the way to a target height.</summary>
+    /// <param name="length">Step for small differences.</param>
     public static float Climb(float from, float to, float length)
     {
         var gap = Math.Abs(to - from);

@@ -1,11 +1,12 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// Where a pet follows: an unseen goal beside its avatar, which it runs to, the faster the further away it is.
+/// Follow position: an invisible target beside the avatar, which the pet runs to. The further away it is, the faster it
+/// runs.
 /// </summary>
 internal sealed class Heel(PetBase pet)
 {
-    /// <summary>Where a search for a free place begins, above the avatar.</summary>
+    /// <summary>Height above the avatar from which free ground is searched for.</summary>
     private const float SearchHeight = 4;
     private const string GoalName = "AvatarFollower";
 
@@ -13,21 +14,21 @@ internal sealed class Heel(PetBase pet)
 
     public Transform? Goal { get; private set; }
 
-    /// <summary>What the pet faces there, in the avatar's own space.</summary>
+    /// <summary>Direction that the pet faces there, in the avatar's local space.</summary>
     public Vector3 Facing { get; private set; }
 
-    /// <summary>Where the avatar was when the goal moved last.</summary>
+    /// <summary>Position of the avatar when the target was last updated.</summary>
     public Vector3 AvatarPlace { get; private set; } = new(-100);
 
     public double NextLook { get; private set; }
 
-    /// <summary>The entry of the pet's speeds that is in use; -1 for none.</summary>
+    /// <summary>Index of the current entry in the pet's table of follow speeds; -1 for none.</summary>
     public int Band { get; private set; } = -1;
 
-    /// <summary>It goes over to the speed of another band.</summary>
+    /// <summary>True while the speed is blending into that of another entry.</summary>
     public bool IsChanging { get; private set; }
 
-    /// <summary>Seconds of that.</summary>
+    /// <summary>Seconds since that blend began.</summary>
     public float ChangeTime { get; private set; }
 
     public void Begin()
@@ -42,7 +43,9 @@ internal sealed class Heel(PetBase pet)
         Goal = null;
     }
 
-    /// <summary>Which side of the avatar the pet keeps to; false while there is nothing to place.</summary>
+    /// <summary>
+    /// Gets the side of the avatar and the distance that the pet keeps; returns false if there is nothing to place.
+    /// </summary>
     public bool ChooseSide(float moreDegrees, out float angle, out float distance)
     {
         angle = moreDegrees + (pet._FollowFront ? pet._StartOffsetFront : pet._StartOffsetRear);
@@ -53,7 +56,7 @@ internal sealed class Heel(PetBase pet)
         return pet.mAvatar != null && Goal != null;
     }
 
-    /// <summary>Puts the goal on free ground beside the avatar, facing as the pet shall; false without any.</summary>
+    /// <summary>Places the target on free ground beside the avatar; returns false if there is none.</summary>
     public bool Place(float angle, float distance, float angleStep, float maxHeightDiff)
     {
         var avatar = pet.mAvatar!;
@@ -76,7 +79,7 @@ internal sealed class Heel(PetBase pet)
         return true;
     }
 
-    /// <summary>Once a tick: the goal goes with the avatar.</summary>
+    /// <summary>Called every tick; updates the target at intervals if the avatar has moved.</summary>
     public void Refresh()
     {
         if (pet.mAvatar == null || Goal == null || Clock.Game <= NextLook)
@@ -88,7 +91,7 @@ internal sealed class Heel(PetBase pet)
         AvatarPlace = pet.mAvatar.Position;
     }
 
-    /// <summary>Too far away to run: it has to be fetched.</summary>
+    /// <summary>True if the pet is too far behind to catch up and should teleport.</summary>
     public bool IsLost(float distance, bool flies)
     {
         if (pet._PetFollowArray.Length == 0 || distance <= pet._PetFollowArray[^1].FarDistance)
@@ -110,7 +113,7 @@ internal sealed class Heel(PetBase pet)
         mSpeedBefore = pet.mMoveSpeed;
     }
 
-    /// <summary>Once a tick.</summary>
+    /// <summary>Called every tick; blends into the speed of the current entry.</summary>
     public void ChangeSpeed()
     {
         if (pet.mAvatar == null || !IsChanging || Band < 0)

@@ -2,15 +2,15 @@ namespace DEZidaz.Pet;
 
 public partial class Character
 {
-    /// <summary>A bone that turns to what the character looks at.</summary>
+    /// <summary>A bone that turns towards the look-at target.</summary>
     public class LookAtHeadBoneData(Transform inBone)
     {
         public Transform mHeadBone = inBone;
 
-        /// <summary>The direction that was applied last, in the world.</summary>
+        /// <summary>The last direction applied, in world space.</summary>
         public Vector3 mPrevAt;
 
-        /// <summary>Its own turn at rest, put back when a look ends.</summary>
+        /// <summary>Local rotation at rest, restored when the character stops looking.</summary>
         public Quaternion mOldHeadBoneRotation = inBone.LocalRotation;
         public Quaternion mOriginalRotation = inBone.LocalRotation;
     }

@@ -1,4 +1,4 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Marks somebody else's pet that can be ridden.</summary>
+/// <summary>Marks an NPC's pet that can be ridden.</summary>
 public class MountableNPCPet : Component;

@@ -1,13 +1,13 @@
 namespace DEZidaz.Pet;
 
-/// <summary>How a head turns to what it looks at. All directions are in the world.</summary>
+/// <summary>Look-at maths for heads. All directions are in world space.</summary>
 internal static class Neck
 {
-    /// <param name="before">Where it looked.</param>
-    /// <param name="way">To what it looks at.</param>
-    /// <param name="ahead">Where the body looks.</param>
-    /// <param name="least">The least agreement of the two (a cosine): what lies further behind isn't followed.</param>
-    /// <param name="share">Of the turn that it makes now.</param>
+    /// <param name="before">Previous direction of the head.</param>
+    /// <param name="way">Direction to the look-at target.</param>
+    /// <param name="ahead">Heading of the body.</param>
+    /// <param name="least">Minimum cosine between way and ahead; targets further behind are ignored.</param>
+    /// <param name="share">Share of the turn to make now.</param>
     public static Vector3 Follow(Vector3 before, Vector3 way, Vector3 ahead, float least, float share)
     {
         if (way.LengthSquared() < 1e-6f)

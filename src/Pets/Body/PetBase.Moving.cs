@@ -1,22 +1,22 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// Follows its avatar, or is fetched when it falls behind; walks by itself round whatever is in its way, and swims.
+/// Movement of pets: following the avatar, teleporting when too far behind, walking around obstacles, and swimming.
 /// </summary>
 public partial class PetBase
 {
     private const string WaterName = "Water";
 
-    /// <summary>Nobody leans on such ground.</summary>
+    /// <summary>Tag of ground whose slope pets ignore.</summary>
     private const string UnevenTag = "NoOrient";
 
-    /// <summary>Metres.</summary>
+    /// <summary>In metres.</summary>
     private const float Tolerance = .001f;
 
-    /// <summary>Squared metres.</summary>
+    /// <summary>In square metres.</summary>
     private const float Unmoved = 1e-8f;
 
-    /// <summary>Seconds of a change of height that was asked for.</summary>
+    /// <summary>Duration in seconds of a requested change of height.</summary>
     private const float HeightTime = .5f;
 
     private readonly Footpath mPath = new();
@@ -30,7 +30,7 @@ public partial class PetBase
         SetState(Character_State.idle);
     }
 
-    /// <summary>The flags have no effect.</summary>
+    /// <summary>inSpawnEffect and inTeleportPet have no effect.</summary>
     public override void SetAvatar(Transform? inAvatar, bool inSpawnEffect, bool inTeleportPet)
     {
         base.SetAvatar(inAvatar, inSpawnEffect, inTeleportPet);
@@ -74,14 +74,14 @@ public partial class PetBase
             MoveToAvatar();
     }
 
-    /// <summary>The flag has no effect.</summary>
+    /// <summary>inEffect has no effect.</summary>
     public void TeleportToAvatar(bool inEffect)
     {
         if (mAvatarTarget != null)
             TeleportTo(mAvatarTarget.Position, mAvatarTarget.Rotation, false);
     }
 
-    /// <summary>The flag has no effect.</summary>
+    /// <summary>inEffect has no effect.</summary>
     public void TeleportTo(Vector3 inPosition, Quaternion inRotation, bool inEffect)
     {
         SetPosition(inPosition);
@@ -91,7 +91,7 @@ public partial class PetBase
         ResetOrientationToHorizontal();
     }
 
-    /// <summary>The first entry that reaches further; -1 when none does.</summary>
+    /// <summary>Index of the first speed entry that covers the distance; -1 if it is beyond the last.</summary>
     public int FindPathIndex(float inDistance) =>
         Array.FindIndex(_PetFollowArray, band => band.FarDistance > inDistance);
 
@@ -131,14 +131,14 @@ public partial class PetBase
             SetState(Character_State.idle);
     }
 
-    /// <summary>Its legs rest.</summary>
+    /// <summary>Stops the walking animation.</summary>
     internal void StandStill()
     {
         if (pAnimator is { } animator)
             animator.SetFloat(SpeedParameter, 0);
     }
 
-    /// <summary>0 without ground.</summary>
+    /// <summary>Height of the ground below the pet; 0 if there is none.</summary>
     public override float GetGroundHeight() =>
         Utilities.GetGroundHeight(transform.Position + Vector3.UnitY * GroundCheckStartHeight, GroundCheckDist)
             is var height
@@ -161,7 +161,7 @@ public partial class PetBase
             transform.LookAt(transform.Position + ahead);
     }
 
-    /// <summary>The next height on the way to another one; the speed has no effect.</summary>
+    /// <summary>Next height on the way to a target height; inSpeed has no effect.</summary>
     public float TweenY(float inTarget, float inSpeed) =>
         Haste.Climb(mPrevHeight, inTarget, Clock.Delta * _HeightTweenSpeed);
 
@@ -199,7 +199,7 @@ public partial class PetBase
             SetHeight(transform.Position.Y - GroundCheckDist);
     }
 
-    /// <summary>Tells it what it stands on, or what water it may have come into.</summary>
+    /// <summary>Updates the swimming state from the ground or water that the pet is on.</summary>
     public override void CheckSwim(Collider inCollider)
     {
         var isWater = inCollider.Owner.Layer == Layers.Number(WaterName);
@@ -227,7 +227,7 @@ public partial class PetBase
 
     protected override void StepTowards(Vector3 inGoal, float inSpeed)
     {
-        // Its mind, or a leash, moves it already.
+        // Something else is moving the pet already, such as its AI or a leash.
         if (
             mPlaceAfterStep is { } last
             && Vector3.DistanceSquared(last with { Y = 0 }, transform.Position with { Y = 0 }) > Unmoved

@@ -1,24 +1,29 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The child strokes it: small spheres on its bones feel the finger, and the way that this goes gives the gesture its energy.</summary>
+/// <summary>
+/// Petting: trigger spheres on the bones detect the finger, and its movement builds up the energy of the gesture.
+/// </summary>
 public partial class PetBase
 {
-    /// <summary>What lies on this layer is no ground.</summary>
+    /// <summary>Layer that ground checks ignore.</summary>
     internal const string UntouchedByFeet = "IgnoreGroundRay";
 
     private const float MostEnergy = 3;
     private const float PixelsPerEnergy = 300;
 
-    /// <summary>Metres from the camera in which a finger finds it.</summary>
+    /// <summary>Range in metres of the touch raycast.</summary>
     private const float Reach = 100;
 
-    /// <summary>Pixels that a finger may miss the pet by on its way from the head to the back: it's still the same stroke.</summary>
+    /// <summary>
+    /// Distance in pixels that the finger may miss the pet by, for instance between head and back, without ending the
+    /// gesture.
+    /// </summary>
     private const float Near = 200;
 
     [NotInScene]
     public float mPettingEnergy;
 
-    /// <summary>It can be stroked in what the child does with it now.</summary>
+    /// <summary>True if the current activity allows petting.</summary>
     [NotInScene]
     public bool mCanBePetted;
 
@@ -37,7 +42,7 @@ public partial class PetBase
     [NotInScene]
     public bool mMouseOverPettingParts;
 
-    /// <summary>Where it is stroked; empty where it isn't.</summary>
+    /// <summary>Name of the part being petted; empty for none.</summary>
     [NotInScene]
     public string mPettingPartName = "";
 
@@ -88,7 +93,7 @@ public partial class PetBase
                 part.Active = inOn;
     }
 
-    /// <summary>What touching a part does; false if nothing.</summary>
+    /// <summary>Reacts to the touch of a part; returns false if it has no reaction.</summary>
     public virtual bool DoPettingAction(string inPart) => true;
 
     public virtual void ProcessPettingEnded(string inPart)
@@ -116,7 +121,7 @@ public partial class PetBase
         return DoPettingAction(inPart);
     }
 
-    /// <summary>Whether the gesture goes on.</summary>
+    /// <summary>Updates the gesture; returns false once it has ended.</summary>
     public virtual bool UpdatePetting()
     {
         if (!mCanBePetted)
@@ -140,7 +145,7 @@ public partial class PetBase
         return false;
     }
 
-    /// <summary>Whether a finger is on it.</summary>
+    /// <summary>Raycasts the pointer against the petting spheres; returns true if it hits one.</summary>
     public virtual bool CheckPetting()
     {
         if (mPettingAllowed && UI._GlobalExclusiveUI == null && mCamera != null)

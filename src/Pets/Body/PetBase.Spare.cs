@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What nothing outside asks of a pet at present, by the names that it was given.</summary>
+/// <summary>Public members without an outside caller at present.</summary>
 public partial class PetBase
 {
     public Vector3 mAvatarLookAt => pHeel.Facing;

@@ -1,12 +1,12 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// A pet beside an avatar: keeps near it, catches up or is fetched when it falls behind, walks on the ground, swims, and can be
-/// stroked. Its mind, an <see cref="AIActor_Pet"/>, says where it goes.
+/// Base class of pets that accompany an avatar: follows it, teleports when too far behind, walks, swims, and can be
+/// petted. Its AI, an <see cref="AIActor_Pet"/>, decides where it goes.
 /// </summary>
 public partial class PetBase : Character
 {
-    /// <summary>Metres that the place beside its avatar may move away before it follows.</summary>
+    /// <summary>Distance in metres from its follow position beyond which an idle pet starts moving.</summary>
     private const float Patience = .8f;
     private const float SecondsOfLook = 2.5f;
 
@@ -16,53 +16,53 @@ public partial class PetBase : Character
     public string _AnimNameSleep = "Sleep";
     public string _AnimNameWalk = "Walk";
 
-    /// <summary>How it idles now, on land or in water.</summary>
+    /// <summary>Current idle animation, on land or in water.</summary>
     public string _IdleAnimName;
     public float _IdleAnimSpeed = 1;
 
-    /// <summary>Otherwise it stays where it is.</summary>
+    /// <summary>If false, the pet stays where it is.</summary>
     public bool _FollowAvatar = true;
     public bool _FollowFront;
 
-    /// <summary>Degrees between two places that are tried round the avatar.</summary>
+    /// <summary>Step in degrees between the positions that are tried around the avatar.</summary>
     public float _AvatarDistanceCheckInterval = 5;
 
-    /// <summary>Kept, without effect: the last of <see cref="_PetFollowArray"/> counts.</summary>
+    /// <summary>Unused: the last entry of <see cref="_PetFollowArray"/> sets the threshold.</summary>
     public float _TeleportToAvatarDistanceThreshold = 20;
     public float _MaxHeightDiffWithAvatar = 1.5f;
 
-    /// <summary>Degrees from the avatar's heading.</summary>
+    /// <summary>Start angles for the search, in degrees from the avatar's heading.</summary>
     public float _StartOffsetFront;
     public float _StartOffsetRear = 100;
     public float _FollowFrontDistance = 2.5f;
     public float _FollowRearDistance = 1.5f;
 
-    /// <summary>Seconds in which it changes its speed.</summary>
+    /// <summary>Seconds to blend from one follow speed to the next.</summary>
     public float _TweenTime = 1;
     public PetFollowArray[] _PetFollowArray;
     public float _UpdateAvatarTargetPositionDelayRate = .2f;
 
-    /// <summary>Squared metres that the avatar must have gone before the place beside it moves, too.</summary>
+    /// <summary>Squared distance that the avatar must have moved before the follow position is updated.</summary>
     public float _AvatarTargetPositionDistanceOffset = .1f;
 
-    /// <summary>In shallower water it walks.</summary>
+    /// <summary>Minimum depth for swimming, in metres; in shallower water the pet walks.</summary>
     public float _WadingDepth = .12f;
 
-    /// <summary>Room that it needs where it walks.</summary>
+    /// <summary>Size of the body for pathfinding, in metres.</summary>
     public float _BodyRadius = .16f;
     public float _BodyHeight = .5f;
 
-    /// <summary>Metres a second of a change of height in the air, at least.</summary>
+    /// <summary>Minimum speed of height changes in the air, in metres per second.</summary>
     public float _HeightTweenSpeed = 1.5f;
 
-    /// <summary>Degrees that the next pet stands further round, where several follow.</summary>
+    /// <summary>Extra angle in degrees for the next pet, if several follow the same avatar.</summary>
     public static float pAvatarOffSetOffSetNow;
 
-    /// <summary>Set at the end of a move, cleared at the beginning; others may clear it, too.</summary>
+    /// <summary>Set when a movement ends and cleared when one begins; others may clear it as well.</summary>
     [NotInScene]
     public bool _MoveToDone;
 
-    /// <summary>It shall come as soon as the avatar's camera is there.</summary>
+    /// <summary>True if the pet should join its avatar as soon as there is a camera.</summary>
     [NotInScene]
     public bool mMoveToAvatarPostponed;
 
@@ -78,7 +78,7 @@ public partial class PetBase : Character
     [NotInScene]
     public Vector3 mCurrentGroundNormal = Vector3.UnitY;
 
-    /// <summary>A change of height that was asked for; kept for whoever looks.</summary>
+    /// <summary>Requested change of height; stored for other classes to read.</summary>
     [NotInScene]
     public float mMoveToTimer;
 
@@ -97,7 +97,7 @@ public partial class PetBase : Character
 
     static PetBase() => Stage.Resetting += () => pAvatarOffSetOffSetNow = 0;
 
-    /// <summary>Its mind; null for a pet that is moved by others.</summary>
+    /// <summary>The pet's AI; null for a pet that is controlled from outside.</summary>
     [Living]
     public AIActor_Pet? pAIActor
     {
@@ -119,7 +119,7 @@ public partial class PetBase : Character
         set;
     }
 
-    /// <summary>The water that it swims in; null on land.</summary>
+    /// <summary>The water that the pet swims in; null on land.</summary>
     [Living]
     public SceneObject? pWaterObject
     {
@@ -127,7 +127,7 @@ public partial class PetBase : Character
         set => mWaterObject = value;
     }
 
-    /// <summary>The place beside the avatar that it runs to.</summary>
+    /// <summary>The follow position beside the avatar.</summary>
     public Transform? mAvatarTarget => pHeel.Goal;
 
     internal Heel pHeel => field ??= new(this);
@@ -175,7 +175,7 @@ public partial class PetBase : Character
         pHeel.End();
     }
 
-    /// <summary>With room for a number of places where it can be stroked.</summary>
+    /// <summary>Initialises the pet with a number of slots for petting parts.</summary>
     public virtual void Initialize(Camera? inCamera, int inNumPettingBones)
     {
         Initialize(inCamera);
@@ -213,11 +213,11 @@ public partial class PetBase : Character
             agent.Enabled = false;
     }
 
-    /// <summary>An egg has none: then where it stands.</summary>
+    /// <summary>Position of the head; for an egg, which has none, that of its root.</summary>
     public Vector3 GetHeadPosition() =>
         pHeadBonesLookAtData is [var head, ..] ? head.mHeadBone.Position : transform.Position;
 
-    // Its habits. Its mind calls on them, if it has one.
+    // Default behaviour for a pet without a running AI. The AI calls the same methods from its behaviour tree.
 
     public override void UpdateAI()
     {
@@ -259,7 +259,7 @@ public partial class PetBase : Character
         SetLookAtObject(null, true, default);
     }
 
-    // Unless somebody else turns it.
+    // Turns the pet into the avatar's direction, unless something else is turning it.
     private void FaceAsAvatar()
     {
         if (mTurnAfterStep is not { } last || last == transform.Rotation)

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using Zidaz.Tests;
 
-/// <summary>A pet beside its child on the playground: round the house, through the pond, under a hand, on its back.</summary>
+/// <summary>Tests of a pet's body in the debug scene: following, swimming, eating, petting and riding.</summary>
 public class PetBodyTests
 {
     private HeadlessGame mGame = null!;
@@ -55,8 +55,7 @@ public class PetBodyTests
     }
 
     /// <summary>
-    /// Through the air round something to touch, onto planks with gaps, past somebody who stands in its way and down again
-    /// to its place.
+    /// The path leads through a trigger, over planks with gaps, past an obstacle and down to the pet's place again.
     /// </summary>
     [Test]
     public void ComesWithoutAJolt()

@@ -1,21 +1,21 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// What a pet breathes out after a berry, as its kind can: fire, or soap bubbles. It follows the child's chosen kind,
-/// not the pet's own.
+/// Breath effect after a berry, such as fire or soap bubbles. It depends on the child's currently selected kind of pet,
+/// not on the pet's own kind.
 /// </summary>
 internal sealed class PetBreath(RaisedPet pet)
 {
     private const string Fire = "PfPrtFireWyrmling";
     private const string Smoke = "PfPrtSmokeWyrmling";
 
-    /// <summary>The clip of a breath for whoever has had much practice.</summary>
+    /// <summary>Index of the clip for the highest skill levels.</summary>
     private const int Best = 3;
 
-    /// <summary>From its nose.</summary>
+    /// <summary>Offset from the nose.</summary>
     private static readonly Vector3 BallPlace = new(0, 0, 1.5f);
 
-    /// <summary>The ball that it holds before its nose.</summary>
+    /// <summary>The ball that the pet holds in front of its nose.</summary>
     public SceneObject? Ball { get; private set; }
 
     public static string TargetEffect => Kind?._PrtTargetAttack ?? "";
@@ -25,7 +25,7 @@ internal sealed class PetBreath(RaisedPet pet)
     public static string ChooseBerryClip() =>
         Kind?._AniEatBerry is { Length: > 0 } clips ? clips[Chance.Range(0, Math.Min(2, clips.Length))] : "";
 
-    /// <summary>The better it can, the later the clip in its kind's list.</summary>
+    /// <summary>Picks the clip by skill level: the list of each kind is sorted from beginner to expert.</summary>
     public string FindClip()
     {
         var level = pet.GetSkillLevel(pet.GetBreathAttackSkill());
@@ -36,7 +36,7 @@ internal sealed class PetBreath(RaisedPet pet)
     {
         foreach (var particles in Kind?._PrtBreathAttack ?? [])
         {
-            // Made with the first breath.
+            // Created on first use.
             if (on && pet.FindBoneTransform(particles) == null)
                 ResourceManager
                     .LoadAssetFromResources<Template>(particles)
@@ -45,7 +45,7 @@ internal sealed class PetBreath(RaisedPet pet)
         }
     }
 
-    /// <summary>Nothing takes the ball away.</summary>
+    /// <summary>Attaches a ball to a bone; null removes it.</summary>
     public void Hold(SceneObject? ball, string bone, Vector3 offset)
     {
         if (ball == null)

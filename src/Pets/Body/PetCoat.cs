@@ -1,25 +1,25 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// A pet's coat: three colours, the texture that is made of them, pictures over it, and another skin in its place.
+/// Appearance of a pet's body: three colours, the texture generated from them, overlays, and temporary skins.
 /// </summary>
 internal sealed class PetCoat(RaisedPet pet)
 {
     private readonly BorrowedSkin mBorrowed = new();
     private string? mOwnSkinName;
 
-    /// <summary>All parts of the body, by name.</summary>
+    /// <summary>All renderers of the body, by name.</summary>
     public Dictionary<string, SkinnedRenderer> Parts { get; } = [];
 
-    /// <summary>The name of another skin; empty for its own.</summary>
+    /// <summary>Name of the current skin; empty for the pet's own coat.</summary>
     public string Skin { get; private set; } = "";
 
     /// <summary>
-    /// The material that has the three colours in its own skin; null as long as it never had another one.
+    /// Name of the original material for the three colours; null if the pet has never worn another skin.
     /// </summary>
     public string? OwnMaterial { get; private set; }
 
-    /// <summary>Its own bumps, once others have covered them.</summary>
+    /// <summary>The original normal map, stored when another one covers it.</summary>
     public Texture? OwnBumps { get; private set; }
 
     public Texture? Stamp { get; private set; }
@@ -36,7 +36,7 @@ internal sealed class PetCoat(RaisedPet pet)
             ShowColors([.. pet._Colors.Take(3)]);
     }
 
-    /// <summary>Shows the texture of its record, which is made of the colours if there is none.</summary>
+    /// <summary>Applies the texture of the pet's record; generates it from the colours if there is none.</summary>
     public void Begin()
     {
         if (pet.pData is not { } data)
@@ -50,7 +50,7 @@ internal sealed class PetCoat(RaisedPet pet)
             Show(pet.Owner, data.pTexture);
     }
 
-    /// <summary>Null for a pet without anything to colour.</summary>
+    /// <summary>Generates the coat texture; null if the pet has nothing to colour.</summary>
     public Texture? Make(RaisedPetColor[] kept)
     {
         var colors = CoatMaterials.Sort(kept);
@@ -76,13 +76,13 @@ internal sealed class PetCoat(RaisedPet pet)
                 Utilities.SetObjectTexture(coat.Owner, index, texture);
     }
 
-    /// <summary>On every part that knows the three colours.</summary>
+    /// <summary>Applies the colours to every renderer that supports them.</summary>
     public void ShowColors(Color[] colors) => CoatMaterials.ShowColors(Body, pet.m_ColorNames, colors);
 
-    /// <summary>Shows the colours that the model brings.</summary>
+    /// <summary>Applies the default colours of the model.</summary>
     public void ShowOwnColors() => ShowColors(CoatMaterials.ReadColors(Body, pet.m_ColorNames));
 
-    /// <summary>Without one it gets its own skin back.</summary>
+    /// <summary>Applies a skin; null restores the pet's own coat.</summary>
     public void Wear(PetSkin? skin)
     {
         if (skin == null)
@@ -122,7 +122,7 @@ internal sealed class PetCoat(RaisedPet pet)
             ShowStamp(Stamp);
     }
 
-    /// <summary>Lays a texture over the colours.</summary>
+    /// <summary>Applies a texture over the colours.</summary>
     public void ShowTexture(SceneObject body, Texture? texture)
     {
         if (FindBody(body) is { } coat)
@@ -138,7 +138,7 @@ internal sealed class PetCoat(RaisedPet pet)
             OwnBumps = former;
     }
 
-    /// <summary>Small devices do without.</summary>
+    /// <summary>Skipped on mobile devices.</summary>
     public void ShowPattern(Texture? texture)
     {
         if (!Platform.IsMobile() && FindColored() is { } coat)
@@ -152,7 +152,7 @@ internal sealed class PetCoat(RaisedPet pet)
             CoatMaterials.ShowStamp(coat, texture);
     }
 
-    /// <summary>What lies over the colours now.</summary>
+    /// <summary>Returns the texture that currently covers the colours.</summary>
     public Texture? ReadTexture()
     {
         if (FindBody(pet.Owner) is not { } body)
@@ -161,7 +161,7 @@ internal sealed class PetCoat(RaisedPet pet)
         return CoatMaterials.ReadTexture(body.Materials[index]);
     }
 
-    // Below a pet there may be a saddle, too.
+    // The first renderer below the pet might belong to a saddle, so prefer the known one.
     public Renderer? FindBody(SceneObject body) =>
         body == pet.Owner && pet.m_ColorMapRenderer != null ? pet.m_ColorMapRenderer : body.GetBelow<Renderer>();
 
@@ -172,7 +172,7 @@ internal sealed class PetCoat(RaisedPet pet)
                 material.Name.Contains(pet.m_ColorMapMaterialName, StringComparison.Ordinal)
             );
 
-    /// <summary>From now on this material has the three colours.</summary>
+    /// <summary>Makes this material the one that receives the three colours.</summary>
     private void Color(Material material)
     {
         OwnMaterial ??= pet.m_ColorMapMaterialName;

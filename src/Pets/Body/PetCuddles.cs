@@ -1,6 +1,9 @@
 namespace DEZidaz.Pet;
 
-/// <summary>In this place the child can stroke the pet that came along. Tired or asleep it doesn't play: then a tap asks about its bed.</summary>
+/// <summary>
+/// Lets the child pet its current pet in this scene. While the pet is tired or asleep, a tap opens the bedtime dialog
+/// instead.
+/// </summary>
 public class PetCuddles : Component
 {
     private const string Joy = "Trick360";
@@ -9,10 +12,10 @@ public class PetCuddles : Component
     public ParticleEffect? _Hearts;
     public Sound _Happy;
 
-    /// <summary>A finger on the pet doesn't pull the view aside.</summary>
+    /// <summary>Disabled during petting, so that the finger doesn't scroll the view.</summary>
     public ObjectScroller? _View;
 
-    /// <summary>Is there only while the pet lies in it.</summary>
+    /// <summary>Basket that is only shown while the pet sleeps in it.</summary>
     public SceneObject? _Basket;
 
     private Particles? mHearts;

@@ -3,8 +3,8 @@ namespace DEZidaz.Pet;
 using DEZidaz.Graphics;
 
 /// <summary>
-/// The mud on a pet's coat: the less clean it is, the more lies there, in four layers that change at each quarter. They are fetched when
-/// the first one is needed, and laid over the coat's own texture.
+/// Dirt on a pet's coat, in four layers that follow its cleanliness in steps of a quarter. The textures are loaded on
+/// demand and blended over the coat.
 /// </summary>
 internal sealed class PetDirt(RaisedPet pet, PetCoat coat)
 {
@@ -12,21 +12,21 @@ internal sealed class PetDirt(RaisedPet pet, PetCoat coat)
 
     private const int CoatSize = 256;
 
-    /// <summary>They were asked for.</summary>
+    /// <summary>True once the textures have been requested.</summary>
     public bool IsLoaded { get; private set; }
 
-    /// <summary>The cleanest first.</summary>
+    /// <summary>From the cleanest to the dirtiest.</summary>
     public Texture?[]? Layers { get; private set; }
 
     public Bitmap?[] Bitmaps { get; } = new Bitmap?[LayerCount];
 
-    /// <summary>The coat with what lies on it.</summary>
+    /// <summary>The coat with the dirt blended in.</summary>
     public Bitmap? Shown { get; private set; }
 
-    /// <summary>The layer that shows; -1 for a clean coat.</summary>
+    /// <summary>Index of the current layer; -1 for a clean coat.</summary>
     public int Index { get; private set; } = -1;
 
-    /// <summary>-1 above three quarters, 3 when nothing is clean any more.</summary>
+    /// <summary>Maps cleanliness (0 to 1) to a layer: -1 above three quarters, 3 at 0.</summary>
     public static int LayerOf(float cleanness) => (int)((1 - Math.Clamp(cleanness, 0, 1)) * LayerCount) - 1;
 
     public void Show(float cleanness, RaisedPetTypeInfo type)
@@ -34,7 +34,7 @@ internal sealed class PetDirt(RaisedPet pet, PetCoat coat)
         var layer = LayerOf(cleanness);
         if (!IsLoaded)
         {
-            // A clean pet needs no mud yet.
+            // Don't load the textures for a clean pet.
             if (layer < 0)
                 return;
             IsLoaded = true;
@@ -62,7 +62,9 @@ internal sealed class PetDirt(RaisedPet pet, PetCoat coat)
                 .Select(layer => archive.Load($"PetDirtTex0{layer}", typeof(Texture)) as Texture),
         ];
 
-    /// <summary>A coat of plain colours has no texture: the mud lies on white, which changes none of them.</summary>
+    /// <summary>
+    /// Coats without a texture only have plain colours: blend the dirt over white, which leaves those unchanged.
+    /// </summary>
     private static Texture MakePlainCoat()
     {
         var plain = new Texture(CoatSize, CoatSize, mipmaps: true);

@@ -1,6 +1,9 @@
 namespace DEZidaz.Pet;
 
-/// <summary>How a pet feels by what it has: of happy, angry and sad the one that is named last holds; in between the old one stays.</summary>
+/// <summary>
+/// Rules that derive a pet's moods from its needs. Of happy, angry and sad the last one set wins; between the
+/// thresholds the previous one stays.
+/// </summary>
 public static class PetFeelings
 {
     private const float Happy = .75f;
@@ -12,7 +15,7 @@ public static class PetFeelings
 
     private const Character_Mood Tempers = Character_Mood.happy | Character_Mood.sad | Character_Mood.angry;
 
-    /// <summary>Moods that have a word for others, in this order.</summary>
+    /// <summary>Moods that the pet's debug text lists, in this order.</summary>
     public static readonly Character_Mood[] Told =
     [
         Character_Mood.happy,
@@ -23,7 +26,7 @@ public static class PetFeelings
         Character_Mood.tired,
     ];
 
-    /// <summary>Moods with one more or less. Of happy, sad and angry the last one counts.</summary>
+    /// <summary>Adds or removes a mood. Happy, sad and angry replace one another.</summary>
     public static int Change(int inMoods, Character_Mood inMood, bool inOn)
     {
         if (!inOn)
@@ -33,7 +36,7 @@ public static class PetFeelings
         return inMoods | (int)inMood;
     }
 
-    /// <summary>The moods to switch, in this order.</summary>
+    /// <summary>Returns the moods to switch on or off, in this order.</summary>
     public static IEnumerable<(Character_Mood Mood, bool On)> Of(float inHappiness, float inFullness, float inEnergy)
     {
         if (inHappiness > Happy)

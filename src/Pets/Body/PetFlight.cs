@@ -1,14 +1,14 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A character flies to a thing: it jumps, flutters up, flies there and lands.</summary>
+/// <summary>Flight of a character to a target: jump, flutter up, fly and land.</summary>
 internal sealed class PetFlight(Character body)
 {
     public Character_FlyStage Stage { get; private set; }
 
-    /// <summary>Metres above the ground.</summary>
+    /// <summary>Height above the ground, in metres.</summary>
     public float Height { get; private set; }
 
-    /// <summary>It rises from where it stands, unless it is up there already.</summary>
+    /// <summary>Prepares a take-off, or skips it if the character is in the air already.</summary>
     public void Prepare()
     {
         var ground = body.GetGroundHeight();
@@ -24,10 +24,10 @@ internal sealed class PetFlight(Character body)
         body.mMoveFromPosition.Y = ground;
     }
 
-    /// <summary>Once a tick.</summary>
+    /// <summary>Called every tick of the flight.</summary>
     public void GoOn(Transform goal)
     {
-        // Who has walked until now would go on walking in the air.
+        // Otherwise the walking animation would go on in the air.
         body.pAnimator?.SetFloat(Character.SpeedParameter, 0);
         switch (Stage)
         {
@@ -50,7 +50,7 @@ internal sealed class PetFlight(Character body)
         }
     }
 
-    /// <summary>On the spot; true when it is up there.</summary>
+    /// <summary>Rises vertically; returns true at the given height.</summary>
     private bool Rise(float height)
     {
         Height = Math.Min(Height + Clock.Delta * body._TakeOffSpeed, height);

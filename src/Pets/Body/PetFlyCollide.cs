@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Feels what a ridden pet flies into, and lets the rider bounce off.</summary>
+/// <summary>Collision sensor of a ridden pet: lets the rider bounce off obstacles in flight.</summary>
 public class PetFlyCollide : Component
 {
     private const string IgnoredTag = "IgnoreFlyCollider";

@@ -2,15 +2,15 @@ namespace DEZidaz.Pet;
 
 public partial class PetBase
 {
-    /// <summary>How fast a pet follows from up to some distance.</summary>
+    /// <summary>Speed of a following pet up to a given distance.</summary>
     [SceneRecord]
     public class PetFollowArray
     {
-        /// <summary>Share of the avatar's own greatest speed.</summary>
+        /// <summary>Share of the avatar's maximum speed.</summary>
         public float Speed;
         public float FarDistance;
 
-        /// <summary>For pets that say nothing of their own.</summary>
+        /// <summary>Default for pets without a table of their own.</summary>
         internal static PetFollowArray[] Usual =>
             [
                 new() { Speed = .4f, FarDistance = 5 },

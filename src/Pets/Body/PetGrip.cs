@@ -1,12 +1,14 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What a pet is given sits in its mouth, in its paw or before it on the ground, as its clips need it.</summary>
+/// <summary>
+/// Attaches items to the pet's mouth or paw, or places them on the ground in front of it, to match its animations.
+/// </summary>
 internal sealed class PetGrip(RaisedPet pet)
 {
-    /// <summary>Metres from the ground at a pet of the middle age.</summary>
+    /// <summary>Height of the nose in metres, for a pet of the middle age.</summary>
     private const float UsualNose = .41f;
 
-    /// <summary>At a pet of the middle age, for kinds that don't say so themselves: all pets are built alike.</summary>
+    /// <summary>Default attachment points for a pet of the middle age; all pets have the same proportions.</summary>
     private static readonly Dictionary<PetToyType, (Vector3 At, Vector3 Turn)> UsualPlaces = new()
     {
         [PetToyType.FOODBOWL] = (new Vector3(0, 0, .5f), default),
@@ -17,7 +19,7 @@ internal sealed class PetGrip(RaisedPet pet)
         [PetToyType.BALL] = (new Vector3(0, -.12f, .02f), default),
     };
 
-    // As high as its nose is, compared with the middle age.
+    // Height of this pet's nose relative to the middle age.
     private float mSize = 1;
 
     public void Measure()
@@ -41,7 +43,7 @@ internal sealed class PetGrip(RaisedPet pet)
 
     public PetToyData? FindPlace(PetToyType type) => pet.pCurAgeData?.GetToyData(type) ?? FindUsualPlace(type);
 
-    /// <summary>Without a place of its own the thing stays as it is.</summary>
+    /// <summary>Applies an attachment point; without one the item stays as it is.</summary>
     public static void Place(Transform thing, PetToyData? place)
     {
         if (place == null)
@@ -57,7 +59,7 @@ internal sealed class PetGrip(RaisedPet pet)
         SetHeld(thing, false);
     }
 
-    /// <summary>What is held doesn't fall.</summary>
+    /// <summary>Held items are kinematic, so that they don't fall.</summary>
     public static void SetHeld(Transform thing, bool on)
     {
         if (thing.Get<Body>() is { } body)

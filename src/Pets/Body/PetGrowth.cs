@@ -1,9 +1,11 @@
 namespace DEZidaz.Pet;
 
-/// <summary>When a pet may grow: it has learned enough, and some time has passed. Later less is enough.</summary>
+/// <summary>
+/// Rules for growing up: a pet needs enough skills and a minimum time. After a maximum time fewer skills are enough.
+/// </summary>
 public static class PetGrowth
 {
-    /// <summary>What an action teaches; null if nothing.</summary>
+    /// <summary>The skill that an action trains; null for none.</summary>
     public static PetSkills? GetSkill(PetActions inAction) =>
         inAction switch
         {
@@ -17,7 +19,9 @@ public static class PetGrowth
             _ => null,
         };
 
-    /// <summary>The same for tasks, but a cup counts as a meal and the light that it chases doesn't count.</summary>
+    /// <summary>
+    /// The skill that an action trains in tasks: a cup counts as a meal, and chasing the light doesn't count.
+    /// </summary>
     public static PetSkills? GetTaskSkill(PetActions inAction) =>
         inAction switch
         {
@@ -26,18 +30,18 @@ public static class PetGrowth
             _ => GetSkill(inAction),
         };
 
-    /// <summary>The next level of a skill: each grows once a day. Null if it has grown today.</summary>
-    /// <param name="inKnown">Null for what it hasn't learned yet.</param>
+    /// <summary>Next level of a skill, which can grow once a day; null if it has already grown today.</summary>
+    /// <param name="inKnown">Null for a skill that the pet hasn't learned yet.</param>
     public static float? Practise(RaisedPetSkill? inKnown, DateTime inNow) =>
         inKnown == null ? 1
         : inKnown.Value == 0 || IsLaterDay(inNow, inKnown.UpdateDate) ? inKnown.Value + 1
         : null;
 
-    /// <summary>Where the child lives; both times are the server's.</summary>
+    /// <summary>Compares the dates in the child's time zone; both times are server time (UTC).</summary>
     public static bool IsLaterDay(DateTime inTime, DateTime inOther) => DayOf(inTime) > DayOf(inOther);
 
-    /// <summary>Gives the sum of what it has learned, too.</summary>
-    /// <param name="inLevelOf">The level of a requirement's skill.</param>
+    /// <summary>True if the pet may grow; also returns the total of its skill levels.</summary>
+    /// <param name="inLevelOf">Gets the level of a required skill.</param>
     public static bool IsDue(
         PetAgeData inAge,
         Func<PetSkillRequirements, float> inLevelOf,

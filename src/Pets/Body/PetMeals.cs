@@ -3,30 +3,30 @@ namespace DEZidaz.Pet;
 using System.Collections;
 
 /// <summary>
-/// A pet eats, drinks and chews what it is given, or refuses it; each ends with a message about what was done.
+/// Eating, drinking and chewing: the pet uses or refuses an item, and reports the finished action with a message.
 /// </summary>
 internal sealed class PetMeals(RaisedPet pet, PetBreath breath)
 {
     public const Character_Action Refusal = Character_Action.userAction8;
 
-    // A berry is eaten first; then it breathes.
+    // Stages of a berry: eaten first, then breathed out as an effect.
     private const int EatsBerry = 0;
     private const int Breathes = 1;
 
-    /// <summary>Share of the rest of its way that a berry flies in a second.</summary>
+    /// <summary>Share of the remaining distance that a berry covers per second on its way to the mouth.</summary>
     private const float BerryHaste = 5;
 
-    /// <summary>Before its mouth.</summary>
+    /// <summary>Start position of the berry, in front of the pet.</summary>
     private static readonly Vector3 BerryPlace = new(0, .5f, .8f);
 
-    /// <summary>It chews a toy.</summary>
+    /// <summary>True if the current item is a chew toy.</summary>
     public bool IsChewing { get; private set; }
 
-    /// <summary>0 while it drinks from a bottle, else -1.</summary>
+    /// <summary>0 while drinking from a bottle, otherwise -1.</summary>
     public int BottleStage { get; private set; } = -1;
     public bool IsAtCup { get; private set; }
 
-    /// <summary>-1 none, 0 eats the berry, 1 breathes.</summary>
+    /// <summary>-1 for none, 0 while eating the berry, 1 during the breath.</summary>
     public int BerryStage { get; private set; } = -1;
 
     public void Reset()
@@ -93,7 +93,7 @@ internal sealed class PetMeals(RaisedPet pet, PetBreath breath)
             pet.pIsSated
         );
 
-    /// <summary>It turns its head away; always false.</summary>
+    /// <summary>Plays the refusal; always returns false.</summary>
     public bool Refuse(Transform? thing, bool hides)
     {
         if (hides && thing != null)
@@ -103,7 +103,7 @@ internal sealed class PetMeals(RaisedPet pet, PetBreath breath)
         return false;
     }
 
-    /// <summary>The clip is over, or was interrupted.</summary>
+    /// <summary>Called when the clip has ended or was interrupted.</summary>
     public void End(Transform? thing)
     {
         if (BerryStage == EatsBerry)
@@ -148,7 +148,7 @@ internal sealed class PetMeals(RaisedPet pet, PetBreath breath)
         breath.Blow(true);
     }
 
-    /// <summary>It flies into its mouth.</summary>
+    /// <summary>Moves the berry into the pet's mouth.</summary>
     private IEnumerator Catch(Transform berry)
     {
         while (berry != null && berry.Owner.Active && pet.FindBoneTransform(pet._Bone_Nose) is { } nose)

@@ -1,22 +1,22 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// A pet's needs, from 0 to 1. They sink with time, and what is done with the pet changes them; its record keeps them.
+/// A pet's needs, from 0 to 1. They decrease over time, change with actions, and are stored in the pet's record.
 /// </summary>
 internal sealed class PetMeters(RaisedPet pet)
 {
     public RaisedPetMeterInstance[] All { get; private set; } = [];
 
-    /// <summary>Seconds since they have sunk.</summary>
+    /// <summary>Seconds since the last decrease.</summary>
     public float SinceStep { get; private set; }
 
-    /// <summary>Seconds since they were saved, where that is done by the clock.</summary>
+    /// <summary>Seconds since the last timed autosave.</summary>
     public float SinceSave { get; private set; }
 
-    /// <summary>They have sunk since they were saved.</summary>
+    /// <summary>True if the needs have decreased since the last save.</summary>
     public bool AreUnsaved { get; private set; }
 
-    /// <summary>One for each need of its kind.</summary>
+    /// <summary>Creates a meter for each need of the pet's kind.</summary>
     public void Build(RaisedPetTypeInfo type, RaisedPetData data, bool isEgg)
     {
         All = [.. type.GetMeters(isEgg).Select(Make)];
@@ -34,7 +34,7 @@ internal sealed class PetMeters(RaisedPet pet)
         }
     }
 
-    /// <summary>1 for what it doesn't need.</summary>
+    /// <summary>Returns 1 for a need that this kind doesn't have.</summary>
     public float Get(RaisedPetMeterType type) =>
         Array.Find(All, meter => meter.mMeterTypeInfo._Type == type)?.mMeterValData.Value ?? 1;
 
@@ -65,7 +65,7 @@ internal sealed class PetMeters(RaisedPet pet)
                 Change(meter, delta);
     }
 
-    /// <summary>On its bar, if there is one.</summary>
+    /// <summary>Updates the progress bar of the need, if there is one.</summary>
     public void Show(RaisedPetMeterInstance meter)
     {
         if (pet.pUiPetMeter is { } bars && meter.mMeterTypeInfo._MeterIdx >= 0)
@@ -85,13 +85,13 @@ internal sealed class PetMeters(RaisedPet pet)
             Show(meter);
     }
 
-    /// <summary>False for what would cost more than the pet has.</summary>
+    /// <summary>Returns false if the action would cost more than the pet has.</summary>
     public bool Allow(PetActions action) =>
         !Array.Exists(pet._ActionMeterData, effect =>
             effect._Action == action && effect._Delta < 0 && Get(effect._MeterType) < -effect._Delta
         );
 
-    /// <summary>What a finished action changes; the share says how much of it was done.</summary>
+    /// <summary>Applies the effects of a finished action, scaled by the share that was completed.</summary>
     public void Take(PetActions action, float share)
     {
         foreach (var effect in pet._ActionMeterData)
@@ -99,7 +99,7 @@ internal sealed class PetMeters(RaisedPet pet)
                 Change(effect._MeterType, effect._Delta * share);
     }
 
-    /// <summary>Once a tick.</summary>
+    /// <summary>Called every tick; decreases the needs at intervals and saves them.</summary>
     public void Sink(float delta, float frequency)
     {
         SinceStep += delta;

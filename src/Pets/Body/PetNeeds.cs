@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Shows how the current pet feels where it is cared for. It gets up for that.</summary>
+/// <summary>Connects the current pet to the needs display of this scene, and wakes it up.</summary>
 public class PetNeeds : Component
 {
     public UiPetMeter _Meter;

@@ -1,16 +1,16 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Where pets and their things stand.</summary>
+/// <summary>Transform extensions for placing pets and items.</summary>
 internal static class PetPlaces
 {
-    /// <summary>Turned as the other one, too.</summary>
+    /// <summary>Copies position and rotation of another transform.</summary>
     public static void TakePlaceOf(this Transform thing, Transform other)
     {
         thing.Position = other.Position;
         thing.Rotation = other.Rotation;
     }
 
-    /// <summary>To where its parent is, turned as that.</summary>
+    /// <summary>Resets position and rotation relative to the parent.</summary>
     public static void ResetPlace(this Transform thing)
     {
         thing.LocalPosition = Vector3.Zero;

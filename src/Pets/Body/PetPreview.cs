@@ -1,23 +1,25 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The shop shows who sits in an egg, and how the child's own pet looks in what it may wear.</summary>
+/// <summary>
+/// Shop preview for pets: shows the baby that an egg contains, and accessories on a copy of the child's own pet.
+/// </summary>
 public class PetPreview : CompanionPreview
 {
     private const string TypeAttribute = "PetTypeID";
 
-    /// <summary>From the front a pet hides its saddle.</summary>
+    /// <summary>Rotation for saddles, which are hidden from the front.</summary>
     private static readonly Vector3 mFromTheSide = new(0, 60, 0);
 
     public Transform? _Marker;
     public float _Scale = 1;
 
-    /// <summary>Rests while a pet is made.</summary>
+    /// <summary>Locked while a pet is loading.</summary>
     public UIStore? m_UIStore;
 
-    /// <summary>What was bought is put on at once.</summary>
+    /// <summary>Puts a purchased accessory on the child's pet at once.</summary>
     public bool m_ApplyAccesoryOnPurchase;
 
-    /// <summary>Age of the pet that shows things to wear, unless it is the child's own.</summary>
+    /// <summary>Age of the pet that models accessories, unless it is a copy of the child's own.</summary>
     public RaisedPetStage m_AccPreviewStage = RaisedPetStage.BABY;
 
     [NotInScene]
@@ -29,10 +31,10 @@ public class PetPreview : CompanionPreview
     private ItemTextureResData mTexData = new();
     private bool mLoading3DData;
 
-    // A pet that is asked for comes later; another one may be meant by then.
+    // Number of pets still loading; only the one requested last is shown.
     private int mAwaited;
 
-    /// <summary>A copy of the child's own.</summary>
+    /// <summary>A copy of the child's own pet.</summary>
     [Living]
     public RaisedPet? pCurrentPet
     {
@@ -42,7 +44,7 @@ public class PetPreview : CompanionPreview
 
     public override Transform? pPreviewPet => mPet == null ? null : mPet.Transform;
 
-    /// <summary>The shop may open before any pet has come.</summary>
+    /// <summary>The shop may open before any pet has been loaded.</summary>
     protected override void Start() => RaisedPetConfig.Init(null);
 
     protected override void Update()
@@ -56,7 +58,8 @@ public class PetPreview : CompanionPreview
     }
 
     /// <summary>
-    /// As long as nobody knows the kinds of pets, an egg stands there itself; and what pets wear, while none is there to try it on.
+    /// True if this preview can show the item. Without the pet configuration, or without a pet to wear it, the item
+    /// itself is shown.
     /// </summary>
     public override bool IsMeant(ItemData item) =>
         RaisedPetManager.pConfigData != null
@@ -78,12 +81,12 @@ public class PetPreview : CompanionPreview
         if (RaisedPetManager.pCurPetInstance is not { pTypeInfo: { } type } own)
             return;
         pCurrentPet = own.Owner.Copy().Get<RaisedPet>()!;
-        // The copy shows the record and changes nothing of it.
+        // Work on a copy of the record that is never saved.
         pCurrentPet.pData = new RaisedPetData(own.pData!) { pNoSave = true };
         pCurrentPet.pMeterPaused = true;
         pCurrentPet.pTypeInfo = type;
         pCurrentPet.pCurAgeData = own.pCurAgeData;
-        // What was copied with it comes off for what it tries on.
+        // Register the copied accessories, so that they can be replaced.
         foreach (var (kind, worn) in own.mAccObjects)
             if (worn is SceneObject && Utilities.FindChildTransform(pCurrentPet.Owner, worn.Name) is { } thing)
                 pCurrentPet.mAccObjects[kind] = thing.Owner;
@@ -148,7 +151,7 @@ public class PetPreview : CompanionPreview
         RaisedPetManager.CreatePet(data, Vector3.Zero, Quaternion.Identity, Owner);
     }
 
-    /// <summary>Told by its loader; null if it can't come.</summary>
+    /// <summary>Called by the loader; null if loading has failed.</summary>
     public virtual void OnPetReady(RaisedPet? inPet)
     {
         if (--mAwaited == 0)
@@ -216,7 +219,9 @@ public class PetPreview : CompanionPreview
         inPet.mAccObjects.Remove(mSelectedAccType);
     }
 
-    /// <summary>Hats and glasses are known to the pet that may wear them.</summary>
+    /// <summary>
+    /// Accessory type of an item. If the item itself doesn't say, the pet's list of accessory categories does.
+    /// </summary>
     private RaisedPetAccType KindOf(ItemData item)
     {
         var kind = RaisedPetData.GetAccessoryType(item);
@@ -247,7 +252,7 @@ public class PetPreview : CompanionPreview
 
     private void OnDataReady(RaisedPet pet)
     {
-        // A coat is only a picture.
+        // A coat has no model, only a texture.
         var thing = m3DData._Template == null ? null : m3DData._Template.Owner.Copy();
         var texture = mTexData._Texture;
         if (thing == null && texture == null)
@@ -258,7 +263,10 @@ public class PetPreview : CompanionPreview
         pet.Transform.LocalEuler = mSelectedAccType == RaisedPetAccType.Saddle ? mFromTheSide : default;
     }
 
-    /// <summary>What names no kind is for all; a baby is too small for what names one.</summary>
+    /// <summary>
+    /// True if the child's own pet can model the item. Items without a pet type fit every pet; those for one type don't
+    /// fit babies.
+    /// </summary>
     private bool IsForOwnPet(int type) =>
         type == -1
         || type > 0

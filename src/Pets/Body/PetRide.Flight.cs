@@ -1,14 +1,16 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The ridden pet flies one round over the place and comes down where it rose, sooner if the child wants it.</summary>
+/// <summary>
+/// Flight on a pet: one round over the scene and back to the start, or straight down if the child asks for it.
+/// </summary>
 public partial class PetRide
 {
-    /// <summary>Metres above the ground at which it comes back when it is called down.</summary>
+    /// <summary>Minimum height in metres of the way back when the pet is called down.</summary>
     private const float ReturnHeight = 2.5f;
 
     public UIButton? m_BtnFly;
 
-    /// <summary>Its children, sorted by name, lie on the way.</summary>
+    /// <summary>Waypoints of the flight: its children, sorted by name.</summary>
     public Transform? _Round;
     public float _FlightSpeed = 4.5f;
 
@@ -18,7 +20,7 @@ public partial class PetRide
     private bool mIsCalledDown;
     private bool mHasLanded;
 
-    /// <summary>Hears of the end of the way.</summary>
+    /// <summary>Called when the avatar has reached the end of its spline.</summary>
     public void OnSplineEnded() => mHasLanded = true;
 
     private void TakeOff(AvatarController rider)
@@ -61,10 +63,13 @@ public partial class PetRide
         rider.pVelocity = rider.transform.Forward * _FlightSpeed;
     }
 
-    /// <summary>Ends the ride also when something else has ended the flight, such as a dialog; otherwise the pet would stay in the air.</summary>
+    /// <summary>
+    /// Also ends the ride if something else has ended the flight, such as a dialog; otherwise the pet would stay in the
+    /// air.
+    /// </summary>
     private void WatchFlight(AvatarController rider)
     {
-        // On the way nobody walks into a door below.
+        // Block taps on the scene during the flight, so that the avatar doesn't walk off into a house.
         ObjectClickable.pGlobalActive = false;
         if (AvAvatar.pState != AvatarState.ONSPLINE)
             Land(rider);
@@ -78,7 +83,7 @@ public partial class PetRide
         AvAvatar.pSubState = AvatarSubState.NORMAL;
         if (mHasLanded)
             AvAvatar.pState = AvatarState.IDLE;
-        // Also below a screen that was opened on the way: nobody else would wake the village once that is closed.
+        // Unblock taps even if a screen is open now, since nothing would do so when it closes.
         ObjectClickable.pGlobalActive = true;
         m_BtnFly!.pIconSprite = mFlyIcon;
     }

@@ -1,17 +1,23 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The button by which a child climbs onto its grown pet, and down again. Small pets don't show it, nor tired ones.</summary>
+/// <summary>
+/// Buttons for mounting the grown pet, flying and dismounting. Hidden for pets that are too young or tired.
+/// </summary>
 public partial class PetRide : UI
 {
     private const string DownIcon = "icon-arrow-down";
 
-    /// <summary>Seconds in which the second tap of an eager finger doesn't take back what the first has done.</summary>
+    /// <summary>
+    /// Seconds in which a second tap on the same button is ignored, so that a double tap doesn't undo the first one.
+    /// </summary>
     private const double DoubleTap = .5;
 
     public UIButton m_BtnRide;
     public Sound? _Climb;
 
-    /// <summary>Once on its rider's figure, which outlives the scene, a pet no longer ends with it.</summary>
+    /// <summary>
+    /// The mounted pet. It hangs on the avatar, which survives scene changes, so it has to be destroyed explicitly.
+    /// </summary>
     [Living]
     private RaisedPet? mRidden
     {
@@ -43,7 +49,7 @@ public partial class PetRide : UI
         base.Update();
         if (mIsFlying && Rider is { } flier)
             WatchFlight(flier);
-        // If the child leaves by boat or sits down elsewhere, it gets off first.
+        // Dismount if the child takes the boat or sits down somewhere else.
         if (AvAvatar.pState == AvatarState.NONE && RaisedPetManager.pCurPetInstance is { pIsMounted: true } carrier)
             GetOff(carrier);
         m_BtnRide.pVisible =
@@ -87,7 +93,7 @@ public partial class PetRide : UI
         m_BtnRide.pIconSprite = Library.Load<Sprite>(DownIcon);
     }
 
-    /// <summary>The child's figure goes on to the next place; the pet that carried it is made anew there.</summary>
+    /// <summary>The avatar moves on to the next scene, where its pet is created again.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using Zidaz.Tests;
 
-/// <summary>A child rides through the village, and on to another place.</summary>
+/// <summary>End-to-end test of riding and flying, including changes of scene.</summary>
 public class PetRideTests
 {
     private static RaisedPet? pPet => RaisedPetManager.pCurPetInstance;
@@ -74,7 +74,7 @@ public class PetRideTests
         );
     }
 
-    /// <summary>As small children do, where one tap is enough.</summary>
+    /// <summary>Taps twice in quick succession, as small children do.</summary>
     private static void TapTwice(HeadlessGame game, string button)
     {
         game.Tap(button);

@@ -1,11 +1,11 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// Who rides on a grown pet: the pet hangs on the avatar, which moves them both, and the rider's body sits on its back.
+/// Mounting: the pet is parented to the avatar, which moves both, and the rider's body is placed on the pet's seat.
 /// </summary>
 internal sealed class PetRider(RaisedPet pet)
 {
-    // Metres a second, below which it stands, or hovers.
+    // In metres per second: below these speeds a pet stands, or hovers.
     private const float Standing = .1f;
     private const float Hovering = 1;
     private const string StandingClip = "IdleStand";
@@ -19,10 +19,10 @@ internal sealed class PetRider(RaisedPet pet)
 
     public Transform? Seat { get; private set; }
 
-    /// <summary>What the pet hangs on while it is ridden; it leans as the flight does.</summary>
+    /// <summary>The avatar's bone that a ridden pet is attached to; it banks in flight.</summary>
     public Transform? FlyBone { get; private set; }
 
-    /// <summary>The root bone of the rider.</summary>
+    /// <summary>Root bone of the rider.</summary>
     public Transform? Root { get; private set; }
 
     public Transform? PetRoot { get; private set; }
@@ -59,7 +59,7 @@ internal sealed class PetRider(RaisedPet pet)
             rider.SetFlyAnimPrefix(type._Name);
     }
 
-    /// <summary>The rider goes on by itself.</summary>
+    /// <summary>Dismounts; the avatar moves on by itself.</summary>
     public void GetOff(SceneObject avatar)
     {
         pet.pIsMounted = false;
@@ -81,7 +81,7 @@ internal sealed class PetRider(RaisedPet pet)
         pet.SetState(Character_State.idle);
     }
 
-    /// <summary>All bones have their poses by now: the rider comes onto the seat.</summary>
+    /// <summary>Called after the animation, when all bones are posed: puts the rider on the seat.</summary>
     public void TakeSeat()
     {
         if (Controller is not { pPlayerMounted: true })
@@ -96,7 +96,7 @@ internal sealed class PetRider(RaisedPet pet)
         }
     }
 
-    /// <summary>Once a tick: the pet stays below its rider, and moves as that does.</summary>
+    /// <summary>Called every tick: keeps the pet below its rider and plays the matching animation.</summary>
     public void GoOn()
     {
         if (!pet.pIsMounted || pet.Owner.Parent == null)

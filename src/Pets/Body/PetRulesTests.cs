@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What pets feel, learn and need, without a scene.</summary>
+/// <summary>Unit tests of the rules for moods, skills and needs.</summary>
 public class PetRulesTests
 {
     private static readonly PetAgeData Teen = new()
@@ -12,7 +12,7 @@ public class PetRulesTests
         _MaxHours = 72,
     };
 
-    // Happiness that lies between two moods keeps the one that was.
+    // Between two thresholds, the previous mood stays.
     [TestCase(.76f, 1f, 1f, Character_Mood.angry, "happy full ")]
     [TestCase(.6f, .9f, 1f, Character_Mood.angry, "angry ")]
     [TestCase(.45f, .95f, 1f, Character_Mood.happy, "sad ")]
@@ -44,7 +44,9 @@ public class PetRulesTests
         Assert.That((grows, learned), Is.EqualTo((isDue, total)));
     }
 
-    /// <summary>Seconds in all, as long ticks; what is left of a need, and how often that is to be saved.</summary>
+    /// <summary>
+    /// Number of one-second ticks, whether autosave is timed, then the remaining need and the number of saves.
+    /// </summary>
     [TestCase(9, false, 1f, 0)]
     [TestCase(30, false, .7f, 3)]
     [TestCase(30, true, .7f, 1)]
@@ -108,7 +110,7 @@ public class PetRulesTests
         bool takes
     ) => Assert.That(PetTaste.Takes(thing, moods, isOfItsAge, isSated), Is.EqualTo(takes));
 
-    /// <summary>How long the child pulls, when the game ends after that, and whether it was one.</summary>
+    /// <summary>Seconds that the child pulls, seconds until the game ends after that, and whether it counts.</summary>
     [TestCase(0, 10, false)]
     [TestCase(3, 5, false)]
     [TestCase(6, 5, true)]
@@ -125,7 +127,7 @@ public class PetRulesTests
         Assert.That((waited, times.Counts, times.Wait(Tick)), Is.EqualTo((end, counts, false)));
     }
 
-    /// <summary>Degrees from straight ahead: where the thing is, and where the head looks then.</summary>
+    /// <summary>Angles in degrees from straight ahead: of the target, and of the resulting look direction.</summary>
     [TestCase(60, 1, 60)]
     [TestCase(60, .5f, 30)]
     [TestCase(100, 1, 0, Description = "what lies behind isn't followed")]
@@ -150,7 +152,7 @@ public class PetRulesTests
             _Level = level,
         };
 
-    /// <summary>Two sheets that touch on the body lie apart in the texture.</summary>
+    /// <summary>Two quads that share an edge on the body but are separate in the UV layout.</summary>
     [Test]
     public void MarksOnACoatAreWholeAtItsSeams()
     {

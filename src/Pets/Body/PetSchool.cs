@@ -1,40 +1,38 @@
 namespace DEZidaz.Pet;
 
-/// <summary>
-/// How old a pet is and what it has learned: each age has skills of its own, and whoever knows enough of them may grow.
-/// </summary>
+/// <summary>Age and skills of a pet. Each age has its own skills; with enough of them, the pet may grow.</summary>
 internal sealed class PetSchool(RaisedPet pet)
 {
     private const int Adult = 3;
     private const float AdultSkill = 3;
 
-    /// <summary>Above this it flies.</summary>
+    /// <summary>Flying skill above which the pet can fly.</summary>
     private const int Fledged = 2;
 
-    /// <summary>What it had learned in all at the last look.</summary>
+    /// <summary>Total of the skill levels at the last check.</summary>
     public float Total { get; private set; }
 
-    /// <summary>How well it flies.</summary>
+    /// <summary>Level of the flying skill.</summary>
     public int FlyLevel { get; private set; }
 
-    /// <summary>It flies as a beginner does.</summary>
+    /// <summary>True while the pet uses the beginner's flying animations.</summary>
     public bool IsLearningToFly => FlyLevel < Fledged;
 
-    /// <summary>0 baby, 1 child, 2 teen, 3 adult; -1 before it has hatched.</summary>
+    /// <summary>0 baby, 1 child, 2 teen, 3 adult; -1 before hatching.</summary>
     public static int AgeOf(RaisedPetStage stage) =>
         stage is >= RaisedPetStage.BABY and <= RaisedPetStage.ADULT ? stage - RaisedPetStage.BABY : -1;
 
     public static RaisedPetStage StageOf(int age) =>
         age is >= 0 and <= Adult ? RaisedPetStage.BABY + age : RaisedPetStage.NONE;
 
-    /// <summary>As its record says.</summary>
+    /// <summary>Reads the flying skill from the record.</summary>
     public void Begin()
     {
         FlyLevel = (int)pet.GetSkillLevel(nameof(PetSkills.FLY));
         pet._CanFly = FlyLevel > Fledged;
     }
 
-    /// <summary>False for what is no age of its kind: then nothing changes.</summary>
+    /// <summary>Changes the age; returns false and does nothing if the pet's kind has no such age.</summary>
     public bool SetAge(int index, bool save, bool forgets)
     {
         if (index < 0 || pet.pTypeInfo is not { } type || index >= type._AgeData.Length)
@@ -58,7 +56,7 @@ internal sealed class PetSchool(RaisedPet pet)
         return true;
     }
 
-    /// <summary>False for who is grown up.</summary>
+    /// <summary>Advances to the next age; returns false for adults.</summary>
     public bool Grow()
     {
         if (pet.pAge == Adult)
@@ -90,7 +88,7 @@ internal sealed class PetSchool(RaisedPet pet)
         return isDue;
     }
 
-    /// <summary>Each skill grows once a day.</summary>
+    /// <summary>Trains the skill that belongs to the action; each skill grows at most once a day.</summary>
     public void Practise(PetActions action)
     {
         if (pet.pData is not { } data || pet.GetSkillName(action) is not { Length: > 0 } skill)

@@ -1,11 +1,11 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Another look for a whole pet, worn like a hat: materials, and maybe meshes, for each age.</summary>
+/// <summary>Skin for a whole pet, worn like an accessory: materials and optionally meshes for each age.</summary>
 public class PetSkin : Component
 {
     public Material[] _Materials;
 
-    /// <summary>For coarser models, which have "LOD" in their names.</summary>
+    /// <summary>For low-detail renderers, which have "LOD" in their names.</summary>
     public Material[] _LODMaterials;
     public Material[] _BabyMaterials;
     public Material[] _TitanMaterials;
@@ -13,7 +13,7 @@ public class PetSkin : Component
     public Mesh? _Mesh;
     public Mesh? _BabyMesh;
 
-    /// <summary>Parts of the names of what may change.</summary>
+    /// <summary>Name fragments of the renderers that the skin applies to.</summary>
     public string[] _RenderersToChange;
     public ParticleData[] _Particles;
     public ParticleData[] _LODParticles;
@@ -25,7 +25,7 @@ public class PetSkin : Component
     public bool IsRendererAllowedToChange(string inRendererName) =>
         Array.Exists(_RenderersToChange, part => inRendererName.Contains(part, StringComparison.Ordinal));
 
-    /// <summary>Titans and babies have their own.</summary>
+    /// <summary>Returns the materials and mesh for an age; titans and babies have their own.</summary>
     public (Material[] Near, Material[] Far, Mesh? Mesh) GetLook(RaisedPetStage inStage) =>
         inStage switch
         {
@@ -34,6 +34,7 @@ public class PetSkin : Component
             _ => (_Materials, _LODMaterials, _Mesh),
         };
 
+    /// <summary>Particle effect attached to a bone.</summary>
     [SceneRecord]
     public class ParticleData
     {
@@ -43,6 +44,7 @@ public class PetSkin : Component
         public Vector3 _RotationOffset;
     }
 
+    /// <summary>Weapon settings; unused.</summary>
     [SceneRecord]
     public class WeaponData
     {

@@ -1,32 +1,37 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A pet enjoys a hand or a brush, each place in its own way, and lies down when it goes on.</summary>
+/// <summary>
+/// Reactions to petting and brushing: an animation for each body part; after a while the pet lies down.
+/// </summary>
 internal sealed class PetStrokes(RaisedPet pet)
 {
     private const float EnoughToLieDown = 2.5f;
 
-    /// <summary>A hand does its coat so much of the good that a brush does.</summary>
+    /// <summary>Effect of petting by hand, relative to a brush.</summary>
     private const float GoodOfHand = .5f;
 
-    /// <summary>Too small to hide what can be stroked.</summary>
+    /// <summary>Click radius of the pet during petting, too small to cover the petting spheres.</summary>
     private const float HiddenRadius = .001f;
     private const string LyingClip = "LieDownPetting02";
     private const string StrokingCursor = "Activate";
     private const string UsualCursor = "Arrow";
 
-    /// <summary>Seconds: a hand between two places would have it rise and lie down by turns.</summary>
+    /// <summary>
+    /// Minimum seconds that a reaction plays, so that a finger between two parts doesn't switch animations all the
+    /// time.
+    /// </summary>
     private const float ShortestJoy = .5f;
 
     private string mJoy = "";
     private double mJoyEnds;
     private bool mHasCursor;
 
-    /// <summary>Null for a hand.</summary>
+    /// <summary>The brush in use; null for petting by hand.</summary>
     public Transform? Brush { get; set; }
 
     public bool LiesDown { get; private set; }
 
-    /// <summary>What feels a tap on the pet is out of the way while it can be stroked.</summary>
+    /// <summary>Shrinks the pet's click collider during petting, and restores it afterwards.</summary>
     public void MakeRoom(bool on)
     {
         if (pet.pClickCollider is not { } sphere)
@@ -46,7 +51,7 @@ internal sealed class PetStrokes(RaisedPet pet)
         }
     }
 
-    /// <summary>Empty for a place without one.</summary>
+    /// <summary>Animation for a body part; empty for none.</summary>
     public string FindClip(string part)
     {
         if (LiesDown)
@@ -55,7 +60,7 @@ internal sealed class PetStrokes(RaisedPet pet)
         return pet._PettingPartAnim.ElementAtOrDefault(index) ?? "";
     }
 
-    /// <summary>False for a place that it doesn't feel.</summary>
+    /// <summary>Plays the reaction of a body part; returns false if it has none.</summary>
     public bool Enjoy(string part)
     {
         if (pet.GetPettingAnimName(part) is not { Length: > 0 } clip)
@@ -82,7 +87,7 @@ internal sealed class PetStrokes(RaisedPet pet)
             LiesDown = true;
     }
 
-    /// <param name="isGame">It was the rope that was touched.</param>
+    /// <param name="isGame">True if the rope of a tug of war was touched.</param>
     public void End(bool isGame)
     {
         ShowCursor(false);
@@ -101,7 +106,7 @@ internal sealed class PetStrokes(RaisedPet pet)
         LiesDown = false;
     }
 
-    // Others may have changed it meanwhile: it is put back only once.
+    // Only resets the cursor if it was changed here, since others may have set it in the meantime.
     public void ShowCursor(bool on)
     {
         if (on != mHasCursor)

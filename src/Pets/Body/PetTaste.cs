@@ -1,10 +1,12 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What a pet takes when it is given to it.</summary>
+/// <summary>Rules for which items a pet accepts.</summary>
 internal static class PetTaste
 {
-    /// <param name="isOfItsAge">Babies drink from bottles, all others eat from bowls.</param>
-    /// <param name="isSated">It doesn't want to eat.</param>
+    /// <param name="isOfItsAge">
+    /// True if the item suits its age: babies drink from bottles, all others eat from bowls.
+    /// </param>
+    /// <param name="isSated">True if it doesn't want any food.</param>
     public static bool Takes(PetToyType thing, Character_Mood moods, bool isOfItsAge, bool isSated) =>
         thing switch
         {

@@ -1,30 +1,30 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What a pet wears, one of each kind: things on bones, and pictures on its coat.</summary>
+/// <summary>A pet's accessories, one per type: objects attached to bones, and textures on its coat.</summary>
 internal sealed class PetWardrobe(RaisedPet pet, PetCoat coat)
 {
-    /// <summary>Nothing at all would leave a bone without a direction.</summary>
+    /// <summary>Scale that makes an object invisible. A scale of 0 would leave its rotation undefined.</summary>
     private const float Hidden = .001f;
 
-    /// <summary>Taken off, a thing waits for whoever destroys it.</summary>
+    /// <summary>Where removed accessories wait until their owner destroys them.</summary>
     private static readonly Vector3 OutOfSight = new(0, -5000, 0);
 
-    /// <summary>Things, or the pictures of a texture and a bump map.</summary>
+    /// <summary>Accessory objects, or the textures of a coat and a normal map.</summary>
     public Dictionary<RaisedPetAccType, StageObject> Worn { get; } = [];
 
     public RaisedPetAccData?[]? Loaders { get; private set; }
 
-    /// <summary>What its coat showed before the first other one.</summary>
+    /// <summary>The coat's original texture, stored before the first replacement.</summary>
     public Texture? OwnTexture { get; private set; }
 
-    /// <summary>All that the record names; each thing comes in its own time.</summary>
+    /// <summary>Loads all accessories of the record; each is put on when it has loaded.</summary>
     public void Load(RaisedPetData? data, bool noHat)
     {
         if (data?.Accessories is { Length: > 0 } worn)
             Loaders = RaisedPetAccData.Load(worn, pet.Owner, noHat);
     }
 
-    /// <summary>Instead of what was loaded before.</summary>
+    /// <summary>Replaces the accessories loaded before.</summary>
     public void LoadAgain(RaisedPetData? data, bool noHat)
     {
         if (data?.Accessories is not { Length: > 0 })
@@ -35,7 +35,7 @@ internal sealed class PetWardrobe(RaisedPet pet, PetCoat coat)
         Load(data, noHat);
     }
 
-    /// <summary>Without object and texture it takes that kind off.</summary>
+    /// <summary>Puts an accessory on; without object and texture it removes that type.</summary>
     public void Set(RaisedPetAccType type, SceneObject? thing, Texture? texture)
     {
         switch (type)
@@ -79,7 +79,7 @@ internal sealed class PetWardrobe(RaisedPet pet, PetCoat coat)
         }
     }
 
-    /// <summary>Null for pictures.</summary>
+    /// <summary>Returns null for textures.</summary>
     public SceneObject? FindThing(RaisedPetAccType type) =>
         Worn.GetValueOrDefault(type) is SceneObject found && found != null ? found : null;
 
@@ -96,7 +96,7 @@ internal sealed class PetWardrobe(RaisedPet pet, PetCoat coat)
         thing.Transform.LocalRotation = turn;
     }
 
-    /// <summary>Boys have a curl, girls a bow; below a hat neither.</summary>
+    /// <summary>Shows the tuft on the head: a curl for boys, a bow for girls. Hidden under a hat.</summary>
     public void ShowTuft(bool on)
     {
         var isGirl = pet.pData?.Gender == Gender.Female;
@@ -139,7 +139,7 @@ internal sealed class PetWardrobe(RaisedPet pet, PetCoat coat)
             return;
         }
         ZVDebug.Log($"Applying texture {texture.Name}");
-        // Another coat isn't its own.
+        // The texture of another accessory isn't the original.
         if (OwnTexture == null && !Worn.ContainsKey(RaisedPetAccType.Texture))
             OwnTexture = coat.ReadTexture();
         var sewn =
@@ -178,12 +178,12 @@ internal sealed class PetWardrobe(RaisedPet pet, PetCoat coat)
             return;
         }
         coat.Begin();
-        // Most pets are of plain colours, without any picture.
+        // Most pets have plain colours and no texture.
         if (OwnTexture != null || pet.pData?.pTexture == null)
             coat.ShowPattern(OwnTexture);
     }
 
-    /// <summary>Where the pet has a saddle of its own, the thing only lends its shape.</summary>
+    /// <summary>If the pet's model includes a saddle, only the mesh is taken from the accessory.</summary>
     private void SetSaddle(SceneObject? thing, Texture? texture)
     {
         var bone = pet.GetAccAttachInfo(RaisedPetAccType.Saddle) is { } place

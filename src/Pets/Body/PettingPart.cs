@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Where a pet can be stroked: the touch belongs to the pet, not to what lies behind it.</summary>
+/// <summary>Collider for petting. Consumes the touch, so that it doesn't reach the objects behind the pet.</summary>
 public class PettingPart : Component, IPointerDown, IPointerClick, IDrag
 {
     public void OnPointerDown(PointerEvent e) { }

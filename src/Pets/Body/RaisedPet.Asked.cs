@@ -1,9 +1,9 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What others ask of a pet. Mostly one of its classes knows the answer.</summary>
+/// <summary>Public interface of a raised pet, mostly forwarded to the class for each aspect.</summary>
 public partial class RaisedPet
 {
-    // What it needs.
+    // Needs.
 
     public float GetMeterValue(RaisedPetMeterType inType) => pMeters.Get(inType);
 
@@ -15,12 +15,12 @@ public partial class RaisedPet
 
     public void SetMeterUI(UiPetMeter? inMeter) => pUiPetMeter = inMeter;
 
-    /// <summary>False when it would cost more than the pet has.</summary>
+    /// <summary>Returns false if the action would cost more than the pet has.</summary>
     public bool IsActionAllowed(PetActions inAction) => pMeters.Allow(inAction);
 
-    // How it sleeps.
+    // Sleep.
 
-    /// <summary>Tapped, it may want to go to bed, or to get up.</summary>
+    /// <summary>Called when the pet is tapped: asks whether it should go to bed, or get up.</summary>
     public void OnActivate()
     {
         if (Get<ObjectClickable>() is not { } clickable || clickable._ActivateObject == null)
@@ -33,7 +33,7 @@ public partial class RaisedPet
     {
         if (pData is not { } data)
             return;
-        // The clock may have been set back meanwhile: sleep never tires.
+        // If the clock was set back in the meantime, sleep must not cost energy.
         var minutes = Math.Max((float)(ServerTime.pCurrentTime - data.pSleepTime).TotalMinutes, 0);
         UpdateActionMeters(PetActions.SLEEP, minutes, true);
         ZVDebug.Log($"Pet slept minutes : {minutes}");
@@ -43,7 +43,7 @@ public partial class RaisedPet
             bars.pVisible = true;
     }
 
-    /// <summary>What it says when it may go to bed; null if its kind says nothing.</summary>
+    /// <summary>Text and voice-over that ask about bedtime; null if the pet's kind has none.</summary>
     public LocaleString? GetSleepMsg(out SoundClip? outVoice)
     {
         outVoice = null;
@@ -56,16 +56,16 @@ public partial class RaisedPet
         return pTypeInfo?.GetWakeText(pIsEggling, out outVoice);
     }
 
-    // How old it is, and what it has learned.
+    // Age and skills.
 
-    /// <summary>False for what is no age of its kind: then nothing changes.</summary>
+    /// <summary>Returns false and does nothing if the pet's kind has no such age.</summary>
     public virtual bool SetAge(int inAge, bool inSave, bool inResetSkills) =>
         pSchool.SetAge(inAge, inSave, inResetSkills);
 
-    /// <summary>False for who is grown up.</summary>
+    /// <summary>Returns false for adults.</summary>
     public bool GrowToNextAge() => pSchool.Grow();
 
-    /// <summary>Whether it may grow now.</summary>
+    /// <summary>True if the pet has learned enough to grow.</summary>
     public bool CheckForSkillCompleted() => pSchool.MayGrow();
 
     public LocaleString? GetGrowthMsg(out SoundClip? outVoice)
@@ -74,18 +74,18 @@ public partial class RaisedPet
         return pCurAgeData?._GrowthText;
     }
 
-    /// <summary>The name under which this age keeps a skill; empty if it doesn't learn it.</summary>
+    /// <summary>Name under which this age stores a skill; empty if it doesn't learn it.</summary>
     public string GetSkillInfo(PetSkills inSkill) => pCurAgeData?.GetSkillName(inSkill) ?? "";
 
     public float GetSkillLevel(string inSkillName) => pData?.GetSkillLevel(inSkillName) ?? 0;
 
-    /// <summary>The name of what an action teaches now; empty for nothing.</summary>
+    /// <summary>Name of the skill that an action trains at this age; empty for none.</summary>
     public string GetSkillName(PetActions inAction) =>
         PetGrowth.GetSkill(inAction) is { } skill ? GetSkillInfo(skill) : "";
 
     public static int GetAgeIndex(RaisedPetStage inStage) => PetSchool.AgeOf(inStage);
 
-    // What it is given. False if it refuses.
+    // Food and toys. Each returns false if the pet refuses.
 
     public bool DoChewToy(Transform inToy) => pMeals.Chew(inToy);
 
@@ -97,14 +97,14 @@ public partial class RaisedPet
 
     public bool DoEatBerry(Transform inBerry) => pMeals.EatBerry(inBerry);
 
-    /// <summary>Doesn't want to eat. Nobody refuses the first snack of its life.</summary>
+    /// <summary>True if the pet is full. Even then it accepts the very first meal of its life.</summary>
     public bool pIsSated =>
         HasMood(Character_Mood.full) && pData?.GetSkillData(GetSkillName(PetActions.EATBOWL)) != null;
 
-    /// <summary>Turns its head away from an offer.</summary>
+    /// <summary>Plays the refusal animation.</summary>
     internal void ShowRefusal() => pMeals.Refuse(null, false);
 
-    /// <summary>Where it wants to have such a thing; null if it doesn't mind.</summary>
+    /// <summary>Attachment point for this type of item; null for none.</summary>
     internal PetToyData? FindToyPlace(PetToyType inType) => pGrip.FindPlace(inType);
 
     public void DoPickUp(Transform inObject)
@@ -113,7 +113,7 @@ public partial class RaisedPet
         PetGrip.SetHeld(inObject, true);
     }
 
-    /// <summary>Nothing ends the brushing.</summary>
+    /// <summary>Sets the brush in use; null ends the brushing.</summary>
     public void SetBrush(Transform? inBrush) => pStrokes.Brush = inBrush;
 
     public Transform? mTOWObj => pRopeGame.Rope;
@@ -121,16 +121,16 @@ public partial class RaisedPet
     /// <summary>Seconds of pulling.</summary>
     public float mTOWPlayTime => pRopeGame.Times.Pulled;
 
-    // How it looks.
+    // Appearance.
 
     public Dictionary<string, SkinnedRenderer> mRendererMap => pCoat.Parts;
 
-    /// <summary>The layer of mud that shows; -1 for a clean coat.</summary>
+    /// <summary>Index of the dirt layer; -1 for a clean coat.</summary>
     public int mDirtyIdx => pDirt.Index;
 
     public void UpdateTexture(SceneObject inObject, Texture? inTexture) => pCoat.Show(inObject, inTexture);
 
-    /// <summary>Colours every part that knows the three colours.</summary>
+    /// <summary>Applies the three coat colours to every renderer that supports them.</summary>
     public void SetColors(bool inSave, Color inPrimary, Color inSecondary, Color inTertiary)
     {
         Color[] colors = [inPrimary, inSecondary, inTertiary];
@@ -141,7 +141,7 @@ public partial class RaisedPet
         SaveData();
     }
 
-    /// <summary>Shows its own colours again.</summary>
+    /// <summary>Applies the colours of the record, or else those of the model.</summary>
     public void UpdateShaders()
     {
         if (pData is not { } data)
@@ -171,24 +171,24 @@ public partial class RaisedPet
 
     private void SetScale(float scale) => transform.LocalScale = new Vector3(scale);
 
-    // What it wears.
+    // Accessories.
 
-    /// <summary>Things, or the pictures of a texture and a bump map.</summary>
+    /// <summary>Accessory objects, or the textures of a coat and a normal map.</summary>
     public Dictionary<RaisedPetAccType, StageObject> mAccObjects => pWardrobe.Worn;
 
     public void ApplyAccessories(bool inNoHat) => pWardrobe.Load(pData, inNoHat);
 
     public void UpdateAccessories(RaisedPetData? inData, bool inNoHat) => pWardrobe.LoadAgain(inData, inNoHat);
 
-    /// <summary>Told by the loader once all of it is there.</summary>
+    /// <summary>Called by the loader when an accessory is complete.</summary>
     public void OnAccReady(RaisedPetAccData inLoader) =>
         SetAccessory(RaisedPetData.GetAccessoryType(inLoader.mAccData.Type ?? ""), inLoader.mObj, inLoader.mTex);
 
-    /// <summary>Without object and texture it takes that kind off.</summary>
+    /// <summary>Puts an accessory on; without object and texture it removes that type.</summary>
     public virtual void SetAccessory(RaisedPetAccType inType, SceneObject? inObject, Texture? inTexture) =>
         pWardrobe.Set(inType, inObject, inTexture);
 
-    /// <summary>Null for pictures.</summary>
+    /// <summary>Returns null for textures.</summary>
     public virtual SceneObject? GetAccessoryObject(RaisedPetAccType inType) => pWardrobe.FindThing(inType);
 
     public Texture? GetAccessoryTexture(RaisedPetAccType inType) => pWardrobe.FindTexture(inType);
@@ -207,13 +207,13 @@ public partial class RaisedPet
 
     public string GetTextureType() => pTypeInfo is { } type && pData is { } data ? type.FindTextureTypeName(data) : "";
 
-    // Who rides on it, and how it goes.
+    // Riding and movement.
 
     public Transform? mSeatBone => pRider.Seat;
 
     public void Mount(SceneObject inAvatar, SceneObject? inMessageObject) => pRider.GetOn(inAvatar, inMessageObject);
 
-    /// <summary>The rider goes on by itself.</summary>
+    /// <summary>Dismounts; the avatar moves on by itself.</summary>
     public override void OnFlyDismount(SceneObject inAvatar) => pRider.GetOff(inAvatar);
 
     public override void TriggerJumpEvent(bool inIsJump) => OnPetJump?.Invoke(inIsJump);

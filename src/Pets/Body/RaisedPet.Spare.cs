@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using DEZidaz.Graphics;
 
-/// <summary>What nothing outside asks of a child's pet at present, by the names that it was given.</summary>
+/// <summary>Public members without an outside caller at present.</summary>
 public partial class RaisedPet
 {
     private static readonly string[] BathBones =
@@ -61,7 +61,7 @@ public partial class RaisedPet
 
     public bool pPetCareAnimationsLoaded { get; private set; }
 
-    /// <summary>A handler hears each jump once, however often it was added.</summary>
+    /// <summary>Adds a handler for jumps, at most once.</summary>
     public static void AddJumpEvent(RaisedPet? inPet, PetJump inHandler)
     {
         if (inPet == null)
@@ -70,7 +70,7 @@ public partial class RaisedPet
         inPet.OnPetJump += inHandler;
     }
 
-    // What it needs and learns.
+    // Needs and skills.
 
     public void SetMeter(RaisedPetMeterInstance inMeter, float inValue) => pMeters.Set(inMeter, inValue);
 
@@ -84,12 +84,12 @@ public partial class RaisedPet
 
     public static string GetTaskSkillName(PetActions inAction) => PetGrowth.GetTaskSkill(inAction)?.ToString() ?? "";
 
-    // No bar shows the age, and nothing comes of a task.
+    // No effect: there is no age bar, and tasks have no result.
     public void UpdateAgeMeter() { }
 
     public void CheckForTaskCompletion(PetActions inAction) { }
 
-    // What it holds, eats and breathes out.
+    // Items, food and breath.
 
     public void ResetEatState() => pMeals.Reset();
 
@@ -109,7 +109,7 @@ public partial class RaisedPet
 
     public void DoDrop(Transform inObject) => PetGrip.LetFall(inObject);
 
-    /// <summary>Called by its clips: what it drinks from shows.</summary>
+    /// <summary>Called by animation events: shows the item that the pet drinks from.</summary>
     public void OnDrinkIdleAnimStarted() => ShowDrink(true);
 
     public void OnDrinkIdleAnimDone()
@@ -143,27 +143,27 @@ public partial class RaisedPet
 
     public string GetTargetAttackPrtName() => PetBreath.TargetEffect;
 
-    // How it is stroked and bathed.
+    // Petting and bathing.
 
     public void DoTOW(Transform inRope) => pRopeGame.Pull(inRope);
 
-    /// <summary>Empty for a place without one.</summary>
+    /// <summary>Empty for a part without an animation.</summary>
     public string GetPettingAnimName(string inPart) => pStrokes.FindClip(inPart);
 
     public bool DoBrushPetting(string inPart) => pStrokes.Enjoy(inPart);
 
     public virtual string[] GetBathBoneArray() => [.. BathBones];
 
-    // How it looks, and what it wears.
+    // Appearance and accessories.
 
     public void InitTextureFromData() => pCoat.Begin();
 
-    /// <summary>Null for a pet without anything to colour.</summary>
+    /// <summary>Null if the pet has nothing to colour.</summary>
     public Texture? GenerateTexture(RaisedPetColor[] inColors) => pCoat.Make(inColors);
 
     public void SetColorsFromMaterial() => pCoat.ShowOwnColors();
 
-    /// <summary>Nothing brings its own skin back.</summary>
+    /// <summary>Applies a skin; null restores the pet's own coat.</summary>
     public void UpdateMaterials(SceneObject? inObject)
     {
         var skin = inObject == null ? null : inObject.Get<PetSkin>();
@@ -196,18 +196,18 @@ public partial class RaisedPet
     public void ApplyAccessoryTexture(SceneObject inObject, Texture? inTexture) =>
         pCoat.ShowTexture(inObject, inTexture);
 
-    /// <summary>The object has no effect.</summary>
+    /// <summary>inObject has no effect.</summary>
     public void ApplyAccessoryBumpMapTexture(SceneObject? inObject, Texture? inTexture) => pCoat.ShowBumps(inTexture);
 
     public void ApplyAccessoryPattern(Texture? inTexture) => pCoat.ShowPattern(inTexture);
 
     public void ApplyStampTexture(Texture? inTexture) => pCoat.ShowStamp(inTexture);
 
-    // How it is ridden.
+    // Riding.
 
     public void CacheMountBones() => pRider.FindBones();
 
-    /// <summary>Fetches its clips for flights.</summary>
+    /// <summary>Loads the flying animations.</summary>
     public void LoadAvatarMountAnimation()
     {
         if (pMountAnimationDownloaded)
@@ -222,7 +222,7 @@ public partial class RaisedPet
             pMountAnimationDownloaded = true;
     }
 
-    /// <summary>Fetches its clips for being cared for.</summary>
+    /// <summary>Loads the care animations.</summary>
     public void LoadPetCareAnimation()
     {
         if (pPetCareAnimationsLoaded)

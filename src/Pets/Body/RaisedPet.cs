@@ -1,9 +1,9 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// A pet that the child raises, alive in the world: fed, brushed, played with and put to bed; grown up it carries its
-/// rider. Its record keeps all that shall last, its kind says what it needs and likes. What it needs, learns, eats,
-/// wears and so on are classes of their own, which it asks.
+/// The child's pet in the scene: can be fed, brushed, played with and put to bed, and ridden once it has grown up. <see
+/// cref="RaisedPetData"/> stores its lasting state, <see cref="RaisedPetTypeInfo"/> defines its kind. Needs, skills,
+/// meals, accessories and so on have a class each.
 /// </summary>
 [Needs(typeof(ZVAnimator))]
 [Needs(typeof(SoundSource))]
@@ -15,23 +15,23 @@ public partial class RaisedPet : PetBase
     private const Character_Action Dance = Character_Action.userAction2;
     private const string Baby = "Baby";
 
-    /// <summary>Hears what became of an action: "OnActionDone", "OnPettingStart", "OnPettingEnd", "MoveToDone".</summary>
+    /// <summary>Receives the messages "OnActionDone", "OnPettingStart", "OnPettingEnd" and "MoveToDone".</summary>
     public SceneObject? _ActionDoneMessageObject;
 
-    // Its clips.
+    // Animation clips.
     public string[] _FidgetAnim;
     public string _AnimBathFidget;
     public string _AnimNameIdleSad = "SitSad";
     public string _AnimNameIdleAngry = "SitAngry";
     public string _AnimNameDrinkMilkshake = "DrinkMilkshake";
 
-    /// <summary>Who swims on its back would hold its rider under water.</summary>
+    /// <summary>Swimming animation with a rider; must not be on the back, or the rider would be under water.</summary>
     public string _AnimNameSwimRidden = "Swim";
 
-    /// <summary>One for each place where it can be stroked.</summary>
+    /// <summary>Animations for petting, one per body part.</summary>
     public string[] _PettingPartAnim;
 
-    // Its bones.
+    // Bone names.
     public string _Bone_Head = "Head_J";
     public string _Bone_HeadScale = "HeadJScale";
     public string _Bone_Nose = "Nose";
@@ -39,47 +39,47 @@ public partial class RaisedPet : PetBase
     public string _Bone_Seat = "AvatarConstraint_J";
     public string _RootBone = "MainRoot";
 
-    /// <summary>Coat, belly and marks of a pet that nobody has painted.</summary>
+    /// <summary>Default colours of coat, belly and marks, for pets that weren't painted.</summary>
     public Color[] _Colors;
 
-    /// <summary>Parts of the names of materials that show the coat; without more the first one.</summary>
+    /// <summary>Name fragments of the materials that show the coat; an empty one matches the first material.</summary>
     public string[] m_SkinMaterialsName = [""];
 
     /// <summary>
-    /// Carries the material that takes the three colours, known by a part of its name; the body unless the template
-    /// says otherwise.
+    /// Renderer of the material with the three coat colours, which is found by a fragment of its name. Defaults to the
+    /// body.
     /// </summary>
     public Renderer? m_ColorMapRenderer;
     public string m_ColorMapMaterialName;
     public string[] m_ColorNames = ["_PrimaryColor", "_SecondaryColor", "_TertiaryColor"];
 
-    /// <summary>For coats that are painted on the processor: where each colour lies.</summary>
+    /// <summary>Masks of the three colours, for coats that are composed on the CPU.</summary>
     public Texture[] _ColorMasks;
     public Texture? _HighLightTex;
     public Texture? _ShadowTex;
 
-    /// <summary>How large things are on it that were made for a pet of the middle age.</summary>
+    /// <summary>Scale of accessories and toys on this pet; they are made for the middle age.</summary>
     public float _WearScale = 1;
 
-    /// <summary>How a saddle is pressed together to lie close.</summary>
+    /// <summary>Scale that makes saddles fit closely.</summary>
     public Vector3 _SaddleScale = Vector3.One;
 
-    /// <summary>What each action changes; its kind's own unless the template says otherwise.</summary>
+    /// <summary>Effects of each action on the needs; defaults to those of the pet's kind.</summary>
     public PetMeterActionData[] _ActionMeterData;
     public bool _UseMeterAutoSaving;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float _MeterAutoSaveFrequency = 60;
 
-    /// <summary>It eats what belongs to other ages, too.</summary>
+    /// <summary>Accepts food for other ages as well.</summary>
     [NotInScene]
     public bool _ForceEat;
 
-    /// <summary>For whoever leads it: the pet itself doesn't ask.</summary>
+    /// <summary>Set by whoever controls the pet, which ignores it itself.</summary>
     [NotInScene]
     public bool _NoWalk;
 
-    /// <summary>How clean it looks.</summary>
+    /// <summary>Displayed cleanliness, from 0 to 1.</summary>
     [NotInScene]
     public float _Cleaness = 1;
 
@@ -92,28 +92,28 @@ public partial class RaisedPet : PetBase
     [NotInScene]
     public AIEntity? mCurrentAI;
 
-    /// <summary>A drink has been drunk.</summary>
+    /// <summary>Called when the pet has finished a drink.</summary>
     [NotInScene]
     public Action? OnDrinkIdleAnimationDone;
 
     public delegate void PetJump(bool inIsJump);
 
-    /// <summary>True at take-off, false at landing.</summary>
+    /// <summary>Raised with true at take-off and false at landing.</summary>
     public event PetJump? OnPetJump;
 
     public RaisedPetData? pData { get; set; }
 
     public RaisedPetTypeInfo? pTypeInfo { get; set; }
 
-    /// <summary>0 baby, 1 child, 2 teen, 3 adult; -1 before it has hatched.</summary>
+    /// <summary>0 baby, 1 child, 2 teen, 3 adult; -1 before hatching.</summary>
     public override int pAge { get; set; }
 
     public PetAgeData? pCurAgeData { get; set; }
 
-    /// <summary>Nothing sinks while it is cared for, or while nobody looks.</summary>
+    /// <summary>True while the needs don't decrease, for instance during care.</summary>
     public bool pMeterPaused { get; set; }
 
-    /// <summary>Bars that show the needs.</summary>
+    /// <summary>Progress bars that show the needs.</summary>
     [Living]
     public UiPetMeter? pUiPetMeter
     {
@@ -128,7 +128,7 @@ public partial class RaisedPet : PetBase
         private set;
     }
 
-    // Each knows one side of it.
+    // One class per aspect of the pet.
     private PetMeters pMeters => field ??= new(this);
     private PetSchool pSchool => field ??= new(this);
     private PetGrip pGrip => field ??= new(this);
@@ -151,7 +151,7 @@ public partial class RaisedPet : PetBase
         pCoat.FindParts();
     }
 
-    /// <summary>Binds it to its record, as soon as it was made.</summary>
+    /// <summary>Binds the new pet to its record; called once after it was created.</summary>
     public void Init(RaisedPetData inData)
     {
         pClickCollider = Get<SphereCollider>();
@@ -174,7 +174,7 @@ public partial class RaisedPet : PetBase
         if (pIsEggling && FindKind()?._EgglingRunAnms is { Length: > 0 } runs)
             _AnimNameRun = runs[Chance.Range(0, runs.Length)];
         var parts = FindPettingParts();
-        // The last place is for the rope.
+        // One extra slot for the rope.
         Initialize(Camera.Main, parts.Length + 1);
         InitBones();
         pRider.FindBones();
@@ -182,7 +182,7 @@ public partial class RaisedPet : PetBase
         pSchool.Begin();
     }
 
-    /// <summary>Head, and the places where it can be stroked.</summary>
+    /// <summary>Sets up the head bone and the petting parts.</summary>
     public virtual void InitBones()
     {
         if (!pIsEggling)
@@ -192,7 +192,7 @@ public partial class RaisedPet : PetBase
         SetSparePart(null);
     }
 
-    /// <summary>Its kind says what it needs; its age follows from its record.</summary>
+    /// <summary>Sets the pet's kind, which defines its needs, and applies the age from its record.</summary>
     public void SetTypeInfo(RaisedPetTypeInfo inTypeInfo)
     {
         pTypeInfo = inTypeInfo;
@@ -201,7 +201,7 @@ public partial class RaisedPet : PetBase
             _ActionMeterData = inTypeInfo.GetActionMeters(pIsEggling);
         if (pData is { } data)
             pMeters.Build(inTypeInfo, data, pIsEggling);
-        // A pet that was in bed when the program ended has slept since then.
+        // If the game was quit while the pet was in bed, it has slept until now.
         if (pData is { pIsSleeping: false, pNoSave: false } rested && rested.pSleepTime != default)
             DoWakeUp();
         if (_SoundMapper.Length == 0)
@@ -224,14 +224,14 @@ public partial class RaisedPet : PetBase
         pRider.GoOn();
     }
 
-    /// <summary>All bones have their poses by now.</summary>
+    /// <summary>Runs after the animation has posed all bones.</summary>
     protected override void LateUpdate()
     {
         pRider.TakeSeat();
         base.LateUpdate();
     }
 
-    /// <summary>Shows another record.</summary>
+    /// <summary>Switches to another record and reloads the accessories.</summary>
     public void UpdateData(RaisedPetData inData, bool inNoHat)
     {
         pData = inData;
@@ -239,12 +239,12 @@ public partial class RaisedPet : PetBase
         pWardrobe.LoadAgain(inData, inNoHat);
     }
 
-    /// <summary>Marks its record; the server learns of it a moment later.</summary>
+    /// <summary>Marks the record as changed; it is sent to the server shortly afterwards.</summary>
     public void SaveData() => pData?.SaveData();
 
-    // It feels as its needs are.
+    // Mood.
 
-    /// <summary>Shows how it feels, and how dirty it is.</summary>
+    /// <summary>Updates mood and dirt from the needs.</summary>
     public virtual void ApplyMeter()
     {
         var happiness = GetMeterValue(RaisedPetMeterType.HAPPINESS);
@@ -253,13 +253,14 @@ public partial class RaisedPet : PetBase
         foreach (var (mood, on) in PetFeelings.Of(happiness, fullness, energy))
             SetMood(mood, on);
         SetCleaness(GetMeterValue(RaisedPetMeterType.CLEANESS));
-        // A pet that sits still shows its new mood at once.
+        // A sitting pet switches to the idle animation of its new mood at once.
         if (mState == Character_State.idle && mLastAnimName == mIdleAnimName && mIdleAnimName != GetIdleAnimationName())
             PlayIdleAnimation();
     }
 
     /// <summary>
-    /// What a finished action changes; the share says how much of it was done, or how many minutes it slept.
+    /// Applies the effects of a finished action. inPercentage is the share that was completed, or for sleep the number
+    /// of minutes.
     /// </summary>
     public void UpdateActionMeters(PetActions inAction, float inPercentage, bool inUpdateSkill)
     {
@@ -269,7 +270,7 @@ public partial class RaisedPet : PetBase
         SaveData();
     }
 
-    /// <summary>Sits as its mood is.</summary>
+    /// <summary>Idle animation for the current mood.</summary>
     public override string GetIdleAnimationName()
     {
         if (_IdleAnimName != _AnimNameIdle && _IdleAnimName != _AnimNameIdleSad && _IdleAnimName != _AnimNameIdleAngry)
@@ -279,9 +280,9 @@ public partial class RaisedPet : PetBase
             : _AnimNameIdle;
     }
 
-    // It plays.
+    // Play.
 
-    /// <summary>Begins a game with a rope, or ends it without one; false if the pet refuses.</summary>
+    /// <summary>Starts a tug of war, or ends it if there is no rope; returns false if the pet refuses.</summary>
     public bool SetTOW(Transform? inRope)
     {
         if (inRope == null)
@@ -311,14 +312,14 @@ public partial class RaisedPet : PetBase
             pMeals.End(inObject);
     }
 
-    // It is stroked.
+    // Petting.
 
     public override void EnablePetting(bool inOn)
     {
         if (!mCanBePetted)
             return;
         base.EnablePetting(inOn);
-        // It is felt for like a part of the pet, but stays in sight.
+        // The rope takes up a petting slot, but has to stay visible.
         if (mTOWObj != null)
             mTOWObj.Owner.Active = true;
         pStrokes.MakeRoom(inOn);
@@ -359,7 +360,7 @@ public partial class RaisedPet : PetBase
         pStrokes.End(isGame: mTOWObj != null);
     }
 
-    // It goes about.
+    // Movement.
 
     public override void PlayMoveAnimation()
     {
@@ -368,7 +369,7 @@ public partial class RaisedPet : PetBase
             base.PlayMoveAnimation();
             return;
         }
-        // With a speed it would walk.
+        // Any speed would blend in the walking animation.
         StandStill();
         PlayAnim(_AnimNameSwim, -1, 1, 0);
     }
@@ -379,7 +380,7 @@ public partial class RaisedPet : PetBase
             PlayAnim(_FidgetAnim[Chance.Range(0, _FidgetAnim.Length)]);
     }
 
-    /// <summary>It finds its way step by step.</summary>
+    /// <summary>Does nothing: raised pets find their way step by step, without a spline.</summary>
     public override void GenerateMoveToPath() { }
 
     public override void MoveToDone(Transform? inTarget)
@@ -389,7 +390,7 @@ public partial class RaisedPet : PetBase
             Report("MoveToDone", inTarget.Owner);
     }
 
-    /// <summary>Without a free place the goal stays where it was.</summary>
+    /// <summary>If there is no free place, the follow position stays where it was.</summary>
     public override void UpdateAvatarTargetPosition()
     {
         if (pHeel.ChooseSide(mAvatarOffsetOffset, out var angle, out var distance))
@@ -406,14 +407,14 @@ public partial class RaisedPet : PetBase
             _ActionDoneMessageObject.Send(message, argument);
     }
 
-    /// <summary>The rope is felt for like a part of the pet.</summary>
+    /// <summary>Puts the rope into the spare petting slot, so that touches on it are detected.</summary>
     internal void SetSparePart(SceneObject? rope)
     {
         if (mNumPettingBones < mPettingBones.Length)
             mPettingBones[mNumPettingBones] = rope;
     }
 
-    /// <summary>Its record says so as long as nobody has told it.</summary>
+    /// <summary>The pet's kind; looked up by its record until it has been set.</summary>
     private RaisedPetTypeInfo? FindKind() =>
         pTypeInfo ?? RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(pData?.PetTypeID ?? 0);
 

@@ -5,8 +5,8 @@ using DEZidaz.ImageData;
 using ImageData = DEZidaz.ImageData.ImageData;
 
 /// <summary>
-/// Brings a pet into the world: fetches its model, its textures and the egg that the child has painted, in any order, and makes the
-/// pet once all of them have answered. The listener hears "OnPetReady" with it, or with null when there is no model.
+/// Asynchronous loader for a pet: requests its model, textures, clips and the painting on its egg in parallel, and
+/// creates the pet when all have answered. The listener receives "OnPetReady", with null if there is no model.
 /// </summary>
 public class RaisedPetItemData : BundleItemData
 {
@@ -14,7 +14,7 @@ public class RaisedPetItemData : BundleItemData
 
     private const int PlainSize = 512;
 
-    /// <summary>Where the texture of a shell shows the child's picture.</summary>
+    /// <summary>Area of the shell's texture that shows the child's painting.</summary>
     private static readonly Rect PicturePlace = new(0, 57, 199, 199);
 
     public Archive? mBundle;
@@ -27,12 +27,12 @@ public class RaisedPetItemData : BundleItemData
     public string mAnimSet;
     public bool mAllDownloaded;
 
-    /// <summary>The painted egg has come, won't come, or isn't needed.</summary>
+    /// <summary>True once the painting has loaded or failed, or if it isn't needed.</summary>
     public bool mImageDataReady = true;
     public Texture? mTexture;
     public List<Archive> mAnimBundles = [];
 
-    // What hasn't answered yet; one is held back until all are asked for.
+    // Number of pending downloads, plus one until all have been requested.
     private int mAwaited;
     private bool mIsMade;
 
@@ -106,7 +106,7 @@ public class RaisedPetItemData : BundleItemData
         CreatePet();
     }
 
-    /// <summary>Null until everything is in, and without a model.</summary>
+    /// <summary>Creates the pet. Returns null until everything has loaded, and if there is no model.</summary>
     public RaisedPet? CreatePet()
     {
         if (!mAllDownloaded || !mImageDataReady || mMessageObject == null || mIsMade)
@@ -123,7 +123,8 @@ public class RaisedPetItemData : BundleItemData
         return pet;
     }
 
-    // A damaged disk may have spoilt where its model lies: then it comes as others of its kind and age do.
+    // If the record's model address is broken, for instance after disk damage, loads the standard model of that kind
+    // and age.
     private bool HasFoundModel()
     {
         Log.Error($"There is no pet at {mPetData.Geometry}");
@@ -136,7 +137,7 @@ public class RaisedPetItemData : BundleItemData
         return true;
     }
 
-    /// <summary>Adds the loaded clips to the pet.</summary>
+    /// <summary>Adds the loaded animation clips to the pet.</summary>
     public void ApplyAnimBundles(RaisedPet inPet)
     {
         foreach (var archive in mAnimBundles)
@@ -204,7 +205,9 @@ public class RaisedPetItemData : BundleItemData
             OnAllDownloaded();
     }
 
-    /// <summary>The egg shows what the child has painted; a coat that came out of such a picture shows that.</summary>
+    /// <summary>
+    /// Applies the textures: an egg shows the child's painting, and so does a coat that was generated from one.
+    /// </summary>
     private void Dress(RaisedPet pet)
     {
         if (!pIsEggInHand || mTexture == null)
@@ -230,7 +233,7 @@ public class RaisedPetItemData : BundleItemData
 
     private static Bitmap PaintEgg(Texture? shell, Texture picture)
     {
-        // A plain shell is white, and has its front in the upper left quarter.
+        // Without a texture the shell is white; its front is the upper left quarter.
         var (width, height) = shell == null ? (PlainSize, PlainSize) : (shell.Width, shell.Height);
         var egg = shell == null ? new Bitmap("egg", width, height, true, Color.White) : new Bitmap(shell);
         egg.ChangeTextureCorrect(new Texture(width, height, mipmaps: true), false);

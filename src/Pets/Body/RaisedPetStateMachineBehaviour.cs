@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Stands in a pet's state machine: each state makes its clip's sound.</summary>
+/// <summary>Animator behaviour that plays the sound of each state's clip.</summary>
 public class RaisedPetStateMachineBehaviour : StateBehaviour
 {
     private RaisedPet? mRaisedPet;

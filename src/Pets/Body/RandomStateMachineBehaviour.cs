@@ -1,12 +1,12 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Stands in a group of states: the lot decides which of them comes.</summary>
+/// <summary>Animator behaviour that picks a random state of its group, by weight.</summary>
 public class RandomStateMachineBehaviour : StateBehaviour
 {
-    /// <summary>A number of the state machine, which its ways ask for.</summary>
+    /// <summary>Animator parameter for the chosen index, which the transitions test.</summary>
     public string _Parameter = "";
 
-    /// <summary>How likely each one is, compared with the others.</summary>
+    /// <summary>Relative weight of each state.</summary>
     public float[] _Probability = [];
 
     public override void OnGroupEnter(Animator animator) =>

@@ -1,25 +1,25 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The pet holds one end of a rope, the child pulls at the other.</summary>
+/// <summary>Tug of war: the pet holds one end of a rope, and the child pulls at the other.</summary>
 internal sealed class RopeGame(RaisedPet pet)
 {
     private const Character_Action Pulling = Character_Action.userAction1;
 
-    // Where it looks at the finger that pulls: metres from its camera, and above the finger.
+    // Look-at point for the pulling finger, in metres: distance from the camera, and height above the finger.
     private const float FingerDistance = 1.2f;
     private const float AboveFinger = .2f;
 
-    /// <summary>Share of the screen's height below which there are only buttons.</summary>
+    /// <summary>Share of the screen's height at the bottom that only has buttons.</summary>
     private const float Tray = .3f;
 
-    /// <summary>Null without a game.</summary>
+    /// <summary>Null if there is no game.</summary>
     public Transform? Rope { get; private set; }
 
     public RopeTimes Times { get; } = new();
 
     public bool IsPulling => pet.mAction == Pulling && Rope != null;
 
-    /// <summary>The rope is felt for like a part of the pet.</summary>
+    /// <summary>Starts a game. The rope becomes a petting part, so that touches on it are detected.</summary>
     public void Begin(Transform rope)
     {
         rope.Owner.Layer = Layers.Number(PetBase.UntouchedByFeet);
@@ -50,7 +50,7 @@ internal sealed class RopeGame(RaisedPet pet)
         pet.PlayAnim("TugOWar", -1, 1, 0);
     }
 
-    /// <summary>Once a tick while it pulls.</summary>
+    /// <summary>Called every tick while the pet pulls.</summary>
     public void GoOn()
     {
         if (Times.Pull(ZVInput.GetMouseButton(0), Clock.Delta))
@@ -62,7 +62,7 @@ internal sealed class RopeGame(RaisedPet pet)
         pet.SetLookAtObject(null, true, default);
     }
 
-    /// <summary>Once a tick: a rope that nobody pulls is given back.</summary>
+    /// <summary>Called every tick; ends the game if nobody pulls.</summary>
     public void Wait()
     {
         if (Rope == null || !Times.Wait(Clock.Delta))

@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet;
 
-/// <summary>How long a <see cref="RopeGame"/> lasts: it ends when nobody pulls for a while. All times are seconds.</summary>
+/// <summary>
+/// Timer of a <see cref="RopeGame"/>, which ends when nobody has pulled for a while. All times in seconds.
+/// </summary>
 internal sealed class RopeTimes
 {
     private const float TimeToBegin = 10;
@@ -8,18 +10,18 @@ internal sealed class RopeTimes
     private const float PullAfterTap = .8f;
     private const float EnoughPull = 5;
 
-    /// <summary>Until it ends by itself; 0 without a game.</summary>
+    /// <summary>Time until the game ends by itself; 0 if there is none.</summary>
     public float Left { get; set; }
 
-    /// <summary>How long the child has pulled so far.</summary>
+    /// <summary>Total time that the child has pulled.</summary>
     public float Pulled { get; set; }
 
-    /// <summary>The child has pulled long enough for it to be a game.</summary>
+    /// <summary>True if the child has pulled long enough for the game to count.</summary>
     public bool Counts => Pulled > EnoughPull;
 
     public void Begin() => Left = TimeToBegin;
 
-    /// <summary>False once the child has let go.</summary>
+    /// <summary>Returns false once the child has let go.</summary>
     public bool Pull(bool isHeld, float delta)
     {
         if (isHeld)
@@ -30,7 +32,7 @@ internal sealed class RopeTimes
         return true;
     }
 
-    /// <summary>True in the moment in which it ends by itself.</summary>
+    /// <summary>Returns true in the tick in which the game ends by itself.</summary>
     public bool Wait(float delta)
     {
         if (Left <= 0)

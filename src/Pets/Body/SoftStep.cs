@@ -1,35 +1,40 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A pet stands on a step at once, or on the floor below it; what is seen of it goes there little by little.</summary>
+/// <summary>
+/// Smooths steps in height: the pet's actual height changes at once, and the displayed height follows gradually.
+/// </summary>
 internal sealed class SoftStep(PetBase pet)
 {
-    /// <summary>Metres a second, up or down.</summary>
+    /// <summary>In metres per second.</summary>
     private const float Speed = 3;
 
-    /// <summary>Metres; whoever goes further in a tick was put there.</summary>
+    /// <summary>In metres: a pet that moves further than this in one tick was teleported, and isn't smoothed.</summary>
     private const float Stride = .3f;
     private const float Highest = 1;
 
     private const float Tolerance = .001f;
 
-    /// <summary>Where it is seen, and where it was in the last picture.</summary>
+    /// <summary>Displayed position, and that of the previous tick.</summary>
     private Vector3 mSeen;
     private Vector3 mBefore;
 
-    /// <summary>Where it stands in truth.</summary>
+    /// <summary>Actual height.</summary>
     private float mHeight;
     private int mTick;
 
     private bool pIsAsSeen => Math.Abs(pet.transform.Position.Y - mSeen.Y) < Tolerance;
 
-    /// <summary>Before it is moved.</summary>
+    /// <summary>Restores the actual height, before the pet is moved.</summary>
     public void Stand()
     {
         if (mHeight != mSeen.Y && pIsAsSeen)
             SetHeight(mHeight);
     }
 
-    /// <summary>For all who look at it from now on; once more after others may have moved it.</summary>
+    /// <summary>
+    /// Applies the displayed height for everything that runs later in the tick. Called again in case others have moved
+    /// the pet.
+    /// </summary>
     public void Show()
     {
         var place = pet.transform.Position;

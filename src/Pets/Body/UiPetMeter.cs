@@ -1,9 +1,9 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The pet's name and its needs as bars, mostly below the avatar's own buttons.</summary>
+/// <summary>Display of the pet's name and needs (as progress bars), usually part of the avatar's toolbar.</summary>
 public class UiPetMeter : UI
 {
-    /// <summary>Each need names its bar by number.</summary>
+    /// <summary>Each need refers to its bar by index.</summary>
     public UIProgressBar[] m_Meters;
     public UIWidget? m_PetAgeMeterBtn;
     public Text? m_PetNameText;
@@ -21,7 +21,7 @@ public class UiPetMeter : UI
         if (widget != m_PetAgeMeterBtn)
             return;
         ZVInput.ResetInputAxes();
-        // Closed by the child: the bars stay hidden when the panel opens again.
+        // Closed by the child: stay hidden when the parent panel is shown again.
         _Visible = false;
     }
 
@@ -44,7 +44,7 @@ public class UiPetMeter : UI
         Owner.Active = true;
     }
 
-    /// <summary>It stays where it is until somebody moves it.</summary>
+    /// <summary>Detaches the display, which keeps its position until it is moved.</summary>
     public void DetachFromToolbar()
     {
         Owner.SetParent(null);

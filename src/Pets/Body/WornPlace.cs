@@ -1,10 +1,13 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Where something that is worn sits on a bone.</summary>
-/// <param name="Turn">In degrees.</param>
+/// <summary>Attachment point of an accessory on a bone.</summary>
+/// <param name="Turn">Euler angles in degrees.</param>
 internal sealed record WornPlace(string Bone, Vector3 Offset, Vector3 Scale, Vector3 Turn)
 {
-    /// <summary>What a thing itself says for a kind of pet counts before what that kind says of all such things. Null if neither does.</summary>
+    /// <summary>
+    /// Finds the attachment point: the accessory's own entry for this kind of pet takes precedence over the kind's
+    /// default. Null if there is neither.
+    /// </summary>
     public static WornPlace? Find(SceneObject thing, string? kind, RaisedPetAccInfo? usual)
     {
         if (

@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A tab of the pets' wardrobe, and how the pet turns to show what is chosen there.</summary>
+/// <summary>
+/// Tab of the pets' wardrobe: accessory type, item categories, and the pet's rotation while the tab is open.
+/// </summary>
 [SceneRecord]
 public class AccesoryTypeTabInfo
 {
@@ -9,6 +11,6 @@ public class AccesoryTypeTabInfo
     public UIWidget _Item;
     public Vector3 _Rotation;
 
-    /// <summary>Bruno has such things; said while the child has none.</summary>
+    /// <summary>Voice-over that points to Bruno's shop, if the child owns no such items.</summary>
     public SoundClip? _ShopVO;
 }

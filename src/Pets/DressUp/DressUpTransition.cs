@@ -2,10 +2,16 @@ namespace DEZidaz.Pet;
 
 using DEZidaz.Tween;
 
-/// <summary>The chosen pet walks behind the curtain and back; meanwhile the others aren't in the way.</summary>
+/// <summary>
+/// Transition between barn and wardrobe: the current pet walks behind the curtain and back, and the other pets are
+/// hidden in between.
+/// </summary>
 public class DressUpTransition : Component
 {
-    /// <summary>What the pet fills of the picture's height, and where its feet are: left of the things to wear, below a tall hat.</summary>
+    /// <summary>
+    /// Framing: share of the picture's height that the pet fills and the viewport position of its feet, left of the
+    /// item menu and with room for a tall hat.
+    /// </summary>
     private const float Share = .48f;
     private static readonly Vector2 mFeet = new(.34f, .17f);
 
@@ -31,7 +37,7 @@ public class DressUpTransition : Component
         mWholeView = m_DressUpCamera.Transform.Position;
     }
 
-    // A small pet that hops off the stage leaves the near picture, and the camera would never catch up with it.
+    // Jump to a small pet that hops out of the close-up: the smooth camera would never catch up with it.
     protected override void LateUpdate()
     {
         if (mCameraFollow == null || !mCameraFollow.pCanFollowTarget || mCameraFollow._Target == null)
@@ -47,7 +53,7 @@ public class DressUpTransition : Component
         if (RaisedPetManager.pCurPetInstance is not { } pet || mActivePetHolder != null)
             return;
         pet._ActionDoneMessageObject = Owner;
-        // On the way it is as near as it will be there, so nothing covers the pet when the things to wear appear.
+        // Use the final camera distance on the way already, so that the item menu doesn't appear in front of the pet.
         if (mCameraFollow != null)
             mCameraFollow._CameraDistanceFromTarget = FindView(pet) - m_DressUpMarker.Position;
         Follow(pet.transform);
@@ -90,7 +96,7 @@ public class DressUpTransition : Component
         }
     }
 
-    /// <summary>The pet has arrived.</summary>
+    /// <summary>Called when the pet has reached the wardrobe or its place in the barn.</summary>
     public void MoveToDone(SceneObject inTarget)
     {
         if (inTarget == m_DressUpMarker.Owner)
@@ -126,7 +132,9 @@ public class DressUpTransition : Component
             MoveCamera(FindView(pet));
     }
 
-    /// <summary>A small pet is seen from near, or nobody could tell what it wears.</summary>
+    /// <summary>
+    /// Camera position in the wardrobe; closer for small pets, so that their accessories can be seen.
+    /// </summary>
     private Vector3 FindView(RaisedPet pet)
     {
         var place = m_DressUpMarker.Position;
@@ -168,7 +176,7 @@ public class DressUpTransition : Component
             mCameraFollow.StopFollow();
     }
 
-    // It looks forward to it, and nobody likes to wait.
+    // Pets always run here, so that the child doesn't have to wait.
     private static void Run(RaisedPet pet, Transform target)
     {
         pet.SetMoveSpeed(pet._RunSpeed);

@@ -1,8 +1,8 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// The mirror behind the curtain shows how a pet looks from behind. Its picture is drawn together with that of the screen, and only while
-/// that shows the mirror.
+/// Mirror in the wardrobe that shows the pet from behind. A second camera renders to its texture, only while the mirror
+/// is visible.
 /// </summary>
 [Needs(typeof(MeshRenderer))]
 public class PetMirror : Component
@@ -10,22 +10,25 @@ public class PetMirror : Component
     private const int Pixels = 480;
     private const int Corners = 40;
 
-    /// <summary>What the pet fills of the mirror, and where its feet are: where the pet itself doesn't hide them.</summary>
+    /// <summary>
+    /// Framing of the reflection: share of the mirror's height that the pet fills and the viewport position of its
+    /// feet, beside the pet itself.
+    /// </summary>
     private const float Share = .33f;
     private static readonly Vector2 mFeet = new(.36f, .12f);
 
-    /// <summary>Metres before the pet from which on the mirror sees something.</summary>
+    /// <summary>Near plane of the mirror's camera, in metres in front of the pet.</summary>
     private const float Depth = 1.2f;
 
     public float _Radius = .74f;
 
-    /// <summary>Looks out of the mirror.</summary>
+    /// <summary>Camera that renders the reflection.</summary>
     public Camera _Eye;
 
-    /// <summary>Shows the mirror to the child.</summary>
+    /// <summary>Main camera of the wardrobe.</summary>
     public Camera _View;
 
-    /// <summary>Where one stands before it.</summary>
+    /// <summary>Where the pet stands in front of the mirror.</summary>
     public Transform _Place;
 
     protected override void Start()
@@ -51,7 +54,8 @@ public class PetMirror : Component
         _Eye.Near = Math.Max(away - Depth, .1f);
     }
 
-    // Its front lies towards +z. The eye looks there, too: both have +x at the picture's right, which the child sees at the left.
+    // The disc faces +z, and so does the mirror's camera. Its picture has +x on the right, which the viewer sees on the
+    // left: the image is mirrored.
     private static Mesh MakeDisc(float radius)
     {
         var rim = Enumerable.Range(0, Corners).Select(i => MathF.SinCos(i * MathF.Tau / Corners)).ToArray();

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using System.Collections;
 
-/// <summary>The first hat is a present, and a hand shows how it is put on.</summary>
+/// <summary>Tutorial for the wardrobe: the child is given its first hat, and a hand shows how to put it on.</summary>
 public class TutorialManagerDressUpZVQ : TutorialManager
 {
     private const string RewardedKey = "AccessoryRewarded";
@@ -18,10 +18,10 @@ public class TutorialManagerDressUpZVQ : TutorialManager
     public UI? m_UIGameHUD;
     public string m_RewardItemKey = "RewardAccessory";
 
-    /// <summary>The curtain's button; there is none while the pet sleeps.</summary>
+    /// <summary>Button to the wardrobe; hidden while the pet sleeps.</summary>
     public UIWidget? _Button;
 
-    /// <summary>Points at it.</summary>
+    /// <summary>Guide hand that points at the button.</summary>
     public SceneObject? _Hand;
 
     private UIWidget? mAccessoryItemToFlash;
@@ -50,7 +50,7 @@ public class TutorialManagerDressUpZVQ : TutorialManager
     protected override void Update()
     {
         var waitsAtCurtain = pIsPlayingTutorial && mCurrentTutIndex == 0;
-        // It has nothing to say in the shop.
+        // Don't repeat the prompts while the shop is open.
         _CanRepeatOnIdle = UI._GlobalExclusiveUI == null && (!waitsAtCurtain || mCanDress);
         if (_Hand != null)
             _Hand.Active = waitsAtCurtain && mCanDress;
@@ -77,7 +77,7 @@ public class TutorialManagerDressUpZVQ : TutorialManager
         StartRoutine(Begin());
     }
 
-    /// <summary>For who looks behind the curtain before the guide has come.</summary>
+    /// <summary>Gives the hat to a child who opens the wardrobe before the tutorial has started.</summary>
     public void GiveHat() =>
         PairDataConfig.pInstance?.Load(
             m_RewardItemKey,
@@ -89,7 +89,7 @@ public class TutorialManagerDressUpZVQ : TutorialManager
             null
         );
 
-    /// <summary>Points at the thing to choose.</summary>
+    /// <summary>Highlights the item to choose.</summary>
     public void FlashInventoryItem()
     {
         if (
@@ -116,7 +116,7 @@ public class TutorialManagerDressUpZVQ : TutorialManager
         if (inIndex != ChoosingStep)
             return;
         Flash(false);
-        // What was put on can be taken off again.
+        // Unlock the first entry, which takes accessories off.
         if (m_UIAccessoryItemsMenu.pChildWidgets is [var first, ..])
             first.pState = WidgetState.INTERACTIVE;
     }

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using DEZidaz.CommonInventory;
 
-/// <summary>A thing is tapped, fetched, put on and kept.</summary>
+/// <summary>Putting accessories on: select, load, apply and save.</summary>
 public partial class UIPetAccesorySelect
 {
     protected override void OnSelected(UIWidget? widget, UI fromUI)
@@ -19,7 +19,7 @@ public partial class UIPetAccesorySelect
         {
             if (mSelectedItem.pData is InventorySelectItemData former && former.pItemID == entry.pItemID)
                 return;
-            // A thing that another pet had only lent is still on that pet.
+            // An item that was only borrowed from another pet is still worn by that pet, so it stays marked.
             UIPetAccesorySelectMenu.Mark(mSelectedItem, Things.pInactivePetData != null);
         }
         base.OnSelected(widget, fromUI);
@@ -40,7 +40,7 @@ public partial class UIPetAccesorySelect
         }
         mLoadingData = true;
         pState = WidgetState.DISABLED;
-        // The child isn't kept waiting for things that can't be loaded.
+        // The callbacks are empty, since Update polls until both assets have loaded.
         mTemplateResourceData.Init(_ => { }, entry.pPrefResName);
         mTextureResourceData.Init(_ => { }, entry.pTextResName);
         Load(mTemplateResourceData);
@@ -51,7 +51,7 @@ public partial class UIPetAccesorySelect
     {
         RemoveItem();
         mPet!.SetAccessory(GetCurrentAccesoryType(), null, null);
-        // Whose hat was only tried on keeps it.
+        // The other pet keeps an item that was only tried on here.
         Things.pInactiveRaisedPet = null;
         Things.pInactivePetData = null;
         mChanged = true;
@@ -81,12 +81,12 @@ public partial class UIPetAccesorySelect
         mPet.PlayAnim(mPet.GetAccAnimName(type));
         Things.OnAccessoryApplied(type);
         mChanged = true;
-        // What another pet has to give away moves when the child has decided.
+        // If the item belongs to another pet, don't save until the child has made its final choice.
         if (Things.pInactiveRaisedPet == null && Things.pInactivePetData == null)
             Keep();
     }
 
-    /// <summary>Both pets are saved if a thing has moved from one to the other.</summary>
+    /// <summary>Saves the current pet, and the other one if an item has moved between them.</summary>
     public void SaveSelection()
     {
         if (Keep())
@@ -151,7 +151,7 @@ public partial class UIPetAccesorySelect
         UIStore.OnStoreClosed += OnStoreClosed;
     }
 
-    /// <summary>What was bought lies there at once.</summary>
+    /// <summary>Called when the shop closes; shows new purchases.</summary>
     public void OnStoreClosed()
     {
         UIStore.OnStoreClosed -= OnStoreClosed;
@@ -171,7 +171,7 @@ public partial class UIPetAccesorySelect
         pState = WidgetState.INTERACTIVE;
     }
 
-    /// <summary>Each kind of pet may have a picture of its own. False if there is none for a stamp.</summary>
+    /// <summary>Picks the item's texture for this kind of pet. Returns false for a stamp without one.</summary>
     private bool ChooseTexture(InventorySelectItemData entry, RaisedPetAccType type)
     {
         if (entry.pItemData.Texture is not { Length: > 0 } textures)

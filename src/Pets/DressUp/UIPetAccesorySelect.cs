@@ -3,7 +3,10 @@ namespace DEZidaz.Pet;
 using DEZidaz.CommonInventory;
 using DEZidaz.Tween;
 
-/// <summary>Behind the curtain a pet tries on what the child has for it. What it wears when the child turns to something else is kept.</summary>
+/// <summary>
+/// Wardrobe screen, where the current pet tries on accessories. The choice is saved when the child switches tabs or
+/// leaves.
+/// </summary>
 public partial class UIPetAccesorySelect : UIInventorySelect
 {
     private const string Nothing = "NULL";
@@ -11,12 +14,12 @@ public partial class UIPetAccesorySelect : UIInventorySelect
     public Camera? m_Camera;
     public Transform? m_PetMarker;
 
-    /// <summary>Shows only what this kind of pet can wear.</summary>
+    /// <summary>Hides tabs for accessories that this kind of pet can't wear.</summary>
     public bool m_HideUnsupportedCategories;
     public UIMenu m_UIPetAccesoryCategoryMenu;
     public AccesoryTypeTabInfo[] m_MenuList;
 
-    /// <summary>Degrees a second, for each unit of a drag.</summary>
+    /// <summary>In degrees per second per pixel dragged.</summary>
     public float m_RotationSpeed = 1;
     public UIWidget m_BtnRotateLeft;
     public UIWidget m_BtnRotateRight;
@@ -25,7 +28,7 @@ public partial class UIPetAccesorySelect : UIInventorySelect
     public UIWidget m_MenuBlocker;
     public UIWidget m_BtnStore;
 
-    /// <summary>Lies among the things when there are none yet, and leads to the shop, too.</summary>
+    /// <summary>Shown instead of the items if there are none; opens the shop.</summary>
     public UIWidget _BtnFill;
     public SoundClip? m_UnsupportedAccVO;
     public TutorialManager? m_TutorialManager;
@@ -56,7 +59,7 @@ public partial class UIPetAccesorySelect : UIInventorySelect
 
     private UIPetAccesorySelectMenu Things => (UIPetAccesorySelectMenu)pMenu!;
 
-    // Until the guide comes, the child finds its way alone.
+    // Until the tutorial starts, the screen works as usual.
     private bool pIsLed =>
         m_TutorialManager is TutorialManagerDressUpZVQ { pIsPlayingTutorial: true }
         && !m_TutorialManager.TutorialComplete();
@@ -140,7 +143,7 @@ public partial class UIPetAccesorySelect : UIInventorySelect
             tab._Item.pVisible = false;
     }
 
-    /// <summary>Null, with a log line, for what no tab shows.</summary>
+    /// <summary>Finds the tab for an accessory type; logs an error and returns null if there is none.</summary>
     public AccesoryTypeTabInfo? FindTabInfo(RaisedPetAccType inType)
     {
         var tab = Array.Find(m_MenuList, tab => tab._AccesoryType == inType);
@@ -168,7 +171,7 @@ public partial class UIPetAccesorySelect : UIInventorySelect
         ClearSelection();
         _BtnFill.pVisible = false;
         Things.SetCategory(info._CategoryIDs, false);
-        // Other things are seen from the first one on.
+        // Scroll the new items back to the start.
         if (Things.pScrollRect is ScrollableRect list)
             list.SetScrollValue(1);
         Tween.Stop(mPet.Owner);
@@ -198,14 +201,15 @@ public partial class UIPetAccesorySelect : UIInventorySelect
         ShowWayToShop(inItems.TrueForAll(info => info._Item.AssetName == Nothing));
         if (data.GetAccessoryItemID(mCurTabInfo._AccesoryType) is > 0 and var worn && GetWidget(worn) is { } current)
         {
-            // In this order: it is not put on again, which could take it from another pet.
+            // In this order, so that selecting the widget doesn't put the accessory on again, which might take it from
+            // another pet.
             mSelectedItem = current;
             Things.pSelectedWidget = current;
         }
         m_MenuBlocker.pVisible = !canWear;
     }
 
-    /// <summary>The pet turns about itself.</summary>
+    /// <summary>Rotates the pet about its vertical axis.</summary>
     public void RotatePet(float inDirection)
     {
         if (mPet != null)
@@ -218,7 +222,7 @@ public partial class UIPetAccesorySelect : UIInventorySelect
     public void OnExit()
     {
         SoundChannel.StopPool(Speech.Pool);
-        // Kept before the pet goes: the program may end on its way.
+        // Save before the pet walks back, since the game may be quit on the way.
         SaveSelection();
         if (mPet != null)
         {
@@ -303,13 +307,13 @@ public partial class UIPetAccesorySelect : UIInventorySelect
             mTurnButtons.Hold(-1);
     }
 
-    // "Nothing" is no choice where there is nothing else.
+    // If the child owns no items, shows the button to the shop instead of the entry "nothing".
     private void ShowWayToShop(bool isShown)
     {
         if (isShown)
             foreach (var entry in Things.pChildWidgets)
                 entry.pVisible = false;
-        // A child that comes back from the shop without anything has heard it.
+        // Don't repeat the voice-over when the child returns from the shop without a purchase.
         if (isShown && !_BtnFill.pVisible)
             Speech.Say(mCurTabInfo!._ShopVO);
         _BtnFill.pVisible = isShown;

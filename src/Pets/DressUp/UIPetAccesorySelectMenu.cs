@@ -2,7 +2,10 @@ namespace DEZidaz.Pet;
 
 using DEZidaz.CommonInventory;
 
-/// <summary>What the child has for its pets to wear. Each thing can be on one pet at a time, and shows whether it is.</summary>
+/// <summary>
+/// Menu of the accessories that the child owns. An item can be worn by one pet at a time, and is marked while it is
+/// worn.
+/// </summary>
 public class UIPetAccesorySelectMenu : UIInventorySelectMenu
 {
     private const string Worn = "IcoEquiped";
@@ -10,11 +13,11 @@ public class UIPetAccesorySelectMenu : UIInventorySelectMenu
 
     public TutorialManagerDressUpZVQ? m_TutorialManager;
 
-    // How many marks of each thing are still to be shown.
+    // Number of marks still to be shown, by item ID.
     private readonly Dictionary<int, int> mAppliedItemsIdDic = [];
     private RaisedPet?[] mRaisedPets = [];
 
-    /// <summary>Another of the child's pets that wore until now what was just put on.</summary>
+    /// <summary>The pet that was wearing the item which has just been put on the current pet.</summary>
     [NotInScene, Living]
     public RaisedPet? pInactiveRaisedPet
     {
@@ -51,7 +54,7 @@ public class UIPetAccesorySelectMenu : UIInventorySelectMenu
         foreach (var item in inItems.Select(info => info._Item))
             if (IsForCurrentPet(item) && item.AssetName != Nothing && CountWearers(item.ItemID) is > 0 and var wearers)
                 mAppliedItemsIdDic.TryAdd(item.ItemID, wearers);
-        // What comes with the program is loaded already.
+        // Bundled items have already loaded.
         foreach (var widget in pChildWidgets)
             if (widget.pData is InventorySelectItemData { pIsReady: true } entry)
                 MarkWorn(entry);
@@ -65,7 +68,9 @@ public class UIPetAccesorySelectMenu : UIInventorySelectMenu
         MarkWorn(entry);
     }
 
-    /// <summary>The pet has put on what was chosen: if another one wears it, that one will miss it.</summary>
+    /// <summary>
+    /// Called when the current pet has put on the selected item; finds the pet that it is taken from, if any.
+    /// </summary>
     public void OnAccessoryApplied(RaisedPetAccType inType)
     {
         pInactiveRaisedPet = null;
@@ -89,7 +94,7 @@ public class UIPetAccesorySelectMenu : UIInventorySelectMenu
             );
     }
 
-    /// <summary>A coat is made for one kind of pet.</summary>
+    /// <summary>A full coat fits one kind of pet only, so it can't be taken from another kind.</summary>
     public static bool IsRemoveAccFromPetDataAllowed(RaisedPetData inPet, int inItemID, RaisedPetAccType inType) =>
         inPet.HasAccessory(inItemID)
         && (inType != RaisedPetAccType.Materials || inPet.PetTypeID == RaisedPetManager.pCurPetData?.PetTypeID);

@@ -1,12 +1,15 @@
 namespace DEZidaz.Pet.Hatching;
 
-/// <summary>A pet that hatched just before the program ended gets its name and its certificate in the barn.</summary>
+/// <summary>
+/// Finishes an interrupted hatching: if the game was quit before a newborn had its name and certificate, the barn asks
+/// for them.
+/// </summary>
 public class Christening : Component
 {
-    /// <summary>A pet's attribute from its birth until the child has put its certificate away.</summary>
+    /// <summary>Pet attribute that is true from birth until the child has closed the certificate.</summary>
     private const string Nameless = "Nameless";
 
-    /// <summary>Asks for the name.</summary>
+    /// <summary>Voice-over that asks for a name.</summary>
     public SoundClip? _NamePetVO;
     public StableView _View;
 
@@ -17,7 +20,7 @@ public class Christening : Component
         set;
     }
 
-    /// <summary>To be saved with the birth.</summary>
+    /// <summary>Marks a newborn as unnamed; saved together with its birth.</summary>
     internal static void Await(RaisedPetData born)
     {
         if (string.IsNullOrEmpty(born.Name))

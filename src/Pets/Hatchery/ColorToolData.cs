@@ -2,10 +2,12 @@ namespace DEZidaz.Pet.Hatching;
 
 using DEZidaz.Graphics;
 
-/// <summary>A way to paint an egg. Its strokes are white on nothing; what covers the egg is white and grey.</summary>
+/// <summary>
+/// Tool for painting eggs. Brush textures are white on a transparent background, fill textures are greyscale.
+/// </summary>
 [SceneRecord]
 public class ColorToolData : ColorTool
 {
-    /// <summary>How far the finger must move up or down until the next stroke, in units of the screen: patterns need their room.</summary>
+    /// <summary>Minimum vertical distance between two strokes, in screen units; patterns need some room.</summary>
     public float _Spacing = 3;
 }

@@ -4,10 +4,10 @@ using System.Collections;
 using DEZidaz.Graphics;
 using DEZidaz.ImageData;
 
-/// <summary>Shows the egg that is kept warm, as it was painted, where nobody paints: in the hatchery and in the barn.</summary>
+/// <summary>Displays the incubating egg with its painting, in the hatchery and in the barn.</summary>
 public class EggColored : ObjectStatus
 {
-    /// <summary>Where the front of a stored picture lies on an egg that is only held.</summary>
+    /// <summary>Area of the shell's texture that shows the painting, for an egg in hand.</summary>
     private static readonly Rect mFront = new(0, 57, 199, 199);
 
     public EggulatorEgg _Egg = new();
@@ -31,7 +31,7 @@ public class EggColored : ObjectStatus
 
     public void OnImageLoaded(ImageDataInstance? inImage)
     {
-        // An egg that has a place for its picture, but was never painted, shows itself as it came.
+        // An egg with a picture slot that was never painted gets its default texture.
         if (inImage?.mIconTexture.OrNull() is { } picture && _Egg.pData is { pStage: RaisedPetStage.EGGINHAND } held)
             ShowInHand(held, picture);
         else
@@ -39,7 +39,7 @@ public class EggColored : ObjectStatus
         pIsReady = true;
     }
 
-    // An egg that has no picture yet, and a child without any, must not hold up the place: nothing will come.
+    // Without a pet or a picture there is nothing to load: report ready, so that the level can start.
     private IEnumerator PaintEgg()
     {
         while (RaisedPetManager.pCurPetData == null)

@@ -1,18 +1,20 @@
 namespace DEZidaz.Pet.Hatching;
 
-/// <summary>What colours a pet gets from the shell that was painted for it.</summary>
+/// <summary>Derives a pet's coat colours from its painted shell.</summary>
 public static class EggColors
 {
-    /// <summary>Fewer pixels than this are a splash, no colour of the egg.</summary>
+    /// <summary>Minimum number of pixels for a colour to count.</summary>
     private const int Fewest = 11;
 
-    /// <summary>A pet from an egg of one colour has a lighter belly and darker marks, or nobody could see its face.</summary>
+    /// <summary>
+    /// Gives a pet from a single-coloured egg a lighter belly and darker marks, so that its face stays visible.
+    /// </summary>
     public static Color[] Shade(Color[] colors) =>
         colors is [var coat, var belly, var marks] && coat == belly && coat == marks
             ? [coat, Color.Lerp(coat, Color.White, .6f), Color.Lerp(coat, Color.Black, .3f)]
             : colors;
 
-    /// <summary>The three colours that cover most, each the average of what is nearly the same.</summary>
+    /// <summary>Finds the three most frequent colours with a histogram; each is the average of its bin.</summary>
     public static Color[] FindMain(Color[] pixels)
     {
         const int steps = EggulatorEgg.COLOR_SPACE_STEP;
@@ -27,7 +29,7 @@ public static class EggColors
         }
         var colors = new Color[EggulatorEgg.NUM_EGG_COLORS];
         Array.Fill(colors, Color.Blue);
-        // The sort is stable: of two that cover the same the one with less red comes first.
+        // The sort is stable: of two equally frequent bins, the one with less red comes first.
         var largest = Enumerable
             .Range(0, counts.Length)
             .Where(bin => counts[bin] >= Fewest)

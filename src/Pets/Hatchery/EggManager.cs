@@ -4,44 +4,44 @@ using System.Collections;
 using DEZidaz.ImageData;
 using DEZidaz.Tween;
 
-/// <summary>Called when the module closes; tells whether the egg was painted.</summary>
+/// <summary>Callback for when the painting module closes; isDirty is true if the egg was painted.</summary>
 public delegate void ExitPaintModule(bool isDirty);
 
-/// <summary>Leads an egg from the brush to the birth certificate, and brings the pet that was in it to life.</summary>
+/// <summary>Controls an egg from painting to the birth certificate, and creates the pet.</summary>
 public class EggManager : Component
 {
-    /// <summary>The first pet of each kind counts for a trophy.</summary>
+    /// <summary>Achievement for the number of different kinds hatched.</summary>
     public const string KindHatched = "PetKinds";
 
-    /// <summary>Who has just come out of an egg wants to eat first of all.</summary>
+    /// <summary>Initial value of a newborn's hunger meter; low, so that it wants to eat first.</summary>
     private const float Hungry = .4f;
 
     public UIEggPaint _UiEggPaint;
     public EggulatorEgg pEgg = new();
 
-    /// <summary>Where the pet comes out.</summary>
+    /// <summary>Where the newborn pet appears.</summary>
     public SceneObject _MarkerEgg;
 
-    /// <summary>Where the camera goes when the egg stirs, so that there is room above it.</summary>
+    /// <summary>Camera position during the hatching, with room above the egg.</summary>
     public Transform? _HatchView;
 
-    /// <summary>Where the camera goes while the pet is named: beside the words.</summary>
+    /// <summary>Camera position while the pet is named, with room for the words.</summary>
     public Transform? _NamingView;
 
-    /// <summary>Asks for a boy or a girl; without it chance decides.</summary>
+    /// <summary>Dialog for choosing the pet's gender; if null, it is random.</summary>
     public UIGenericDB? _UiGenderSelectDB;
     public SoundClip? _KnockVO;
     public SoundClip? _PetHatchSFX;
     public SoundClip? _NamePetVO;
     public SoundClip? _GenderSelectionVO;
 
-    /// <summary>Seconds from the breaking shell to the certificate.</summary>
+    /// <summary>Seconds from the breaking of the shell to the certificate.</summary>
     public float _YawnTime = 4.9f;
 
-    /// <summary>Key of the scene after the hatching.</summary>
+    /// <summary>Key of the scene that follows the hatching.</summary>
     public string m_ExitSceneNameKey;
 
-    /// <summary>The hatchery, which hears what becomes of the egg.</summary>
+    /// <summary>The hatchery's object, which receives messages about the egg.</summary>
     public SceneObject? _MsgObject;
 
     public ExitPaintModule? _OnExitPaintModule;
@@ -56,7 +56,7 @@ public class EggManager : Component
     public UIPetCertificate? pCertificate { get; private set; }
     public RaisedPet? pPet { get; private set; }
 
-    /// <summary>The pet is about to come out: the egg can't be painted any more.</summary>
+    /// <summary>True once the hatching has begun, so that the egg can't be painted any more.</summary>
     public bool pIsHatching { get; private set; }
 
     public void DoHatch()
@@ -133,14 +133,14 @@ public class EggManager : Component
         {
             inPet.Transform.TakePlaceOf(_MarkerEgg.Transform);
             inPet.SetFollowAvatar(false);
-            // While the pet gets its name, a tap on it must not open the question about its bed.
+            // A tap on the pet would otherwise open its bedtime dialog while the child picks a name.
             inPet.SetClickableActive(false);
             if (pEgg.pPetTypeInfo != null)
                 inPet.SetTypeInfo(pEgg.pPetTypeInfo);
             inPet.pMeterPaused = true;
             inPet.Owner.Active = false;
             inPet.SetBirthScale();
-            // Copies of it, such as the photographer makes, begin in these.
+            // Copies of the pet, such as those for photos, start with these colours.
             if (pData is { Colors.Length: >= EggulatorEgg.NUM_EGG_COLORS } data)
                 inPet._Colors = [.. Enumerable.Range(0, EggulatorEgg.NUM_EGG_COLORS).Select(data.GetColor)];
         }
@@ -181,7 +181,7 @@ public class EggManager : Component
         MoveCamera(_NamingView);
     }
 
-    /// <summary>The certificate's words, when the pet is named only there.</summary>
+    /// <summary>Called by the certificate if the pet is named there.</summary>
     public void OnNameSelected(string inName)
     {
         if (pData != null)
@@ -274,7 +274,7 @@ public class EggManager : Component
         DoHatch(gender);
     }
 
-    // A special egg names its model; where there is none for a boy or a girl, the other one has to do.
+    // Picks a baby model of this gender, or any model if there is none. Special eggs define which one.
     private RaisedPetResourceInfo? FindModel(Gender gender)
     {
         if (pEgg.pPetTypeInfo?._AgeData is not [{ _PetResList: { Length: > 0 } all }, ..])

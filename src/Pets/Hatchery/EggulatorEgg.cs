@@ -5,8 +5,8 @@ using DEZidaz.Graphics;
 using DEZidaz.ImageData;
 
 /// <summary>
-/// The egg of the current pet: one object for each step from the whole shell to the broken one, another to paint on, and the picture
-/// that all of them wear. The picture lies in the pet's slot, so it is there tomorrow.
+/// The egg being hatched: an object for each stage from the whole to the broken shell, another for painting, and the
+/// texture that they share. The texture is stored in the pet's picture slot.
 /// </summary>
 [SceneRecord]
 public class EggulatorEgg
@@ -15,7 +15,7 @@ public class EggulatorEgg
     public const int COLOR_SPACE_STEP = 16;
     public const int COLOR_SPACE_POWER = 4;
 
-    /// <summary>How long it trembles before it breaks, in seconds.</summary>
+    /// <summary>Seconds that the egg shakes before it breaks.</summary>
     private const float Trembling = 6;
     private const string StageKey = "HatchStage";
     private const string Skin = "Egg";
@@ -26,7 +26,7 @@ public class EggulatorEgg
     public SoundClip[] _HatchSFXs = [];
     public SceneObject? _PaintObject;
 
-    /// <summary>The step in which somebody looks out.</summary>
+    /// <summary>Index of the stage in which the pet peeps out.</summary>
     public int m_BigEyeSate;
 
     [NotInScene]
@@ -47,30 +47,30 @@ public class EggulatorEgg
     [NotInScene]
     public RaisedPetTypeInfo? pPetTypeInfo;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>In degrees per second.</summary>
     [NotInScene]
     public float mRotateSpeed;
 
-    /// <summary>Seconds until it breaks; 0 for an egg at rest.</summary>
+    /// <summary>Seconds until the egg breaks; 0 if it isn't hatching.</summary>
     [NotInScene]
     public float mHatchTimer;
 
-    /// <summary>As it was when it came, to begin anew.</summary>
+    /// <summary>The initial texture, for resetting the painting.</summary>
     [NotInScene]
     public Bitmap? mOriginal;
 
-    /// <summary>The pet's record loses its picture when it hatches; the shell keeps it.</summary>
+    /// <summary>Keeps the texture for the shell, since the pet's record drops it on hatching.</summary>
     [NotInScene]
     public Texture? mSavedEggTexture;
 
     static EggulatorEgg() => Stage.Resetting += () => pInstance = null;
 
-    /// <summary>The latest that was set up.</summary>
+    /// <summary>The instance that was initialised last.</summary>
     public static EggulatorEgg? pInstance { get; private set; }
 
     public bool pIsReady { get; set; }
 
-    /// <summary>It wears a picture that was painted on an earlier visit.</summary>
+    /// <summary>True if the egg has a painting from an earlier visit.</summary>
     public bool pWasPainted { get; private set; }
 
     public void Init(RaisedPetData inData, SceneObject inMessageObject)
@@ -91,7 +91,7 @@ public class EggulatorEgg
         OnImageLoaded(null);
     }
 
-    /// <summary>Shows an egg that was never painted, in a place where it can't be.</summary>
+    /// <summary>Shows an unpainted egg, in a scene without painting.</summary>
     public void ShowAsItCame(RaisedPetData inData)
     {
         pData = inData;
@@ -105,7 +105,7 @@ public class EggulatorEgg
             return;
         var painted = inImage?.mIconTexture.OrNull();
         var own = pPetTypeInfo?._InitTexture.OrNull() ?? Library.Load<Texture>($"egg-skin-{pPetTypeInfo?._Name}");
-        // An egg that was painted and then cleaned again counts as unpainted.
+        // A painting that was reset counts as unpainted.
         pWasPainted =
             painted != null && !(own != null && painted.CopyPixels().AsSpan().SequenceEqual(own.CopyPixels()));
         Wear(pData, painted != null ? painted : own);
@@ -127,7 +127,7 @@ public class EggulatorEgg
         );
     }
 
-    /// <summary>A picture of its own for the record, so that nobody else's changes with the painting.</summary>
+    /// <summary>Gives the record its own copy of the texture, so that painting doesn't modify a shared one.</summary>
     internal static void Wear(RaisedPetData inData, Texture? inPicture)
     {
         var bitmap = inPicture == null ? new Bitmap(Skin, 256, 256, true, Color.White) : new Bitmap(inPicture);
@@ -151,7 +151,7 @@ public class EggulatorEgg
         }
         mObject = _HatchObjects[inStage];
         mObject.Active = true;
-        // Where an egg is only shown there is one object, and it never breaks.
+        // Scenes that only display the egg have a single object, which never breaks.
         var isAlone = _HatchObjects.Length == 1;
         var isOpening = !isAlone && inStage >= _HatchObjects.Length - 2;
         if (inStage < _HatchSFXs.Length && _HatchSFXs[inStage] != null)
@@ -174,7 +174,7 @@ public class EggulatorEgg
         }
     }
 
-    /// <summary>Once a tick.</summary>
+    /// <summary>Called every tick.</summary>
     public void DoUpdate()
     {
         if (mHatchTimer > 0 && (mHatchTimer -= Clock.Delta) <= 0)
@@ -188,7 +188,7 @@ public class EggulatorEgg
             mObject.Transform.Rotate(new Vector3(0, mRotateSpeed * Clock.Delta, 0));
     }
 
-    /// <summary>Puts the egg for painting into the place of the other one, or back.</summary>
+    /// <summary>Switches between the egg for painting and that of the current stage.</summary>
     public void SelectPaint(bool inShowPaintEgg, bool inDisablePaintEgg)
     {
         if (_PaintObject == null)

@@ -1,25 +1,25 @@
 namespace DEZidaz.Pet.Hatching;
 
 /// <summary>
-/// Puts an egg into an empty nest: one that the child owns, or, for a child without any pet, a present. It is used up in the same call
-/// that makes the pet's record, so nobody gets two for one.
+/// Puts an egg into the empty nest: one that the child owns or, for a child without pets, a free one. The server
+/// consumes the egg in the request that creates the pet, so it can't be used twice.
 /// </summary>
 public class FirstEgg : Component
 {
     public int _EggCategory = 34;
 
-    /// <summary>Hears "OnActivate" when the egg lies there.</summary>
+    /// <summary>Receives "OnActivate" once the egg is in the nest.</summary>
     public SceneObject _Hatchery;
 
-    /// <summary>Key of the scene to go to when there is none.</summary>
+    /// <summary>Key of the scene to load if there is no egg.</summary>
     public string _ExitSceneNameKey = "WumbleStable";
 
-    /// <summary>The level is ready: pets and things are known.</summary>
+    /// <summary>Called when the level has loaded, and with it the child's pets and items.</summary>
     public void OnLevelReady()
     {
         if (RaisedPetManager.pCurPetData is { pStage: < RaisedPetStage.BABY } egg)
         {
-            // The program ended before the egg was warm.
+            // The game was quit before the egg was in the nest.
             if (egg.pStage is not (RaisedPetStage.HATCHING or RaisedPetStage.EGGINHAND))
                 egg.SetState(RaisedPetStage.HATCHING, true);
             _Hatchery.Send("OnActivate");

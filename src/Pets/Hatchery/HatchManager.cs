@@ -4,18 +4,18 @@ using System.Collections;
 using DEZidaz.Cutscene;
 
 /// <summary>
-/// Leads through the hatching of the current egg, in the steps that the scene lists: invite, paint, and whatever else there is. Each
-/// step can be run again, since a child may go back.
+/// Controls the hatching of the current egg as a sequence of steps, which the scene defines. The child may go back, so
+/// steps can run more than once.
 /// </summary>
 public class HatchManager : Component
 {
-    /// <summary>Where the paint module stands.</summary>
+    /// <summary>Where the painting module is placed.</summary>
     public SceneObject _Marker;
 
-    /// <summary>Where the child's figure stands afterwards.</summary>
+    /// <summary>Where the avatar is placed afterwards.</summary>
     public Transform? _ExitMarker;
 
-    /// <summary>What is tapped in the hatchery while nobody paints.</summary>
+    /// <summary>Clickable object of the hatchery, disabled during the hatching.</summary>
     public Collider? _BowlCollider;
     public RaisedPetStage m_PetCutSceneStage;
     public UI? m_StartUI;
@@ -24,7 +24,7 @@ public class HatchManager : Component
     public CallList[] m_StepActions = [];
     public int m_StepIndex = -1;
 
-    /// <summary>Key of the scene to go to from before the first step.</summary>
+    /// <summary>Key of the scene to load when the child goes back from the first step.</summary>
     public string m_ExitSceneNameKey;
     public TutorialManager? _TutorialManagerRef;
     public string _TutorialAsyncNameMessage = "Step1";
@@ -41,7 +41,7 @@ public class HatchManager : Component
     private string? mPaintModulePath;
     private SceneObject? mNameScreen;
 
-    /// <summary>The paint module has closed.</summary>
+    /// <summary>True once the painting module has closed.</summary>
     public bool pExitedHatch { get; private set; }
 
     public bool pIsTutorialPending => _TutorialManagerRef != null && !_TutorialManagerRef.TutorialComplete();
@@ -136,7 +136,7 @@ public class HatchManager : Component
             _BowlCollider.Enabled = inEnable;
     }
 
-    /// <summary>The egg on show rests while this one is worked on.</summary>
+    /// <summary>Disables the egg on display while the egg is being hatched.</summary>
     public void DisablePedestalEgg(bool inDisable)
     {
         if (
@@ -146,7 +146,7 @@ public class HatchManager : Component
             shown.Enabled = !inDisable;
     }
 
-    /// <summary>The level is ready, so the pets are known.</summary>
+    /// <summary>Called when the level has loaded, so that the pets are known.</summary>
     public void OnActivate() => Enabled = true;
 
     public virtual void OnCutSceneDone()
@@ -280,7 +280,7 @@ public class HatchManager : Component
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
     }
 
-    // "RS_DATA/hatchery/PfPaintModule": what follows a third part counts for nothing.
+    // Splits an address such as "RS_DATA/hatchery/PfPaintModule" into archive and asset; any further parts are ignored.
     private static bool TryReadAddress(string? address, out string bundle, out string asset)
     {
         bundle = "";

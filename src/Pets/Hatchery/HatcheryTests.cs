@@ -8,7 +8,7 @@ using DEZidaz.Pet.Hatching;
 using ZVQMiniGames.Puzzle;
 using Tangram = ZVQMiniGames.Puzzle.TangramGame.GameManager;
 
-/// <summary>From the egg to the friend, also for who leaves in between.</summary>
+/// <summary>End-to-end tests of painting, hatching and naming, also when the game is quit in between.</summary>
 public class HatcheryTests
 {
     private static readonly Vector2 Egg = new(640, 380);
@@ -111,7 +111,7 @@ public class HatcheryTests
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         game.HatchAPet();
-        // One of each kind; the last one is in sight, too.
+        // One egg of each kind; the last one must be in view as well.
         foreach (var egg in new[] { 3401, 3402, 3600, 3601 })
             CommonInventoryData.pInstance!.AddItem(egg, true);
         game.Run(2);
@@ -243,7 +243,7 @@ public class HatcheryTests
         }
     }
 
-    /// <summary>The program ended in the moment in which the egg was made.</summary>
+    /// <summary>The game was quit at the moment the egg was created.</summary>
     [Test]
     public void AnEggThatWasNeverInTheNestStillComesThere()
     {
@@ -331,7 +331,7 @@ public class HatcheryTests
             .. Stage.FindFirst<Tangram>()?.pItems.Select(piece => $"{piece.pPlace:0} {piece.pAngle}") ?? [],
         ];
 
-    /// <param name="moves">Enough for all pieces, if no other number is given.</param>
+    /// <param name="moves">Maximum number of moves; the default is enough for all pieces.</param>
     private static void Solve(HeadlessGame game, int moves = 80)
     {
         for (

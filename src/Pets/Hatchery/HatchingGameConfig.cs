@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet.Hatching;
 
-/// <summary>Which puzzle a grade solves before its egg opens.</summary>
+/// <summary>Maps a school grade to the puzzle that precedes the hatching.</summary>
 [SceneRecord]
 public class HatchingGameConfig
 {

@@ -1,21 +1,21 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// The egg that is kept warm. It is the child's pet only while the child is with it: everywhere else the one that came
-/// along before does so again.
+/// The incubating egg. It is the current pet only while the child is in the hatchery; elsewhere the previous pet
+/// accompanies the child.
 /// </summary>
 internal static class Nest
 {
-    /// <summary>An attribute of the egg: the pet that came along before.</summary>
+    /// <summary>Egg attribute with the ID of the previous pet.</summary>
     private const string FriendKey = "Friend";
 
-    /// <summary>An egg that the child left before it opened; null if there is none.</summary>
+    /// <summary>Finds an egg that hasn't hatched yet; null if there is none.</summary>
     public static RaisedPetData? FindEgg() =>
         RaisedPetManager.pCurPetData is { } current && IsEgg(current)
             ? current
             : RaisedPetData.pInactivePets.Find(IsEgg);
 
-    /// <summary>The child goes to it, for the first time or again.</summary>
+    /// <summary>Makes the egg the current pet when the child comes to it.</summary>
     public static void Tend(RaisedPetData egg)
     {
         if (RaisedPetManager.pCurPetData is { } friend && friend != egg)
@@ -25,7 +25,7 @@ internal static class Nest
         RaisedPetManager.Choose(egg);
     }
 
-    /// <summary>Who comes along meanwhile; null for a child without any other pet.</summary>
+    /// <summary>The pet that accompanies the child until the egg has hatched; null if there is no other pet.</summary>
     public static RaisedPetData? FindFriend(RaisedPetData egg)
     {
         var friend = PetTexts.ReadNumber(egg.FindAttrData(FriendKey)?.Value);
@@ -33,6 +33,6 @@ internal static class Nest
         return pets.Find(pet => pet.RaisedPetID == friend) ?? pets.LastOrDefault();
     }
 
-    // One in the hand was made just before the program ended: it has never been in the nest.
+    // An egg still "in hand" was created just before the game was quit, and never reached the nest.
     private static bool IsEgg(RaisedPetData pet) => pet.pStage is RaisedPetStage.EGGINHAND or RaisedPetStage.HATCHING;
 }

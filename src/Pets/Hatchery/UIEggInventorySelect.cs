@@ -2,14 +2,14 @@ namespace DEZidaz.Pet;
 
 using DEZidaz.CommonInventory;
 
-/// <summary>The child's eggs; the chosen one goes into the nest.</summary>
+/// <summary>Menu of the child's eggs; the selected one goes into the nest.</summary>
 public class UIEggInventorySelect : UIInventorySelect
 {
     public UIWidget m_BtnHatch;
     public TutorialManager? m_TutorialManager;
     public string m_EggSelectionAsyncMessage = "EggSelected";
 
-    /// <summary>For a child without a pet: the one points at the eggs, then the other at the button.</summary>
+    /// <summary>Guide hands for a child without pets: first one at the eggs, then one at the button.</summary>
     public SceneObject? _EggHand;
     public SceneObject? _HatchHand;
 

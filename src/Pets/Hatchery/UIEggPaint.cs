@@ -3,7 +3,9 @@ namespace DEZidaz.Pet.Hatching;
 using DEZidaz.Graphics;
 using DEZidaz.ImageData;
 
-/// <summary>Paints an egg: stripes where the finger goes, or all of it at once. What is painted is kept as soon as the finger rests.</summary>
+/// <summary>
+/// Screen for painting an egg, with a brush that draws bands around it or by filling it. Autosaves after each stroke.
+/// </summary>
 public class UIEggPaint : UI
 {
     public const string Cursor = "Custom";
@@ -11,11 +13,15 @@ public class UIEggPaint : UI
     private const string Strokes = "EggFreePaint";
     private const float Reach = 10;
 
-    /// <summary>Seconds without a stroke until the painting is saved, and until a picture that doesn't come holds nobody up any more.</summary>
+    /// <summary>
+    /// Seconds without a stroke until the painting is saved, and the timeout for taking the egg's picture.
+    /// </summary>
     private const float Rest = .4f;
     private const float Patience = 5;
 
-    /// <summary>Seconds in which the second tap of an eager finger doesn't paint: the first one only brought the brushes.</summary>
+    /// <summary>
+    /// Seconds in which taps are ignored at the start, so that the second tap of a double tap doesn't paint.
+    /// </summary>
     private const float DoubleTap = .5f;
 
     public SoundClip? _ColorSelect;
@@ -46,11 +52,11 @@ public class UIEggPaint : UI
     [NotInScene]
     public UIWidget? mCustomCursor { get; private set; }
 
-    /// <summary>Its colours become the pet's.</summary>
+    /// <summary>True if the egg was painted, so that the pet gets its colours.</summary>
     [NotInScene]
     public bool mIsDirty { get; set; }
 
-    /// <summary>The brush, dipped into the colour.</summary>
+    /// <summary>The brush's bitmap in the selected colour.</summary>
     [NotInScene]
     public Bitmap? mStamp { get; set; }
 
@@ -94,7 +100,7 @@ public class UIEggPaint : UI
         Effects.Play(_ColorSelect);
     }
 
-    /// <summary>The egg's picture was taken.</summary>
+    /// <summary>Called when the egg's picture has been taken; null if it failed or timed out.</summary>
     public void OnPostTakePicture(Texture? inPicture)
     {
         CancelCalls(nameof(OnPictureLate));
@@ -136,7 +142,7 @@ public class UIEggPaint : UI
         {
             if (!RaisedPetData.pGrowStates.ContainsKey(inPetTypeID))
             {
-                // No pet of this type could hatch: back to the brush.
+                // No pet of this type can hatch: go back to painting.
                 Log.Error($"There are no growth states for pets of type {inPetTypeID}.");
                 SetVisibility(true, true);
                 return;
@@ -211,29 +217,29 @@ public class UIEggPaint : UI
             StopStroke();
     }
 
-    /// <summary>Also for who leaves right after a stroke.</summary>
+    /// <summary>Also saves when the child leaves right after a stroke.</summary>
     protected override void OnDisable()
     {
         base.OnDisable();
         Keep();
     }
 
-    // The painting is kept when the window closes, too.
+    // Also saves when the window is closed.
     protected override void OnQuit() => Keep();
 
-    /// <summary>The egg wears its picture tomorrow, whatever happens now.</summary>
+    /// <summary>Saves the painting if it has changed.</summary>
     public void Keep()
     {
         if (!mIsUnsaved || _EggManager.pData is not { } egg || _EggManager.pIsHatching)
             return;
         mIsUnsaved = false;
-        // Not with the record: an answer that came after the hatching would make it the coat of the pet.
+        // Saved without a callback to the record: a response after the hatching would make the painting the pet's coat.
         ImageData.Save(ImageData.IMAGE_TYPE_RAISEDPET, egg.ImagePosition!.Value, egg.pTexture);
         ImageData.UpdateImages(ImageData.IMAGE_TYPE_RAISEDPET);
         egg.SaveDataReal();
     }
 
-    // The band goes all round the egg at the height of the finger.
+    // Paints a band all around the egg at the height of the finger.
     private void Stroke()
     {
         var finger = ZVInput.mousePosition;
@@ -318,7 +324,7 @@ public class UIEggPaint : UI
     private void Reset()
     {
         _EggManager.pEgg.RestoreTexture();
-        // Its old picture is one, too, if somebody painted it earlier.
+        // A painting from an earlier visit counts as well.
         mIsDirty = _EggManager.pEgg.pWasPainted;
         mIsUnsaved = true;
         Keep();

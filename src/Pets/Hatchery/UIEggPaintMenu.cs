@@ -2,7 +2,7 @@ namespace DEZidaz.Pet.Hatching;
 
 using DEZidaz.Graphics;
 
-/// <summary>The tools for painting an egg, one for each item of the menu.</summary>
+/// <summary>Menu of the tools for painting eggs.</summary>
 public class UIEggPaintMenu : UIMenu
 {
     public ColorToolData[] _Tools = [];
@@ -12,7 +12,7 @@ public class UIEggPaintMenu : UIMenu
     private UIEggPaint? mMainUI;
     private Bitmap mFillTextureBMP;
 
-    // The cursor wasn't there yet when the tool was taken.
+    // True if the tool was selected before its cursor existed.
     private bool mPospondded;
 
     private ColorToolData pTool => _Tools[_SelectedToolIdx];
@@ -22,7 +22,7 @@ public class UIEggPaintMenu : UIMenu
         mMainUI = parentUI as UIEggPaint;
         if (mMainUI != null)
             mMainUI.mMenu = this;
-        // The first touch doesn't cover what was painted on an earlier visit.
+        // Start with a brush, so that the first touch doesn't cover a painting from an earlier visit.
         if (mMainUI != null && mMainUI._EggManager.pEgg.pWasPainted)
             _SelectedToolIdx = Math.Max(Array.FindIndex(_Tools, tool => tool._IsFreePaint), 0);
         mFillTextureBMP = new Bitmap("PaintBrush", 64, 64, true, Color.White);
@@ -55,7 +55,7 @@ public class UIEggPaintMenu : UIMenu
 
     public bool IsFreePaint() => pTool._IsFreePaint;
 
-    /// <summary>Dips the brush into a colour.</summary>
+    /// <summary>Creates the brush's bitmap in a colour.</summary>
     public void GenerateColorStamp(Color inColor)
     {
         _Color = inColor;

@@ -3,7 +3,9 @@ namespace DEZidaz.Pet.Hatching;
 using ZVQMiniGames.Puzzle;
 using Tangram = ZVQMiniGames.Puzzle.TangramGame.GameManager;
 
-/// <summary>Puts a short puzzle between the brush and the hatching: who is in the egg wants to be helped.</summary>
+/// <summary>
+/// Painting screen with a short puzzle between painting and hatching, chosen by the child's school grade.
+/// </summary>
 public class UIEggPaintZVQ : UIEggPaint
 {
     public Tangram? m_HatchPuzzleManager;
@@ -11,10 +13,10 @@ public class UIEggPaintZVQ : UIEggPaint
     public string m_ExitSceneNameKey;
     public HatchingGameConfig[] m_HatchingGameConfig = [];
 
-    /// <summary>Bears the egg's name, if it has one, and leads back to where that was chosen.</summary>
+    /// <summary>Shows the pet's name, if it has one, and leads back to the name selection.</summary>
     public UIButton? m_BtnWumbleName;
 
-    /// <summary>The painted egg, small, where the puzzle's picture has a nest for it.</summary>
+    /// <summary>Small copy of the painted egg, for the nest in the puzzle's picture.</summary>
     public SceneObject? _SmallEgg;
     public AudioSequencer m_PaintIntroVO = new();
     public AudioSequencer m_PuzzleIntroVO = new();
@@ -36,7 +38,7 @@ public class UIEggPaintZVQ : UIEggPaint
         }
     }
 
-    /// <summary>How the pieces of the egg's puzzle lay when the program ended; each game tells it in its own way.</summary>
+    /// <summary>Saved positions of the puzzle's pieces, in the format of the current puzzle.</summary>
     private string mLaid => _EggManager.pData?.FindAttrData($"{pHatchingGameToPlay}")?.Value ?? "";
 
     protected override void OnInitialize()
@@ -85,7 +87,7 @@ public class UIEggPaintZVQ : UIEggPaint
 
     public override void OnHatchSelected() => InitHatchPuzzle();
 
-    /// <summary>Without a puzzle for the grade whoever is inside comes out alone.</summary>
+    /// <summary>Starts the puzzle for the child's grade; if there is none, the egg hatches at once.</summary>
     public override void InitHatchPuzzle()
     {
         var type = RaisedPetManager.pCurrentPetType;
@@ -116,7 +118,7 @@ public class UIEggPaintZVQ : UIEggPaint
         }
         if (mHatchManager is { pIsTutorialPending: true } hatchery)
             hatchery._TutorialManagerRef!.TutorialManagerAsyncMessage(hatchery._TutorialAsyncPuzzleMessage);
-        // The tangram speaks for itself.
+        // The tangram has its own voice-over.
         else if (pHatchingGameToPlay == HatchingGame.SHAPE_PUZZLE)
             m_PuzzleIntroVO.Play(Owner);
     }
@@ -147,7 +149,7 @@ public class UIEggPaintZVQ : UIEggPaint
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        // It may lie outside while it is played.
+        // During the game it isn't a child of this object, so destroy it explicitly.
         if (m_HatchPuzzleManager == null)
             return;
         if (m_HatchPuzzleManager._UITangramPuzzle != null)

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet.Hatching;
 
-/// <summary>Invites to an egg; its button begins, the other one leads back to the barn.</summary>
+/// <summary>Start screen of the hatchery: begins with the egg, or leads back to the barn.</summary>
 public class UIHatchEgg : UI
 {
     public UIWidget m_BtnHatchEgg;

@@ -3,30 +3,32 @@ namespace DEZidaz.Pet.Hatching;
 using System.Globalization;
 using DEZidaz.NameSelection;
 
-/// <summary>The birth certificate: who was born when, whose friend it is, and a picture of just this animal. An unnamed one is named first.</summary>
+/// <summary>
+/// Birth certificate with the pet's name, birthday, owner and photo. A pet without a name is named first.
+/// </summary>
 public class UIPetCertificate : UI
 {
-    /// <summary>Seconds until it shows itself without the picture.</summary>
+    /// <summary>Timeout for the photo, in seconds.</summary>
     private const float Patience = 5;
 
-    /// <summary>Seconds until the hand comes.</summary>
+    /// <summary>Seconds until the guide hand appears.</summary>
     private const float TimeToLook = 8;
     private const string Boy = "Boy";
 
-    /// <summary>Nothing else can be touched meanwhile, and nothing covers the name.</summary>
+    /// <summary>Invisible background of the exclusive mode, which blocks all other input and messages.</summary>
     private static readonly Color Unseen = new(0, 0, 0, 0);
 
     public SoundClip? _ShowClip;
     public SoundClip? _NameShowClip;
 
-    /// <summary>Heard with the pet's name when the child sees the card.</summary>
+    /// <summary>Spoken with the pet's name when the certificate appears.</summary>
     public SoundClip? _BornVO;
 
-    /// <summary>For who can't read the word.</summary>
+    /// <summary>Gender icons, for children who can't read.</summary>
     public UIWidget? _BoySign;
     public UIWidget? _GirlSign;
 
-    /// <summary>Shows how to go on.</summary>
+    /// <summary>Guide hand that points at the exit button.</summary>
     public SceneObject? _Hand;
 
     private SceneObject? mMsgObject;
@@ -41,7 +43,7 @@ public class UIPetCertificate : UI
     private UIWidget? mPetTypeImageLeft;
     private UIWidget? mPetTypeImageRight;
 
-    /// <summary>The one for a pet's kind; null if there is none.</summary>
+    /// <summary>Opens the certificate for the pet's kind; null if there is none.</summary>
     public static UIPetCertificate? Open(RaisedPetData inPet)
     {
         var name = RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(inPet.PetTypeID)?._CertificatePfName;
@@ -58,7 +60,7 @@ public class UIPetCertificate : UI
         mMsgObject = inMsgObject;
         mPet = inData ?? new RaisedPetData();
         var type = RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(mPet.PetTypeID);
-        // Where a kind has no sign of its own, its egg in the shop is one.
+        // If a kind has no icon of its own, use its egg from the shop.
         if ((type?._CertificateImageIcon.OrNull() ?? Library.Load<Texture>($"egg-{type?._Name}")) is { } sign)
             foreach (var place in new[] { mPetTypeImageLeft, mPetTypeImageRight })
                 Show(place, sign);
@@ -101,7 +103,7 @@ public class UIPetCertificate : UI
         mPet!.SaveData();
     }
 
-    /// <summary>The pet needs a name, so a step back opens the choice again.</summary>
+    /// <summary>The pet needs a name, so going back reopens the selection.</summary>
     public void OnStepBack() => SelectName();
 
     public void OnPreTakePicture(SceneObject inCamera)

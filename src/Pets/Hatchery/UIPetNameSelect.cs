@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using DEZidaz.NameSelection;
 
-/// <summary>Names a pet.</summary>
+/// <summary>Screen for naming a pet.</summary>
 public class UIPetNameSelect : UINameSelect
 {
     public UIWidget m_TxtItsABoy;
@@ -38,7 +38,7 @@ public class UIPetNameSelect : UINameSelect
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
-        // The chosen name ends the screen, and its buttons with it.
+        // Remember this first: confirming a name destroys the screen and its buttons.
         var isBack = widget == _BackButton;
         base.OnClick(widget, eventData);
         if (!isBack)

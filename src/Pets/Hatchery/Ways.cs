@@ -1,9 +1,11 @@
 namespace DEZidaz.Pet;
 
-/// <summary>From scene to scene, by the names that the game's configuration gives them.</summary>
+/// <summary>Scene navigation by the keys of the game's configuration.</summary>
 internal static class Ways
 {
-    /// <summary>Without a key it stays; to a place that isn't built yet leads the way home.</summary>
+    /// <summary>
+    /// Loads the scene with this key, or the main menu if there is no such scene. Does nothing without a key.
+    /// </summary>
     public static void Go(string? key)
     {
         if (string.IsNullOrEmpty(key))

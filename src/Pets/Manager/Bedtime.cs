@@ -1,11 +1,11 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The pet is put to bed and woken, if the child says so.</summary>
+/// <summary>Bedtime: asks whether the pet should go to bed or wake up, and does it.</summary>
 internal sealed class Bedtime(RaisedPetManager manager, PetQuestion question)
 {
     private static readonly Vector3 OutOfSight = new(0, -500, 0);
 
-    /// <summary>False if it isn't the moment for it.</summary>
+    /// <summary>Opens the dialog; returns false if that isn't possible now.</summary>
     public bool Ask(RaisedPet pet, bool onlyForSleep)
     {
         var isSleeping = pet.pData is { pIsSleeping: true };
@@ -38,7 +38,7 @@ internal sealed class Bedtime(RaisedPetManager manager, PetQuestion question)
             nameof(RaisedPetManager.OnSleepDBNo)
         );
 
-    /// <summary>The child has said yes.</summary>
+    /// <summary>Called when the child has answered yes: puts the pet to bed or wakes it.</summary>
     public void Change(RaisedPet pet)
     {
         if (pet.pData is not { } data)

@@ -2,18 +2,20 @@ namespace DEZidaz.Pet;
 
 using System.Globalization;
 
-/// <summary>Which kind of pet is in an egg. One kind may be the pet of the month: while it is, it comes more often.</summary>
+/// <summary>
+/// Weighted random choice of the kind of pet in an egg. A pet of the month is more likely while it is available.
+/// </summary>
 internal static class EggLottery
 {
     private const string DrawnKey = "RandomPetID";
 
-    // A hopper's egg may hold one with a model of its own.
+    // Model range for special pets, which some eggs of this type contain.
     private const int SpecialType = 1;
     private const int SpecialStart = 6;
     private const int SpecialEnd = 8;
     private const int SpecialChances = 8;
 
-    /// <summary>Drawn once for each egg, which keeps it.</summary>
+    /// <summary>Draws the kind once and stores it with the egg.</summary>
     public static int Draw(RaisedPetData egg)
     {
         if (egg.IsSpecial())
@@ -21,7 +23,7 @@ internal static class EggLottery
         if (egg.FindAttrData(DrawnKey) is { } drawn && PetTexts.ReadNumber(drawn.Value) is > 0 and var known)
             return known;
         var type = Draw();
-        // If no type was drawn, the egg keeps its own.
+        // If nothing was drawn, the egg keeps its type.
         if (RaisedPetManager.FindType(type) == null)
             return egg.PetTypeID;
         egg.SetAttrData(DrawnKey, PetTexts.Write(type), DataType.INT);
@@ -34,7 +36,7 @@ internal static class EggLottery
         return type;
     }
 
-    /// <summary>-1 if there is nothing to draw.</summary>
+    /// <summary>Returns -1 if there is nothing to draw.</summary>
     public static int Draw()
     {
         var config = RaisedPetManager.pConfigData;
@@ -50,7 +52,7 @@ internal static class EggLottery
         return config == null ? null : FindMonthly(config._PetTypes, ServerTime.pCurrentTime);
     }
 
-    /// <summary>The child has or had one.</summary>
+    /// <summary>True if the child has or had a pet of this kind.</summary>
     public static bool IsAcquired(RaisedPetTypeInfo kind) =>
         RaisedPetManager.pCurPetData?.PetTypeID == kind._TypeID
         || OwnPets.Released.GetValueOrDefault(kind._TypeID) is { Count: > 0 }
@@ -59,8 +61,8 @@ internal static class EggLottery
     public static RaisedPetTypeInfo? FindMonthly(RaisedPetTypeInfo[] kinds, DateTime now) =>
         Array.Find(kinds, kind => IsCurrent(kind, now));
 
-    /// <summary>The kinds that may be in an egg, each with its weight.</summary>
-    /// <param name="isAcquired">The child has or had the pet of the month.</param>
+    /// <summary>Returns the kinds that an egg may contain, with their weights set.</summary>
+    /// <param name="isAcquired">True if the child has or had the pet of the month.</param>
     public static List<RaisedPetTypeInfo> Weigh(RaisedPetTypeInfo[] kinds, RaisedPetTypeInfo? monthly, bool isAcquired)
     {
         List<RaisedPetTypeInfo> candidates = monthly == null ? [] : [monthly];
@@ -83,7 +85,7 @@ internal static class EggLottery
         return candidates;
     }
 
-    /// <summary>-1 if there is nothing to draw.</summary>
+    /// <summary>Returns -1 if there is nothing to draw.</summary>
     public static int Draw(List<RaisedPetTypeInfo> kinds)
     {
         var total = kinds.Sum(kind => kind.pWeightage);
@@ -95,7 +97,7 @@ internal static class EggLottery
         return -1;
     }
 
-    // The last day counts to its end; a month may go over the turn of the year.
+    // The end date is inclusive, and the period may span the turn of the year.
     private static bool IsCurrent(RaisedPetTypeInfo kind, DateTime now)
     {
         if (
@@ -107,7 +109,7 @@ internal static class EggLottery
         return start <= end ? now > start && now < end : now > start || now < end;
     }
 
-    // In most years the 29th of February is the day before.
+    // Parses "month/day". Clamped to the month's length: the 29th of February becomes the 28th in most years.
     private static DateTime? Day(string text, int year)
     {
         if (

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What may be in an egg, without a scene.</summary>
+/// <summary>Unit tests for the kind of pet in an egg.</summary>
 public class EggLotteryTests
 {
     private const int Monthly = 3;
@@ -16,7 +16,7 @@ public class EggLotteryTests
             Is.EqualTo(isCurrent)
         );
 
-    // The number of each kind that may come, and its weight.
+    // Type ID and weight of each candidate.
     [TestCase(false, false, "1:10")]
     [TestCase(true, false, "3:30 1:10 2:0")]
     [TestCase(true, true, "3:3 1:1 2:5")]

@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Pet;
 
-/// <summary>An egg keeps what is in it; what comes out grows, sleeps and is heard.</summary>
+/// <summary>Integration tests of a pet's life: egg, growth, sleep and sounds.</summary>
 public class EggTests
 {
     private HeadlessGame mGame = null!;

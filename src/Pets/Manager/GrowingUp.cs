@@ -3,13 +3,14 @@ namespace DEZidaz.Pet;
 using System.Globalization;
 
 /// <summary>
-/// A pet that has learned enough asks whether it may grow: who says no keeps it small and is asked again another day.
+/// Growing up: a pet that has learned enough asks whether it may grow. If the child says no, it stays small and asks
+/// again another day.
 /// </summary>
 internal sealed class GrowingUp(RaisedPetManager manager, PetQuestion question)
 {
     private const string AskedKey = "GrowthAsked";
 
-    /// <summary>Metres above its feet.</summary>
+    /// <summary>Height of the stars above the pet's feet, in metres.</summary>
     private const float StarHeight = .8f;
 
     public void AskOnceADay(RaisedPet pet)
@@ -21,7 +22,7 @@ internal sealed class GrowingUp(RaisedPetManager manager, PetQuestion question)
         data.SaveData();
     }
 
-    /// <summary>False if it isn't the moment for it.</summary>
+    /// <summary>Opens the dialog; returns false if that isn't possible now.</summary>
     public bool Ask(RaisedPet pet)
     {
         var text = pet.GetGrowthMsg(out var voice);
@@ -41,7 +42,7 @@ internal sealed class GrowingUp(RaisedPetManager manager, PetQuestion question)
         return true;
     }
 
-    /// <summary>It gets its new body at the place where it stands.</summary>
+    /// <summary>Advances the pet by one age and loads its new model, in the same place.</summary>
     public void Grow(RaisedPet pet)
     {
         if (pet.pData is not { } data || !pet.GrowToNextAge())
@@ -52,7 +53,7 @@ internal sealed class GrowingUp(RaisedPetManager manager, PetQuestion question)
         RaisedPetManager.CreatePet(data, pet.transform.Position, pet.transform.Rotation, manager.Owner);
     }
 
-    /// <summary>Stars for its new body, which looks much like the one before.</summary>
+    /// <summary>Particle effect for the new model, which looks much like the old one.</summary>
     public static void Cheer(RaisedPet pet)
     {
         var stars = new SceneObject("GrowthStars").Add<Particles>();
@@ -64,7 +65,7 @@ internal sealed class GrowingUp(RaisedPetManager manager, PetQuestion question)
         Effects.Play(Library.Load<SoundClip>("magic"));
     }
 
-    /// <summary>Makes a record one of an age: its model and its stage.</summary>
+    /// <summary>Sets a record's model and stage for an age.</summary>
     public static void SetAge(RaisedPetData pet, int age, bool save)
     {
         if (RaisedPetManager.FindType(pet.PetTypeID) is not { } type)

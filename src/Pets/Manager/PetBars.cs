@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Beside the avatar's buttons are bars for the current pet's needs, or for nobody's.</summary>
+/// <summary>Creates and updates the display of the current pet's needs in the avatar's toolbar.</summary>
 internal sealed class PetBars(RaisedPetManager manager)
 {
     public void Show(RaisedPet? pet)
@@ -29,7 +29,7 @@ internal sealed class PetBars(RaisedPetManager manager)
         bars.pVisible = !manager.m_UpdateMeterVisibilityOnPetSleep || !pet.pData.pIsSleeping;
     }
 
-    /// <summary>Empty for a pet without a kind.</summary>
+    /// <summary>Template name of the display; empty if the pet's kind isn't known.</summary>
     private static string FindTemplate(RaisedPet pet) => pet.pTypeInfo?.GetMeterUIName(pet.pIsEggling) ?? "";
 
     private void Make(string template, int type)

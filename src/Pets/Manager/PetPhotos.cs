@@ -3,10 +3,10 @@ namespace DEZidaz.Pet;
 using System.Collections;
 using DEZidaz.ImageData;
 
-/// <summary>Takes pictures of pets: for the album, the certificate and whoever else asks.</summary>
+/// <summary>Takes photos of pets, for the album, the certificate and others.</summary>
 internal sealed class PetPhotos(RaisedPetManager manager)
 {
-    /// <summary>Pictures of each sort that the device keeps.</summary>
+    /// <summary>Number of picture slots per type on this device.</summary>
     private const int Slots = 512;
     private const string Studio = "PfPetStudio";
 
@@ -16,7 +16,7 @@ internal sealed class PetPhotos(RaisedPetManager manager)
         ImageData.Init(ImageData.IMAGE_TYPE_WUMBLE, Slots);
     }
 
-    /// <summary>Makes sure that there is one of the current pet.</summary>
+    /// <summary>Takes a photo of the current pet if there is none yet.</summary>
     public void Complete(RaisedPetData pet)
     {
         if (pet.ImagePosition == null)
@@ -44,8 +44,8 @@ internal sealed class PetPhotos(RaisedPetManager manager)
     }
 
     /// <summary>
-    /// Photographs a copy of the pet that holds still. The listener hears "OnPreTakePicture" with the camera's object,
-    /// whose lamp it may change, then "OnPostTakePicture" with the picture.
+    /// Photographs a posed copy of the pet. The listener receives "OnPreTakePicture" with the camera's object, whose
+    /// light it may adjust, then "OnPostTakePicture" with the picture.
     /// </summary>
     public void Take(SceneObject pet, SceneObject? listener)
     {
@@ -64,7 +64,7 @@ internal sealed class PetPhotos(RaisedPetManager manager)
             : null;
     }
 
-    // Its pose and its colours are there only then.
+    // Waits until the copy's pose and colours have been applied.
     private static IEnumerator WaitForPose(SceneObject copy, RaisedPetData? pet, SceneObject? listener)
     {
         yield return Wait.EndOfFrame;

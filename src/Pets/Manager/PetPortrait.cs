@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Tells a child that can't read what a question is about: the pet's picture, and a sign.</summary>
+/// <summary>Picture of the pet with an icon, which explains a dialog to children who can't read.</summary>
 public class PetPortrait : Component
 {
     private const string Face = "PfPetPortrait";
@@ -8,7 +8,7 @@ public class PetPortrait : Component
     public RawImage _Photo;
     public Image _Sign;
 
-    /// <summary>Puts one on a dialog's card.</summary>
+    /// <summary>Adds a portrait to a dialog.</summary>
     public static void Add(UIGenericDB dialog, RaisedPet pet, string sign)
     {
         var template = ResourceManager.LoadAssetFromResources<Template>(Face);

@@ -1,14 +1,14 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A copy of a pet that holds still for its picture, far below the world.</summary>
+/// <summary>Creates posed copies of pets for photos, far below the scene.</summary>
 internal static class PetPose
 {
     public static readonly Vector3 Place = new(0, -10000, 0);
 
     private const string Clip = "PicturePose";
 
-    /// <param name="data">Whose colours it has.</param>
-    /// <param name="scale">How large it, or one of its bones, is on the picture.</param>
+    /// <param name="data">Provides the copy's colours.</param>
+    /// <param name="scale">Scale of the copy, or of one of its bones.</param>
     public static SceneObject Copy(SceneObject pet, RaisedPetData? data, PetAgeBoneData? scale)
     {
         var copy = pet.Copy(Place, Quaternion.Identity);

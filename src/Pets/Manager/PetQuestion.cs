@@ -2,25 +2,28 @@ namespace DEZidaz.Pet;
 
 using System.Collections;
 
-/// <summary>A question about a pet that is answered by yes or no. The game rests meanwhile.</summary>
+/// <summary>Yes/no dialog about a pet; pauses the avatar while it is open.</summary>
 internal sealed class PetQuestion
 {
     private const string Template = "PfUiGenericDB";
 
-    /// <summary>Seconds in which the second tap of an eager finger answers nothing, and after the answer leads nowhere else.</summary>
+    /// <summary>
+    /// Seconds in which input is blocked after opening and closing, so that a double tap neither answers the question
+    /// nor hits something behind it.
+    /// </summary>
     private const float DoubleTap = .5f;
 
-    /// <summary>Seconds until who hasn't answered hears the question again.</summary>
+    /// <summary>Seconds until the question is repeated aloud.</summary>
     private const float Patience = 12;
 
     private UIGenericDB? mDialog;
 
-    /// <summary>It goes with its scene, too.</summary>
+    /// <summary>Also false if the dialog was destroyed with its scene.</summary>
     public bool IsOpen => mDialog != null;
 
-    /// <summary>False if another one is open.</summary>
-    /// <param name="listener">Hears yes or no.</param>
-    /// <param name="sign">Tells a child that can't read what it is about.</param>
+    /// <summary>Opens the dialog; returns false if one is open already.</summary>
+    /// <param name="listener">Receives the answer as a message.</param>
+    /// <param name="sign">Name of the icon that explains the question to children who can't read.</param>
     public bool Ask(
         SceneObject listener,
         string name,
@@ -45,7 +48,7 @@ internal sealed class PetQuestion
         return true;
     }
 
-    /// <summary>Aloud, after an introduction if there is one.</summary>
+    /// <summary>Speaks the question, after an optional introduction, and repeats it while there is no answer.</summary>
     public void Say(SoundClip? text, SoundClip? intro = null)
     {
         Speech.Say(intro, text);
@@ -64,7 +67,7 @@ internal sealed class PetQuestion
             dialog.StartRoutine(Leave(dialog));
         mDialog = null;
         SoundChannel.StopPool(Speech.Pool);
-        // On maps others move the child's figure, and go on doing so.
+        // Restore the level's own avatar state: on maps, the map itself keeps moving the avatar.
         AvAvatar.pState = Stage.FindFirst<CommonLevel>()?._AvatarStartState ?? AvatarState.IDLE;
         AvAvatar.SetUIActive(true);
     }

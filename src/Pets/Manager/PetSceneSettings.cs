@@ -2,14 +2,16 @@ namespace DEZidaz.Pet;
 
 using System.Reflection;
 
-/// <summary>What a scene says of the pets in it. The manager that stays takes over all of it from the one of the next scene.</summary>
+/// <summary>
+/// A scene's settings for its pets. The persistent manager copies them from the manager of each new scene.
+/// </summary>
 public abstract class PetSceneSettings : Component
 {
     private static readonly FieldInfo[] Settings = typeof(PetSceneSettings).GetFields(
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly
     );
 
-    /// <summary>Needs stand still, and no bars show them.</summary>
+    /// <summary>If true, the needs neither decrease nor show.</summary>
     public bool _MeterPaused;
     public bool _CreateInstance = true;
     public Transform? _PetStartMarker;
@@ -17,22 +19,22 @@ public abstract class PetSceneSettings : Component
     public SceneObject? _EgglingClickActivateObject;
     public bool _FollowAvatar = true;
 
-    /// <summary>Here a pet may ask whether it may grow.</summary>
+    /// <summary>If true, a pet may ask here whether it may grow.</summary>
     public bool _CanCheckPetAge;
     public SoundClip? _NursesryLongIntroLine1;
 
-    /// <summary>Who may come in; empty for all.</summary>
+    /// <summary>Stages that may appear in this scene; empty for all.</summary>
     public RaisedPetStage[] _NurseryAges = [];
     public bool _NoHat;
     public bool _UseMeterAutoSaving;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float _MeterAutoSaveFrequency = 60;
 
-    /// <summary>A level doesn't wait for pets of these stages.</summary>
+    /// <summary>Stages for which the level doesn't wait until the pet has loaded.</summary>
     public RaisedPetStage[] m_SetReadyStage = [];
 
-    /// <summary>The first that fits counts.</summary>
+    /// <summary>Sleeping places; the first match is used.</summary>
     public List<SleepData> _SleepDataList = [];
 
     protected void TakeOver(PetSceneSettings other)

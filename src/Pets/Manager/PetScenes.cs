@@ -1,12 +1,12 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The child's pet comes along into places of the game, too, which don't know of pets.</summary>
+/// <summary>Adds pets to scenes that have no pet manager of their own; the configuration lists them.</summary>
 internal static class PetScenes
 {
     private const string Key = "PetScenes";
     private const string Manager = "PfRaisedPetManager";
 
-    /// <summary>Called as each level begins. A place that has its own manager keeps it.</summary>
+    /// <summary>Called at the start of each level.</summary>
     public static void BringManager()
     {
         if (GameConfig.GetKeyValues(Key)?.Contains(ResourceManager.pCurrentLevel) != true)

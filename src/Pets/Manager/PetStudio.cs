@@ -1,15 +1,15 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A camera with a lamp that looks at whatever stands before it, large or small.</summary>
+/// <summary>Photo studio: a camera with a light that frames its subject, whatever its size.</summary>
 public class PetStudio : Component
 {
-    /// <summary>How many times as large it is drawn first: made smaller, it has smooth edges.</summary>
+    /// <summary>Supersampling factor: the picture is rendered larger and scaled down, for smooth edges.</summary>
     private const int Fine = 2;
 
     public Camera _Camera;
     public int _Size = 512;
 
-    /// <summary>How much air is around it.</summary>
+    /// <summary>Scale of the camera's distance; larger values leave more margin.</summary>
     public float _Room = .74f;
 
     public Texture? Photograph(SceneObject subject, SceneObject? listener)
@@ -39,6 +39,7 @@ public class PetStudio : Component
         for (var i = 0; i < to.Length; i++)
         {
             var corner = i / small.Width * Fine * large.Width + i % small.Width * Fine;
+            // Weighted by alpha, so that transparent pixels don't darken the edges.
             var sum = Vector3.Zero;
             var alpha = 0f;
             for (var part = 0; part < Fine * Fine; part++)

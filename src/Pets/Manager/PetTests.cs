@@ -3,7 +3,9 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Pet;
 
-/// <summary>A child's pet stays the same animal, whatever happens to the program, its server and the other children.</summary>
+/// <summary>
+/// Integration tests for saving and loading pets, with server failures, crashes and several children.
+/// </summary>
 public class PetTests
 {
     private const string Village = "MainMenuZVQ";
@@ -78,7 +80,7 @@ public class PetTests
         mGame.RunUntil(() => !pet.mIsDirty && !RaisedPetData.pSetRaisedPet, "the next try");
         pet.SetAttrData("Hoop", "2", DataType.INT);
         pet.SaveData();
-        // The program ends before the server has heard of it.
+        // The game ends before the server has received the change.
         mGame.StopServer();
         Stage.Tick();
         mGame.RestartServer();
@@ -235,7 +237,7 @@ public class PetTests
         return pet;
     }
 
-    // As after a crash: nobody sends anything more.
+    // Simulates a crash: nothing more is sent.
     private static void UnloadPets() => RaisedPetData.Reset();
 
     private void Return()

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using System.Globalization;
 
-/// <summary>Brings the command that shows and changes the current pet.</summary>
+/// <summary>Adds the console command "Pet", which shows and modifies the current pet.</summary>
 public class RaisedPetConsole() : ConsoleCommands(new Pet())
 {
     private sealed class Pet() : ZVConsole.Command("Pet")

@@ -2,12 +2,12 @@ namespace DEZidaz.Pet;
 
 using System.Collections;
 
-/// <summary>Pets come into the scene, each to its place.</summary>
+/// <summary>Creates the pets of a scene and puts them in their places.</summary>
 public partial class RaisedPetManager
 {
     private const string EgglingMarker = "PfMarker_OrlieEggling";
 
-    /// <summary>Degrees round the avatar between two pets.</summary>
+    /// <summary>Angle in degrees between two pets that follow the same avatar.</summary>
     private const float Spread = 30;
 
     public static RaisedPetItemData CreatePet(
@@ -18,7 +18,10 @@ public partial class RaisedPetManager
         string inAnimSet = ""
     ) => CreatePet(UserInfo.pInstance?.UserID ?? "", inPet, inPosition, inRotation, inMessageObject, inAnimSet);
 
-    /// <summary>The pet comes later, never inside this call: the listener hears "OnPetReady" with it, or with null if it can't come.</summary>
+    /// <summary>
+    /// Loads a pet asynchronously, never within this call. The listener receives "OnPetReady", with null if loading has
+    /// failed.
+    /// </summary>
     public static RaisedPetItemData CreatePet(
         string inUserID,
         RaisedPetData inPet,
@@ -43,7 +46,7 @@ public partial class RaisedPetManager
         return loader;
     }
 
-    /// <summary>A pet has come; null if it can't.</summary>
+    /// <summary>Called when a pet has loaded; null if loading has failed.</summary>
     public virtual void OnPetReady(RaisedPet? inPet)
     {
         if (inPet == null)
@@ -54,7 +57,7 @@ public partial class RaisedPetManager
             return;
         }
         var isCurrent = inPet.pData == pCurPetData;
-        // A grown one takes the place of the one that was small.
+        // After growing, the new model replaces the old one.
         var hasGrown = isCurrent && pCurPetInstance is { } old && old != inPet && old.pData == inPet.pData;
         if (hasGrown)
             Destroy(pCurPetInstance!.Owner);
@@ -134,7 +137,7 @@ public partial class RaisedPetManager
             inPet.pData is { pStage: RaisedPetStage.EGGINHAND } ? _EgglingClickActivateObject : _PetClickActivateObject
         );
 
-    // The caller has counted this pet already.
+    // Starts a tick later, so that the answer never arrives before the caller has finished its own bookkeeping.
     private static IEnumerator Load(RaisedPetItemData loader)
     {
         yield return null;
@@ -152,7 +155,7 @@ public partial class RaisedPetManager
         }
         if (pCurPetData is { pIsHatching: true } egg)
         {
-            // Who else there is comes a moment later than the egg's record.
+            // The child's other pets arrive a moment after the egg's record.
             if (!mIsUnselectedPetReady)
                 return;
             if (Nest.FindFriend(egg) is { } friend)

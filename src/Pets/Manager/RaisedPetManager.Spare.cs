@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What nothing in the game asks of the pets' manager at present, and what has nothing to do here.</summary>
+/// <summary>Public members without a caller at present, some of them without effect.</summary>
 public partial class RaisedPetManager
 {
     public bool DoExitSleepPrompt(RaisedPet inPet, SoundClip[] inClips, LocaleString inText)
@@ -11,12 +11,12 @@ public partial class RaisedPetManager
         return true;
     }
 
-    /// <summary>At most once a day.</summary>
+    /// <summary>Asks whether the pet may grow, at most once a day.</summary>
     public void ShowGrowthPrompt(RaisedPet inPet) => pGrowingUp.AskOnceADay(inPet);
 
     public bool DoGrowPrompt(RaisedPet inPet) => pGrowingUp.Ask(inPet);
 
-    /// <summary>Makes sure that there is a picture of the current pet.</summary>
+    /// <summary>Takes a photo of the current pet if there is none yet.</summary>
     public void UpdatePetPicture()
     {
         if (pCurPetData is { } pet)
@@ -29,10 +29,10 @@ public partial class RaisedPetManager
 
     public static RaisedPetTypeInfo? FindCurrentMonthlyPet() => EggLottery.FindMonthly();
 
-    /// <summary>The child has or had one.</summary>
+    /// <summary>True if the child has or had a pet of this kind.</summary>
     public static bool IsPetAcquired(RaisedPetTypeInfo inType) => EggLottery.IsAcquired(inType);
 
-    /// <summary>Makes a record one of an age: its model and its stage.</summary>
+    /// <summary>Sets a record's model and stage for an age.</summary>
     public static void SetAge(RaisedPetData inPet, int inAge, bool inSave) => GrowingUp.SetAge(inPet, inAge, inSave);
 
     public static void StartHatching(RaisedPetData inPet)
@@ -52,7 +52,7 @@ public partial class RaisedPetManager
         pet.StartHatching(type._HatchDuration, -1);
     }
 
-    /// <summary>The current pet becomes an egg in the hand again; always false.</summary>
+    /// <summary>Turns the current pet back into an egg in hand; always returns false.</summary>
     public bool CreateEggling()
     {
         if (pCurPetData is { } pet && FindType(pet.PetTypeID) is { } type)
@@ -65,7 +65,7 @@ public partial class RaisedPetManager
         return false;
     }
 
-    // A sleeping pet and a leader are seen by how they move.
+    // No effect: sleeping and leading pets are recognised by their animations.
     public void HandleZzzParticles(bool inEmit, RaisedPet inPet) { }
 
     public void CheckForLeadParticle() { }

@@ -1,28 +1,29 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// Brings the child's pet into each scene that has room for one, looks after it there and has its changes saved. The first manager stays
-/// for the whole visit; those of later scenes give it their settings and go. Nobody ever waits for a pet that can't come.
+/// Manager of the child's pet: loads it in each scene that allows pets, looks after it and saves its changes. The first
+/// instance survives scene changes; those of later scenes hand over their settings and are destroyed. A level never
+/// hangs because of a pet that can't be loaded.
 /// </summary>
 public partial class RaisedPetManager : PetSceneSettings
 {
-    /// <summary>The login and each level load them, the logout forgets them.</summary>
+    /// <summary>Loads the pets at login and with each level, and clears them at logout.</summary>
     public static readonly Belonging Belonging = new("RaisedPetManager", PetScenes.BringManager, () => pIsReady, Reset);
 
-    /// <summary>The child's record of what is kept about all its pets.</summary>
+    /// <summary>Key of the child's record with data shared by all its pets.</summary>
     private const string Globals = "Global";
     private const string NextIndexKey = "NextRaisedPetIndex";
     private const string CurrentTypeKey = "CurrentRaisedPetType";
 
-    /// <summary>Seconds after which a level begins without its pet.</summary>
+    /// <summary>Timeout in seconds after which a level starts without its pet.</summary>
     private const float Patience = 6;
 
-    // These two stay as the first scene has them.
+    // The next two settings aren't taken over from later scenes.
 
-    /// <summary>Brings all pets of the type into the scene, not only the pet of the day.</summary>
+    /// <summary>Loads all pets of the current type, not only the current pet.</summary>
     public bool _MultiPets;
 
-    /// <summary>A sleeping pet's needs aren't shown.</summary>
+    /// <summary>Hides the display of needs while the pet sleeps.</summary>
     public bool m_UpdateMeterVisibilityOnPetSleep;
 
     private static bool mIsReady;
@@ -30,7 +31,7 @@ public partial class RaisedPetManager : PetSceneSettings
     private static bool mIsLoadingConfig;
     private static double mReadyBefore;
 
-    /// <summary>The picture of the current pet was looked for.</summary>
+    /// <summary>True once it has been checked whether the current pet has a photo.</summary>
     private static bool mIsWumblePictureInitialized;
 
     private readonly PetQuestion mQuestion = new();
@@ -58,7 +59,7 @@ public partial class RaisedPetManager : PetSceneSettings
     [Living]
     public static RaisedPetConfig? pConfigData => RaisedPetConfig.pInstance;
 
-    /// <summary>Whether a level may begin: the pet is there, or none will come.</summary>
+    /// <summary>True if the level may start: the pet has loaded, or there won't be one.</summary>
     public static bool pIsReady
     {
         get
@@ -72,7 +73,7 @@ public partial class RaisedPetManager : PetSceneSettings
         }
     }
 
-    /// <summary>The pet that is with the child in this scene.</summary>
+    /// <summary>The current pet's object in this scene.</summary>
     [Living]
     public static RaisedPet? pCurPetInstance
     {
@@ -93,14 +94,14 @@ public partial class RaisedPetManager : PetSceneSettings
     /// <summary>The next free slot for a pet's pictures.</summary>
     public static int pNextRaisedPetIndex { get; set; }
 
-    /// <summary>The child's record "Global", once it is there.</summary>
+    /// <summary>The child's record "Global"; null until it has loaded.</summary>
     public static PairData? pPetPairData { get; set; }
 
-    /// <summary>The pet may have grown up enough since.</summary>
+    /// <summary>Set when the current pet might have become old enough to grow.</summary>
     public static bool pCheckPetAge { get; set; }
     public static bool pLevelReady { get; set; }
 
-    /// <summary>The scene that it works for.</summary>
+    /// <summary>The level that the current settings belong to.</summary>
     public static string pLevelName { get; set; } = "";
     public static bool pPendingMMOPetCheck { get; set; }
 
@@ -108,7 +109,7 @@ public partial class RaisedPetManager : PetSceneSettings
     public bool pSetFollowAvatar { get; set; }
     public bool pCreateInstance { get; set; }
 
-    /// <summary>Shows how the pet feels; none where nobody wants to know.</summary>
+    /// <summary>Display of the pet's needs; null in scenes without one.</summary>
     [Living]
     public UiPetMeter? pPetMeter
     {
@@ -116,7 +117,7 @@ public partial class RaisedPetManager : PetSceneSettings
         set;
     }
 
-    /// <summary>In the air nobody changes pets.</summary>
+    /// <summary>True if the current pet can't be changed now, such as in flight.</summary>
     public bool pDisablePetSwitch
     {
         get => field || pCurPetInstance is { pIsFlying: true };
@@ -128,13 +129,13 @@ public partial class RaisedPetManager : PetSceneSettings
     private PetBars pBars => field ??= new(this);
     private PetPhotos pPhotos => field ??= new(this);
 
-    /// <summary>It was asked for and hasn't answered yet, however long that takes.</summary>
+    /// <summary>True while a requested pet is still loading, even after the timeout.</summary>
     internal bool pIsPetComing => pIsAtWork && mPetNeedFinalize && !pAllPetLoaded;
 
-    // In a scene without pets it only saves.
+    // In levels without pets, the manager only saves.
     private bool pIsAtWork => ResourceManager.pCurrentLevel == pLevelName;
 
-    /// <summary>The child leaves: what it has changed is sent, then all is forgotten.</summary>
+    /// <summary>Called at logout: sends all changes, then clears everything.</summary>
     public static void Reset()
     {
         RaisedPetData.FlushAll();
@@ -167,7 +168,7 @@ public partial class RaisedPetManager : PetSceneSettings
         SaveCurPetData();
     }
 
-    /// <summary>From now on it is the child's pet, also tomorrow; the one before waits at home.</summary>
+    /// <summary>Makes this the child's current pet and saves the choice; the previous one stays at home.</summary>
     internal static void Choose(RaisedPetData inPet)
     {
         RaisedPetData.SetSelectedPet(inPet.RaisedPetID, true, null, inPet);
@@ -177,10 +178,10 @@ public partial class RaisedPetManager : PetSceneSettings
         SetAndSaveCurrentType(inPet.PetTypeID);
     }
 
-    /// <summary>The kind that the current egg holds.</summary>
+    /// <summary>The kind of pet in the current egg.</summary>
     public static int GetSavedRandomPetID() => pCurPetData is { } egg ? EggLottery.Draw(egg) : -1;
 
-    /// <summary>A slot of its own for a pet that has none yet, also if the count was lost.</summary>
+    /// <summary>Reserves a picture slot for a pet. Safe even if the saved counter was lost.</summary>
     public static int TakeImagePosition()
     {
         var last = OwnPets.All.Max(pet => pet.ImagePosition) ?? 0;
@@ -218,7 +219,8 @@ public partial class RaisedPetManager : PetSceneSettings
             return;
         if (!pLevelReady && Stage.FindFirst<CommonLevel>() is not { pInitialized: false })
             OnLevelReady();
-        // The server is asked only once it has all changes; who is known here already, such as a newborn, needn't wait for that.
+        // Don't query the server until it has received all changes. Pets in the cache, such as a newborn, needn't wait
+        // for that.
         if (mLoadData && (IsActivePetDataReady() || !RaisedPetData.pSetRaisedPet) && LoadPets())
             return;
         if (pCreateInstance)
@@ -229,14 +231,14 @@ public partial class RaisedPetManager : PetSceneSettings
 
     protected override void OnQuit() => RaisedPetData.FlushAll();
 
-    /// <summary>The level is shown, so there is time to send what else has changed.</summary>
+    /// <summary>Called when the level is visible; a good time to send the remaining changes.</summary>
     public void OnLevelReady()
     {
         pLevelReady = true;
         RaisedPetData.FlushAll();
     }
 
-    /// <summary>For a new scene or another pet.</summary>
+    /// <summary>Resets the loading state for a new scene or another pet.</summary>
     public void ResetData()
     {
         pCurPetInstance = null;
@@ -248,7 +250,7 @@ public partial class RaisedPetManager : PetSceneSettings
         mReadyBefore = Clock.Real + Patience;
     }
 
-    /// <summary>Hears which pets are selected; none also if nobody knows.</summary>
+    /// <summary>Callback with the selected pets; null if there are none or the request failed.</summary>
     public virtual void RaisedPetGetCallback(int ptype, List<RaisedPetData>? pdata, object? inUserData)
     {
         if (ptype > 0)
@@ -268,22 +270,23 @@ public partial class RaisedPetManager : PetSceneSettings
     public void UnselectedPetCallback(int[] ptype, List<RaisedPetData>? pdata, object? inUserData) =>
         mIsUnselectedPetReady = true;
 
-    /// <summary>The current pet's needs are shown, or nobody's.</summary>
+    /// <summary>Updates the display of needs, or removes it if there is no pet.</summary>
     public void UpdatePetMeter() => pBars.Show(pCurPetInstance);
 
     public void TakePicture(SceneObject inPet) => TakePicture(inPet, null);
 
     /// <summary>
-    /// The listener hears "OnPreTakePicture" with the camera's object, then "OnPostTakePicture" with the picture.
+    /// Photographs a pet. The listener receives "OnPreTakePicture" with the camera's object, then "OnPostTakePicture"
+    /// with the picture.
     /// </summary>
     public void TakePicture(SceneObject inPet, SceneObject? inMessageObject) => pPhotos.Take(inPet, inMessageObject);
 
-    /// <summary>Asks whether it may sleep or wake; false if it isn't the moment for it.</summary>
+    /// <summary>Asks whether the pet should go to bed or wake up; returns false if that isn't possible now.</summary>
     public bool DoSleepPrompt(RaisedPet inPet, bool inOnlyForSleep) => pBedtime.Ask(inPet, inOnlyForSleep);
 
     public void SendPetToBed(RaisedPet inPet) => pBedtime.PutToBed(inPet);
 
-    // The child's answers.
+    // Answers to the dialogs.
 
     public void OnSleepDBYes()
     {
@@ -335,7 +338,7 @@ public partial class RaisedPetManager : PetSceneSettings
         mIsUnselectedPetReady = true;
     }
 
-    // Also without any kinds: then there are no pets, but nobody waits.
+    // Also called if the configuration has failed to load: there are no pets then, but the level must still start.
     private void Initialize()
     {
         mIsLoadingConfig = false;
@@ -394,7 +397,7 @@ public partial class RaisedPetManager : PetSceneSettings
         ZVDebug.Log("Curr pet type is " + PetTexts.Write(pCurrentPetType));
     }
 
-    /// <summary>True if the answer comes later.</summary>
+    /// <summary>Returns true if the pets were requested from the server and will arrive later.</summary>
     private bool LoadPets()
     {
         pPendingMMOPetCheck = false;

@@ -1,10 +1,10 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Where a pet of an age sleeps.</summary>
+/// <summary>Sleeping place for pets of one stage and gender.</summary>
 [SceneRecord]
 public class SleepData
 {
-    /// <summary>None for all that have no bed of their own.</summary>
+    /// <summary>NONE for all pets without a place of their own.</summary>
     public RaisedPetStage _PetStage;
     public Gender _Gender;
     public Transform? _Marker;

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>A figure that acts by a tree of behaviours.</summary>
+/// <summary>Character controlled by a behaviour tree.</summary>
 public class AIActor : ZVBehaviour
 {
     public AIBehavior? _BehaviorsRoot;
@@ -12,11 +12,11 @@ public class AIActor : ZVBehaviour
     public float _GroundCheckDist = 20;
     public List<AnimationData> _AnimationDataList = [];
 
-    /// <summary>What a function that the tree calls says of itself.</summary>
+    /// <summary>Result set by functions that <see cref="AIBehavior_FuncCall"/> calls.</summary>
     [NotInScene]
     public AIBehaviorState BehaviorFunctionCallResult = AIBehaviorState.FAILED;
 
-    /// <summary>Seconds since it thought last.</summary>
+    /// <summary>Seconds since the last update of the tree.</summary>
     [NotInScene]
     public float DeltaTime;
 
@@ -40,15 +40,17 @@ public class AIActor : ZVBehaviour
     public Vector3 Position => transform.Position;
     public ActorClips Clips => new(Owner);
 
-    /// <summary>Another actor that leads this one; none does yet.</summary>
+    /// <summary>Another actor that controls this one; unused so far.</summary>
     public AIActor? pController { get; set; }
     public bool pHasController => pController != null;
     public AIBehavior_PlayAnim? pCustomPlayAnim => mCustomPlayAnim;
 
-    /// <summary>One of its modes runs; else its body goes by its habits.</summary>
+    /// <summary>
+    /// True while the state machine is in a valid state; otherwise the character's own idle behaviour applies.
+    /// </summary>
     public bool pIsAtWork => mFSMCharacter is { } modes && modes.IsCurrentStateValid();
 
-    /// <summary>For developers: which parts of its tree are at work.</summary>
+    /// <summary>For debugging: names of the active nodes of the tree.</summary>
     public string GetThoughts() =>
         _BehaviorsRoot == null
             ? ""
@@ -67,7 +69,7 @@ public class AIActor : ZVBehaviour
         mFSMCharacter?.MoveToState(inIndex, this, false);
     }
 
-    /// <summary>Finds the part of the tree that tells its modes apart, as soon as it is there.</summary>
+    /// <summary>Finds the tree's state machine as soon as the tree has loaded.</summary>
     public virtual void UpdateCharacterFSM()
     {
         if (mFSMCharacter != null || _BehaviorsRoot == null)

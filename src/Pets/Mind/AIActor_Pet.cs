@@ -2,7 +2,9 @@ namespace DEZidaz.AI;
 
 using DEZidaz.Pet;
 
-/// <summary>A raised pet's mind. What it is about is chosen from outside; a toy can give it something to do.</summary>
+/// <summary>
+/// AI of a raised pet: a behaviour tree whose top state is set from outside. Toys can add goals to the play state.
+/// </summary>
 public class AIActor_Pet : AIActor
 {
     private const string PlayHolder = "AI_Root_Pet(Clone)/FSM_PetState/PetPlay/Actions";
@@ -52,7 +54,7 @@ public class AIActor_Pet : AIActor
         SetState(_State);
     }
 
-    /// <summary>A toy's own behaviours become what the pet does while it plays.</summary>
+    /// <summary>Adds a toy's goal to the play state, in place of the previous one.</summary>
     public void PushPetPlayGoal(AIEvaluator inEvaluator, bool inCopy = false)
     {
         if (!UpdatePetPlayGoalHolder())
@@ -123,7 +125,7 @@ public class AIActor_Pet : AIActor
             base.Update();
     }
 
-    // All raised pets think alike, unless a template brings a tree of its own.
+    // All pets share one behaviour tree, unless their template brings its own.
     private AIBehavior_TemplateRef MakeRoot()
     {
         var root = new SceneObject("Mind");

@@ -1,11 +1,11 @@
 namespace DEZidaz.AI;
 
-/// <summary>Parts of whoever acts.</summary>
+/// <summary>Helpers that find an actor's bones.</summary>
 internal static class AIBones
 {
     public static RaisedPet? PetOf(AIActor actor) => actor is AIActor_Pet pet ? pet.RaisedPet : null;
 
-    /// <summary>A pet's head, or the part of a name.</summary>
+    /// <summary>Finds the pet's head bone, or any bone by name.</summary>
     public static Transform? Find(AIActor actor, bool wantsHead, string name)
     {
         if (wantsHead && PetOf(actor) is { } pet)
@@ -13,7 +13,7 @@ internal static class AIBones
         return string.IsNullOrEmpty(name) ? null : Utilities.FindChildTransform(actor.Owner, name);
     }
 
-    /// <summary>From the actor to the part; 0 without one.</summary>
+    /// <summary>Distance from the actor's origin to the bone; 0 without a bone.</summary>
     public static float ReachOf(AIActor actor, Transform? bone) =>
         bone == null ? 0 : Vector3.Distance(actor.Position, bone.Position);
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>What a pet is about.</summary>
+/// <summary>Top-level AI states of a pet.</summary>
 public enum AIRaisedPetFSM
 {
     NORMAL,

@@ -2,11 +2,11 @@ namespace DEZidaz.AI;
 
 using DEZidaz.Pet.Activity;
 
-/// <summary>Where a behaviour aims: at a thing, at the figure that a pet belongs to, at a place.</summary>
+/// <summary>Target of a behaviour: an object, the pet's owner or a fixed position.</summary>
 [SceneRecord]
 public class AITarget
 {
-    /// <summary>Metres behind a figure whose pet has no spot of its own.</summary>
+    /// <summary>Metres behind the avatar, for pets without a follow position of their own.</summary>
     private const float Behind = 3;
 
     public TargetTypes TargetType;
@@ -20,7 +20,7 @@ public class AITarget
 
     public AITarget(Vector3 inPosition) => _Offset = inPosition;
 
-    /// <summary>The actor that looks for the target; set by the target's owner before it asks.</summary>
+    /// <summary>The actor whose owner the target resolves to; must be set before each query.</summary>
     [NotInScene, Living]
     public AIActor? Actor
     {

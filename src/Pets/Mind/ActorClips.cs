@@ -1,6 +1,8 @@
 namespace DEZidaz.AI;
 
-/// <summary>The clips of whoever acts, whether a state machine chooses among them or not.</summary>
+/// <summary>
+/// Common access to an actor's animation clips, whether an animator state machine or a plain clip player plays them.
+/// </summary>
 public readonly struct ActorClips(SceneObject inOwner)
 {
     private readonly ZVAnimator? mStates = inOwner.Get<ZVAnimator>();
@@ -17,13 +19,13 @@ public readonly struct ActorClips(SceneObject inOwner)
         : mPlayer != null && mPlayer.Find(inName) is { } clip ? clip.Length
         : 0;
 
-    /// <summary>Seconds until the clip that plays has ended.</summary>
+    /// <summary>Seconds left until the clip ends; 0 if it isn't playing.</summary>
     public float Left(string inName) =>
         !IsPlaying(inName)
             ? 0
             : LengthOf(inName) - (mStates != null ? mStates.GetClipCurrentTime(0) : mPlayer!.GetTime(inName));
 
-    /// <summary>False for one that isn't there.</summary>
+    /// <summary>Returns false if there is no such clip.</summary>
     public bool Play(string inName, float inFade = .3f, float inSpeed = 1)
     {
         if (!Has(inName))

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Which clip belongs to an action.</summary>
+/// <summary>Maps an action to the animation clip for it.</summary>
 [SceneRecord]
 public class AnimationData
 {

@@ -4,13 +4,16 @@ using System.Numerics;
 using DEZidaz.AI;
 using static DEZidaz.AI.AIBehaviorState;
 
-/// <summary>What somebody wants, and what it does for it.</summary>
+/// <summary>Tests of the pets' AI: behaviour tree, arbiter and goal stack.</summary>
 public class MindTests
 {
     [TearDown]
     public void Leave() => Stage.Reset();
 
-    /// <summary>A list of children as they answer, and what becomes of the whole within some ticks.</summary>
+    /// <summary>
+    /// The children's answers (Completed, Failed or Active), then the children in the order of their calls and the
+    /// sequence's result after at most three ticks.
+    /// </summary>
     [TestCase("C C C", AIBehaviorAmount.ALL, AIBehaviorAmount.ALL, "a b c", COMPLETED)]
     [TestCase("C F C", AIBehaviorAmount.ANY, AIBehaviorAmount.ALL, "a b", FAILED)]
     [TestCase("F F", AIBehaviorAmount.ALL, AIBehaviorAmount.ALL, "a b", FAILED)]
@@ -29,7 +32,7 @@ public class MindTests
         var root = Node<AIBehavior_Sequence>(actor.Owner, "Root");
         root.FailCondition = fails;
         root.CompletedCondition = completes;
-        // Names order them, not their places.
+        // Added in reverse, since a sequence sorts its children by name.
         foreach (var (answer, i) in answers.Split(' ').Select((answer, i) => (answer, i)).Reverse())
             AddLeaf(root, $"{(char)('a' + i)}", answer, log);
         var state = root.Think(actor);

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Somebody's sounds, by what they stand for.</summary>
+/// <summary>Maps sound names to clips for an actor.</summary>
 [SceneRecord]
 public class SoundMapper
 {

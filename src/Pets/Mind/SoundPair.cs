@@ -1,5 +1,6 @@
 namespace DEZidaz.AI;
 
+/// <summary>An entry of a <see cref="SoundMapper"/>.</summary>
 [SceneRecord]
 public class SoundPair
 {

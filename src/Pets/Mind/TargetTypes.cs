@@ -1,5 +1,6 @@
 namespace DEZidaz.AI;
 
+/// <summary>How an <see cref="AITarget"/> finds its position.</summary>
 public enum TargetTypes
 {
     TARGET,

@@ -2,7 +2,7 @@ namespace DEZidaz.NameSelection;
 
 using System.Xml.Serialization;
 
-/// <summary>A word that names are put together from.</summary>
+/// <summary>A word from which display names are put together.</summary>
 [XmlType("DisplayName", Namespace = XmlRecords.ServicesNamespace)]
 public class DisplayName
 {
@@ -10,6 +10,6 @@ public class DisplayName
     public int? DisplayNameID;
     public string? Name;
 
-    /// <summary>The first word of a name, the second …; the first without one.</summary>
+    /// <summary>Position of the word in a name, from 1; null counts as 1.</summary>
     public int? Ordinal;
 }

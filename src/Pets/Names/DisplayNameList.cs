@@ -2,13 +2,16 @@ namespace DEZidaz.NameSelection;
 
 using System.Xml.Serialization;
 
+/// <summary>The service's list of words for names.</summary>
 [XmlRoot("DisplayNames", Namespace = XmlRecords.ServicesNamespace)]
 public class DisplayNameList
 {
     [XmlElement("DisplayName")]
     public DisplayName[] Names = [];
 
-    /// <summary>The words that come with the program, one a line: name, its place in a name, its category.</summary>
+    /// <summary>
+    /// Parses the built-in word table: tab-separated lines of word, position in a name and category, below a header.
+    /// </summary>
     public static DisplayNameList Read(string inTable, int? inCategory = null) =>
         new()
         {

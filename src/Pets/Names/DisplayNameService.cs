@@ -1,6 +1,6 @@
 namespace DEZidaz.NameSelection;
 
-/// <summary>The calls for the words of names.</summary>
+/// <summary>Web service calls that fetch the words for names.</summary>
 public static class DisplayNameService
 {
     public const string GET_DISPLAY_NAMES = "GetDisplayNames";

@@ -1,12 +1,12 @@
 namespace DEZidaz.NameSelection;
 
-/// <summary>One list of the name screen, and which word of the name is chosen there.</summary>
+/// <summary>A word list of the name screen and the position in the name that it fills.</summary>
 [SceneRecord]
 public class NameSelectMenuData
 {
     public UINameMenuBase _UINameMenu;
 
-    /// <summary>The name may do without this word.</summary>
+    /// <summary>True if the name can do without this word.</summary>
     public bool _CanBeNone;
     public int _Ordinal = 1;
 }

@@ -1,19 +1,22 @@
 namespace DEZidaz.NameSelection;
 
-/// <summary>A list of words for one place in a name. Empty entries at both ends let the first and the last come to the middle.</summary>
+/// <summary>
+/// Scrolling list of words for one position in a name. Blank entries at both ends let the first and last words scroll
+/// to the centre.
+/// </summary>
 public class UINameMenuBase : UIMenu
 {
-    /// <summary>Seconds that an arrow is held until the list begins to run.</summary>
+    /// <summary>Seconds that an arrow must be held before the list auto-scrolls.</summary>
     private const float HoldTime = .3f;
     private const int UsualIndex = 2;
 
-    /// <summary>How "no second word" looks to those who can't read.</summary>
+    /// <summary>Label for "no word", understandable without reading.</summary>
     private const string Dash = "–";
 
     public string _ScrollPrevBtnName;
     public string _ScrollNextBtnName;
 
-    /// <summary>Entries side by side.</summary>
+    /// <summary>Entries per row (or column).</summary>
     public int m_NumRowOrCol = 1;
 
     private readonly List<DisplayName> mNames = [];
@@ -46,7 +49,7 @@ public class UINameMenuBase : UIMenu
         item.Name = $"data{mNames.Count}";
         if (!string.IsNullOrEmpty(inEntry.Name))
             return;
-        // An empty one is only room.
+        // Blank entries are only padding.
         item.pState = WidgetState.NOT_INTERACTIVE;
         if (item._Background != null)
             item._Background.Color = Color.Clear;
@@ -56,7 +59,7 @@ public class UINameMenuBase : UIMenu
 
     public DisplayName? GetSelectedDisplayNameData() => mNames.ElementAtOrDefault(pSelectedIndex);
 
-    /// <summary>Chooses an entry and brings it to the middle.</summary>
+    /// <summary>Selects an entry and scrolls it to the centre.</summary>
     public void Choose(int inIndex)
     {
         pSelectedWidget = GetWidgetAt(inIndex);
@@ -91,7 +94,7 @@ public class UINameMenuBase : UIMenu
         view.SetScrollValue(view.Horizontal ? place : 1 - place);
     }
 
-    /// <summary>An arrow is held: the list runs after a moment, one entry at a time.</summary>
+    /// <summary>Called each tick while an arrow is held: scrolls one entry at a time after a short delay.</summary>
     public void OnScroll(int inDirection)
     {
         if (mHoldStartTime <= HoldTime)
@@ -105,7 +108,7 @@ public class UINameMenuBase : UIMenu
         MyScroll(inDirection);
     }
 
-    /// <summary>The next word, or none beyond the last one.</summary>
+    /// <summary>Selects the next entry in this direction, if there is one.</summary>
     public void MyScroll(int inDirection)
     {
         var index = pSelectedIndex + inDirection;
@@ -118,7 +121,7 @@ public class UINameMenuBase : UIMenu
 
     public UIWidget? GetLoadingItem(string inName) => FindWidget(inName);
 
-    /// <summary>An arrow was let go. A short touch goes one word on.</summary>
+    /// <summary>Called when an arrow is released; a short press moves by one entry.</summary>
     internal void OnArrow(int inDirection)
     {
         if (mHoldStartTime <= HoldTime)

@@ -1,21 +1,21 @@
 namespace DEZidaz.NameSelection;
 
 /// <summary>
-/// Puts a name together from words that others have thought up, so that nobody types and nothing unkind comes out. Every word is
-/// heard when it is chosen.
+/// Screen for putting a name together from predefined words, so that nobody needs to type and no name can be unkind.
+/// Each word is spoken when selected.
 /// </summary>
 public class UINameSelect : UI
 {
     internal const string Nothing = "None";
 
-    /// <summary>Where the words stand that come with the program.</summary>
+    /// <summary>Resource with the built-in word table.</summary>
     private const string Table = "names";
 
     public NameSelectMenuData[] _NameMenuList = [];
     public SceneObject? _MsgObject;
     public SoundClip? _IntroClip;
 
-    /// <summary>Seconds from word to word while an arrow is held.</summary>
+    /// <summary>Seconds per entry while an arrow is held.</summary>
     public float _ScrollUpdateTime = 1;
     public UIWidget? m_BtnOk;
     public UIWidget? m_BtnRandom;
@@ -50,7 +50,7 @@ public class UINameSelect : UI
     {
         if (_NameMenuList.Any(list => list._UINameMenu.pNames.Count > 0))
             return;
-        // Without the server a pet gets a name all the same.
+        // Fall back to the built-in words if the server doesn't answer.
         var names = inNames is { Names.Length: > 0 }
             ? inNames
             : DisplayNameList.Read(Library.Load<TextAsset>(Table)!.Text);
@@ -121,7 +121,7 @@ public class UINameSelect : UI
         Speech.Say(FindVoices(Words()));
     }
 
-    /// <summary>Each word has a clip of its own.</summary>
+    /// <summary>Each word has its own voice clip.</summary>
     public static SoundClip?[] FindVoices(IEnumerable<string> inWords) =>
         [.. inWords.Select(word => Library.Load<SoundClip>("name-" + word.ToLowerInvariant()))];
 

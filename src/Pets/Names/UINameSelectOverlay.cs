@@ -1,6 +1,6 @@
 namespace DEZidaz.NameSelection;
 
-/// <summary>Lies over the names until they have come.</summary>
+/// <summary>Loading overlay, shown until the word lists have arrived.</summary>
 public class UINameSelectOverlay : UI
 {
     public UIWidget? m_Loading1;

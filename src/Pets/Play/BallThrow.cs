@@ -1,19 +1,20 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>How a ball flies that the child throws. Metres and seconds.</summary>
+/// <summary>Ballistics of the ball that the child throws, in metres and seconds.</summary>
 internal static class BallThrow
 {
-    /// <summary>The pet shall stay in sight.</summary>
+    /// <summary>Maximum range, so that the pet stays in view.</summary>
     public const float Farthest = 2.6f;
 
-    /// <summary>It flies higher than the finger points.</summary>
+    /// <summary>Upward component added to the direction that the finger points in.</summary>
     private const float Lift = .35f;
 
-    /// <param name="direction">Where the finger points.</param>
-    /// <param name="height">From which it falls to the ground.</param>
+    /// <param name="direction">Direction of the finger's ray.</param>
+    /// <param name="height">Height of the ball above the ground.</param>
     public static Vector3 Aim(Vector3 direction, float speed, float height)
     {
         var way = Vector3.Normalize(direction + Vector3.UnitY * Lift) * speed;
+        // Reduces only the horizontal speed, so that a shortened throw flies as high as any other.
         var share = Math.Min(1, Farthest / Math.Max(TimeInAir(way.Y, height) * (way with { Y = 0 }).Length(), .01f));
         return new Vector3(way.X * share, way.Y, way.Z * share);
     }

@@ -1,5 +1,6 @@
 namespace DEZidaz.Pet.Activity;
 
+/// <summary>Tests of the ball's trajectory.</summary>
 public class BallThrowTests
 {
     [TestCase(2, false)]

@@ -1,5 +1,6 @@
 namespace DEZidaz.Pet.Activity;
 
+/// <summary>States of the ball in a game of fetch.</summary>
 public enum Ball_State
 {
     none,

@@ -3,15 +3,15 @@ namespace DEZidaz.Pet.Activity;
 using DEZidaz.AI;
 
 /// <summary>
-/// Comes to life on the grass as soon as the pet has it: its clip moves it, and the tree that it lends the pet says how one plays with
-/// just this toy. The tree ends by calling <see cref="OnPlayed"/>.
+/// Mechanical toy that runs on the grass beside the pet. Its clip animates it, and the behaviour tree that it lends the
+/// pet defines how to play with it; that tree ends by calling <see cref="OnPlayed"/>.
 /// </summary>
 public class LivelyToy : PetToy
 {
-    /// <summary>It is larger on the grass than in the hand.</summary>
+    /// <summary>Scale on the grass, relative to its size in the hand.</summary>
     private const float Size = 1.7f;
 
-    /// <summary>Seconds of a whole game.</summary>
+    /// <summary>Seconds of play that count as a full game.</summary>
     private const float GameTime = 7.5f;
 
     public SoundClip? _Sound;
@@ -22,7 +22,7 @@ public class LivelyToy : PetToy
     {
         if (inTray.pPet is not { } pet)
             return;
-        // The child looks down on a pet that is close to it, and would see nothing that flies.
+        // The close-up view looks down on the pet: a flying toy would be out of the picture.
         if (inTray.mCurrentHomeIdx == UiPetPlaySelect.Near && inTray.SetHome(UiPetPlaySelect.OnGrass, false))
             inTray.SnapToHome();
         Transform.TakePlaceOf(pet.transform);
@@ -35,7 +35,7 @@ public class LivelyToy : PetToy
             pet.SetLookAtObject(look.Transform, true, Vector3.Zero);
     }
 
-    /// <summary>Called by its clip.</summary>
+    /// <summary>Called by an event in the toy's animation clip.</summary>
     public void PlaySound() => Effects.Play(_Sound);
 
     public void OnPlayed(AIActor inActor)
@@ -47,7 +47,9 @@ public class LivelyToy : PetToy
         tray.GoHome();
     }
 
-    /// <summary>If the child takes another toy in the middle, the time played so far counts.</summary>
+    /// <summary>
+    /// Called when the child takes another toy before the game is over: the time played so far counts pro rata.
+    /// </summary>
     public override void OnDropObject()
     {
         base.OnDropObject();

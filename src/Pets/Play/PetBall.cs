@@ -2,19 +2,19 @@ namespace DEZidaz.Pet.Activity;
 
 using DEZidaz.AI;
 
-/// <summary>Is thrown by the child and brought back by the pet.</summary>
+/// <summary>Ball for playing fetch: the child throws it, and the pet brings it back.</summary>
 public class PetBall : PetToy
 {
-    /// <summary>Seconds that it is held at most, while no finger leads it.</summary>
+    /// <summary>Seconds without a touch after which the ball is put away.</summary>
     private const float Patience = 10;
 
-    /// <summary>Seconds after which it comes back, wherever it is.</summary>
+    /// <summary>Seconds after which a thrown ball returns by itself, wherever it is.</summary>
     private const float Longest = 12;
 
-    /// <summary>Metres from the pet; it doesn't run for less.</summary>
+    /// <summary>Distance in metres beyond which the pet runs after the ball.</summary>
     private const float Far = 1.8f;
 
-    /// <summary>How it turns in the air, at least.</summary>
+    /// <summary>Minimum torque applied when it is thrown.</summary>
     private const float Spin = 10;
 
     public SoundClip? SFXTossBall;
@@ -81,7 +81,7 @@ public class PetBall : PetToy
             mRigidBody.IsKinematic = !inOn;
     }
 
-    /// <summary>Called by the ball's own tree.</summary>
+    /// <summary>Called by a function node in the ball's own behaviour tree.</summary>
     public void WaitForThrowBall(AIActor inActor) =>
         inActor.BehaviorFunctionCallResult = pBallWasThrown ? AIBehaviorState.COMPLETED : AIBehaviorState.ACTIVE;
 

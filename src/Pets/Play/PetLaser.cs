@@ -1,18 +1,18 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>Throws a spot of light on the grass, which the pet wants to catch.</summary>
+/// <summary>Torch that casts a spot of light on the grass, which the pet chases.</summary>
 public class PetLaser : PetToy
 {
     private const float Range = 50;
     private const float Above = .02f;
     private const float Near = .25f;
 
-    /// <summary>Metres from where the pet waits: it shall stay in sight.</summary>
+    /// <summary>Maximum distance in metres of the spot from the pet's waiting place, to keep the pet in view.</summary>
     private const float Farthest = 2.2f;
 
     public SceneObject _LaserPointer;
 
-    /// <summary>Seconds of a chase that count as one game.</summary>
+    /// <summary>Seconds of chasing that count as one game.</summary>
     public float _MinPlayTimer = 5;
 
     private float mPlayTimer;
@@ -40,7 +40,7 @@ public class PetLaser : PetToy
     protected override void Start()
     {
         base.Start();
-        // It stays on the grass when the torch turns.
+        // Detached, so that the spot doesn't rotate with the torch.
         _LaserPointer.SetParent(null);
     }
 
@@ -62,7 +62,7 @@ public class PetLaser : PetToy
                 mPlayTimer = _MinPlayTimer;
             Chase(pet);
         }
-        // It has caught the light.
+        // The pet has reached the spot.
         if (pet.GetState() == Character_State.move && pet.GetMoveToTransform() == null)
             pet.SetState(Character_State.idle);
         if (mPlayTimer <= 0 || (mPlayTimer -= Clock.Delta) > 0)
@@ -72,7 +72,7 @@ public class PetLaser : PetToy
         tray.ReAttachToy(PetActions.FOLLOWLASER);
     }
 
-    /// <summary>False where there is no ground.</summary>
+    /// <summary>Raycasts from the pointer to place the spot; returns false if it doesn't hit the ground.</summary>
     private bool Shine(UiPetPlaySelect tray)
     {
         if (

@@ -4,15 +4,15 @@ using System.Collections;
 using DEZidaz.AI;
 using DEZidaz.CommonInventory;
 
-/// <summary>What the pet and its mind tell of the play.</summary>
+/// <summary>Messages from the pet and its AI during play.</summary>
 public partial class PetPlayManager
 {
-    /// <summary>Seconds that it looks round after a meal before it turns back to the child.</summary>
+    /// <summary>Seconds that the pet looks around after a meal before it turns back to the child.</summary>
     private const float AfterMeal = .25f;
     private static readonly Vector3 BrushTurn = new(-20, -70, 20);
     private static readonly Vector3 ToChild = new(0, 180, 0);
 
-    /// <summary>The pet has done something with a thing.</summary>
+    /// <summary>Called when the pet has finished an action with an item.</summary>
     public virtual void OnActionDone(PetActions inAction)
     {
         mPetUI.ResetNextHomeTimer();
@@ -59,7 +59,7 @@ public partial class PetPlayManager
 
     public void OnPettingEnd() => Pet(false);
 
-    /// <summary>Its mind has reached a goal.</summary>
+    /// <summary>Called when the pet's AI has completed a goal.</summary>
     public void AIDirectiveDone(AIGoal inGoal)
     {
         if (inGoal.mAction is WyrmlingPickUp)
@@ -77,7 +77,7 @@ public partial class PetPlayManager
             return;
         if (mPetBall is { } ball && ball.Owner.Parent != null)
             BringBack(ball);
-        // It was there already, and the child strokes it.
+        // The pet was already at home and is being stroked.
         if (mPet.GetState() == Character_State.petting)
             return;
         mPet.SetState(Character_State.idle);
@@ -88,7 +88,9 @@ public partial class PetPlayManager
             mPetUI.LookAtHand();
     }
 
-    /// <summary>For a pet without a mind, which is sent by the toys.</summary>
+    /// <summary>
+    /// Called at the end of each walk. Only relevant without the AI, when the toys themselves move the pet.
+    /// </summary>
     public void MoveToDone(SceneObject? inTarget)
     {
         if (mPetUI._UseAI)
@@ -111,7 +113,7 @@ public partial class PetPlayManager
         }
     }
 
-    /// <summary>The thing is in the hand.</summary>
+    /// <summary>Called when the selected item has been loaded and instantiated.</summary>
     public virtual void OnSelectedItemInstantiated(SceneObject inThing, PetToyType inType)
     {
         EnableUI(true);
@@ -152,11 +154,14 @@ public partial class PetPlayManager
         EnableUI(true);
     }
 
-    /// <summary>What was pulled out of the tray right onto the pet is given to it, and a ball flies.</summary>
+    /// <summary>
+    /// Handles an item that was dragged out of the tray: it is given to the pet if released over it, and a ball is
+    /// thrown.
+    /// </summary>
     private IEnumerator LetGo(SceneObject thing, PetToyType type, Vector2 place)
     {
         thing.Transform.Position = mPetUI._Camera.ScreenToWorld(new Vector3(place, UiPetPlaySelect.Reach));
-        // A toy begins in its first tick.
+        // A toy isn't initialised until its first tick.
         yield return null;
         if (thing == null || thing != mPetUI.pObjectInHand)
             yield break;
@@ -166,7 +171,7 @@ public partial class PetPlayManager
             ActivateToy(FindPet());
     }
 
-    /// <summary>False if the pet refuses.</summary>
+    /// <summary>Starts a tug of war; returns false if the pet refuses.</summary>
     private bool OfferRope(SceneObject rope)
     {
         mPetUI.pObjectInHand = rope;
@@ -208,7 +213,10 @@ public partial class PetPlayManager
         }
     }
 
-    /// <summary>Near the child for what it holds itself, on the grass for all that lies there.</summary>
+    /// <summary>
+    /// Sends the pet to the place for this type of toy: near the camera for items that the child holds, on the grass
+    /// for the others.
+    /// </summary>
     private void CallPet(PetToyType type)
     {
         var comesNear = type is PetToyType.BRUSH or PetToyType.BALL;

@@ -6,54 +6,57 @@ using DEZidaz.CommonInventory;
 using DEZidaz.Item;
 
 /// <summary>
-/// Playing and feeding. What the child takes from the tray lies in its hand until it lets go over the pet, or throws it; then the pet
-/// does what one does with such a thing, and the thing is used up or comes back.
+/// Activity for feeding the pet and playing with it. An item from the tray follows the finger until it is released over
+/// the pet or thrown; the pet then uses it, and it is consumed or returns.
 /// </summary>
 public partial class PetPlayManager : ActivityManager
 {
     public const string Fed = "FeedWumbles";
     public const string Played = "PlayWithWumbles";
 
-    // How far a finger may miss, in points of the screen: a pet is small, and so is a child's aim.
+    // Touch tolerance in screen points, for a tap on the item and for a release over the pet. Generous, since a pet is
+    // small and children aim roughly.
     private const float TapRange = 110;
     private const float PetRange = 170;
 
-    /// <summary>Seconds that a ball flies before the pet runs: it would take it out of the hand.</summary>
+    /// <summary>Seconds before the pet runs after a thrown ball, or it would take it out of the child's hand.</summary>
     private const float HeadStart = .3f;
 
-    /// <summary>From where a ball is tapped to where it flies: past the pet, onto the meadow.</summary>
+    /// <summary>
+    /// Screen offset from a tapped ball to the point at which it is thrown: past the pet, onto the meadow.
+    /// </summary>
     private static readonly Vector2 mAway = new(60, 380);
 
-    /// <summary>Share of a run with which its legs go while it turns on the spot.</summary>
+    /// <summary>Walking animation speed while the pet turns on the spot, as a share of running.</summary>
     private const float TurningPace = .4f;
 
-    /// <summary>The ball as large as it is in the hand.</summary>
+    /// <summary>Scale of the ball while the child holds it.</summary>
     public float _BallInHandScale = 1;
     public AudioSequencer m_HungerVo = new();
 
-    /// <summary>It wants to sleep first.</summary>
+    /// <summary>Played when the pet is too tired to play.</summary>
     public AudioSequencer _TiredVO = new();
 
-    /// <summary>Said by a pet with which nobody has played for long.</summary>
+    /// <summary>Played when the pet refuses because it is angry: nobody has played with it for a long time.</summary>
     public AudioSequencer _CrossVO = new();
 
-    /// <summary>It turns its head from food.</summary>
+    /// <summary>Played when the pet refuses food because it is full.</summary>
     public AudioSequencer _FullVO = new();
 
-    /// <summary>After the first meal of its life.</summary>
+    /// <summary>Played after a newborn's first meal.</summary>
     public SoundClip? _FirstMealVO;
 
-    /// <summary>When it is stroked.</summary>
+    /// <summary>Played when the child starts stroking the pet.</summary>
     public SoundClip? _HappySFX;
     public float m_BottleDrinkRotationSpeed = 10;
     public float m_EatBowlRotationSpeed = 1;
     public float m_ForceToApplyOnBall = 10;
 
-    /// <summary>The thing of the scene that explains an activity.</summary>
+    /// <summary>Name of the scene object with the activity's tutorial.</summary>
     public string m_TutorialName = "{ActivityName}Tutorial";
     public TutorialManager? m_TutorialManager;
 
-    /// <summary>What to do with what was taken.</summary>
+    /// <summary>Spoken hints on how to use each type of item.</summary>
     public ToyHint[] _Hints = [];
 
     private readonly ToyLoader m3DData = new();
@@ -79,7 +82,7 @@ public partial class PetPlayManager : ActivityManager
     private UiPetPlaySelect mPetUI => (UiPetPlaySelect)m_UIMain!;
     private RaisedPet mPet => mPetUI.pPet!;
 
-    /// <summary>What the pet counts when it is done with a toy.</summary>
+    /// <summary>The action that the pet's needs are updated with after playing with this type of toy.</summary>
     public static PetActions GetAction(PetToyType inType) =>
         inType switch
         {
@@ -138,7 +141,7 @@ public partial class PetPlayManager : ActivityManager
         Destroy(Owner.Parent ?? Owner);
     }
 
-    /// <summary>The tray comes and goes with it.</summary>
+    /// <summary>Enables or disables the activity screen, and shows or hides the tray.</summary>
     public void EnableUI(bool inOn)
     {
         if (pUIInventorySelectMenu.OrNull() is not { } tray)
@@ -148,20 +151,20 @@ public partial class PetPlayManager : ActivityManager
         tray.pVisible = inOn;
     }
 
-    /// <summary>The hand is empty again.</summary>
+    /// <summary>Called when the child's hand is empty again.</summary>
     public void OfferThings()
     {
         EnableUI(true);
         OpenTray();
     }
 
-    /// <summary>A thing was taken from the tray.</summary>
+    /// <summary>Called when an item is selected in the tray.</summary>
     public void OnItemSelected(UIWidget inItem)
     {
         if (inItem.pData is not InventorySelectItemData entry || mPetUI.pPet == null)
             return;
         mLetGoAt = (pUIInventorySelectMenu as UIActivityItemsMenu)?.pLetGoAt;
-        // Now, since a pet that strolls about is back in its place at once.
+        // Check now: below, a pet that strolls about is put back in its place.
         mIsGiven = mLetGoAt is { } place && IsOverPet(place);
         if (mPetUI.pIsFaceToFace)
             mPetUI.SetHome(UiPetPlaySelect.OnGrass, false);
@@ -177,14 +180,14 @@ public partial class PetPlayManager : ActivityManager
         m3DData.Load(entry.pPrefResName);
     }
 
-    /// <summary>Unknown for what isn't made for pets.</summary>
+    /// <summary>Returns UNKNOWN for items that aren't made for pets.</summary>
     public virtual PetToyType GetType(ItemData inItem) =>
         Enum.TryParse<PetToyType>(inItem.GetAttribute("Type", ""), ignoreCase: true, out var type)
         && Enum.IsDefined(type)
             ? type
             : PetToyType.UNKNOWN;
 
-    /// <summary>The finger was lifted: over the pet, or somewhere else.</summary>
+    /// <summary>Called when the finger is lifted: gives the item to the pet, throws it, or puts it back.</summary>
     public virtual void ActivateToy(Vector2 inPoint)
     {
         if (mPetUI.pObjectInHand is not { } thing || !mPetUI.mObjectAttachToMouse)
@@ -198,12 +201,12 @@ public partial class PetPlayManager : ActivityManager
         var isTapped = Vector2.Distance(inPoint, UiPetPlaySelect.mRest) < TapRange;
         if (type == PetToyType.BALL)
         {
-            // Who only taps it throws it, too.
+            // A tap on the ball throws it as well.
             if (mPetBall is { } ball && (mPet.GetState() == Character_State.idle || !ball.pBallWasThrown))
                 Throw(ball, isTapped ? inPoint + mAway : inPoint);
             return;
         }
-        // A thing that is tapped where it rests goes to the pet, too.
+        // A tap on an item in its rest position gives it to the pet as well.
         if (!isTapped && !IsOverPet(inPoint))
         {
             mPetUI.ConsumeItem(false);
@@ -224,7 +227,7 @@ public partial class PetPlayManager : ActivityManager
             ApplyObject();
     }
 
-    /// <summary>Gives the pet what lies in the hand.</summary>
+    /// <summary>Gives the item in the child's hand to the pet.</summary>
     public virtual void ApplyObject()
     {
         if (mPetUI.pObjectInHand is not { } thing)
@@ -279,18 +282,20 @@ public partial class PetPlayManager : ActivityManager
         TutorialManagerPetPlay.pInstance?.TutorialManagerAsyncMessage("Played");
     }
 
-    /// <summary>False for what a pet only chews, and for a pet that is in no mood to play.</summary>
+    /// <summary>Starts a mechanical toy. Returns false for ordinary chew toys, and if the pet is angry.</summary>
     private bool PlayWith(SceneObject thing)
     {
         if (thing.Get<LivelyToy>() is not { } toy || mPet.HasMood(Character_Mood.angry))
             return false;
         toy.Begin(mPetUI);
-        // The child can take another toy at any time.
+        // The child may switch to another toy at any time.
         EnableUI(true);
         return true;
     }
 
-    /// <summary>A berry is refused in a bad mood, all other food by who has had enough.</summary>
+    /// <summary>
+    /// Voice-over that explains a refusal: a berry is refused because of mood, all other food because the pet is full.
+    /// </summary>
     private AudioSequencer FindReason(PetToyType food) =>
         food != PetToyType.FOODFIREBERRY ? _FullVO
         : mPet.HasMood(Character_Mood.tired) ? _TiredVO
@@ -356,7 +361,7 @@ public partial class PetPlayManager : ActivityManager
         );
     }
 
-    /// <summary>It eats on the side on which the child let go of the thing.</summary>
+    /// <summary>The pet eats on the side on which the child released the bowl.</summary>
     private Quaternion TurnTo(SceneObject thing)
     {
         var view = mPetUI._Camera;
@@ -372,7 +377,7 @@ public partial class PetPlayManager : ActivityManager
     {
         if (mPet.FindToyPlace(PetToyType.FOODBOWL) is not { } place)
             return;
-        // A grown pet plays smaller than it is.
+        // Grown pets are scaled down for play.
         var size = mPet.transform.LocalScale;
         bowl.Transform.Position = mPet.transform.Position + Vector3.Transform(place._PositionOffset * size, turn);
         bowl.Transform.Rotation = turn * Maths.Turn(place._Rotation);

@@ -7,7 +7,7 @@ using DEZidaz.CommonInventory;
 using DEZidaz.Pet;
 using DEZidaz.Pet.Activity;
 
-/// <summary>A child and its pet on the meadow.</summary>
+/// <summary>End-to-end tests of feeding and playing on the meadow.</summary>
 public class PetPlayTests
 {
     private static readonly Vector2 Rest = new(960, 170);
@@ -50,7 +50,7 @@ public class PetPlayTests
         game.Drag(apple, apple + new Vector2(120, 250));
         game.Run(1);
         Assert.That(Hand.mObjectAttachToMouse, Is.False, "who scrolls takes nothing");
-        // It strolls to another place meanwhile.
+        // Let the pet stroll to another place during the drag.
         Hand.SetHome(Hand._HomeObjects.Length - 1, false);
         Finger.Press(apple);
         Finger.Move(Finger.Place(pet.Owner));
@@ -61,7 +61,7 @@ public class PetPlayTests
         pet.SetMeter(RaisedPetMeterType.HUNGER, .4f);
         game.Run(3);
         Take(game, 3201);
-        // The thumb of the other hand doesn't keep it.
+        // A second finger resting on the screen doesn't hold the item back.
         Finger.Press(new Vector2(1262, 300), 1);
         game.Run(1);
         game.Drag(Rest, Finger.Place(pet.Owner));
@@ -165,7 +165,7 @@ public class PetPlayTests
         Assert.That((Maths.Angle(before, last) > 5, longest < 1), Is.EqualTo((true, true)));
     }
 
-    /// <summary>It has come near for a ball that nobody threw.</summary>
+    /// <summary>The pet is still near the camera after a ball that wasn't thrown.</summary>
     [Test]
     public void AHandIsEnoughToo()
     {

@@ -1,11 +1,12 @@
 namespace DEZidaz.Pet.Activity;
 
 /// <summary>
-/// Reaches from the pet's mouth to the child's hand. While a finger holds it the pet leans back and pulls; after a good fight it wins.
+/// Rope for a tug of war, stretched from the pet's mouth to the pointer. The pet pulls while a finger holds the rope,
+/// and wins in the end.
 /// </summary>
 public class PetRope : PetToy
 {
-    /// <summary>Metres that the pet gives way, and that it tugs to and fro.</summary>
+    /// <summary>In metres: how far the pet is dragged towards the hand, and the amplitude of its tugging.</summary>
     private const float Pulled = .12f;
     private const float Tug = .08f;
     private const float Shortest = .1f;
@@ -13,13 +14,13 @@ public class PetRope : PetToy
     private const float DegreesPerSecond = 180;
     private const float TugSpeed = 9;
 
-    /// <summary>It points ahead with its X axis.</summary>
+    /// <summary>The rope's model extends along its X axis.</summary>
     private static readonly Quaternion AlongX = Maths.Turn(0, 90, 0);
 
-    /// <summary>Seconds of pulling.</summary>
+    /// <summary>Seconds of pulling until the pet wins.</summary>
     public float _FightTime = 5.1f;
 
-    /// <summary>A metre along its X axis.</summary>
+    /// <summary>The rope's model, one metre long along its X axis.</summary>
     public SceneObject _Rope;
     public SoundClip? _WonSFX;
 
@@ -35,7 +36,7 @@ public class PetRope : PetToy
     protected override void Start()
     {
         base.Start();
-        // The pet's bones would squeeze it.
+        // Detached, since the scale of the pet's bones would distort it.
         _Rope.SetParent(null);
     }
 
@@ -82,7 +83,7 @@ public class PetRope : PetToy
         rope.Position = mouth;
         rope.Rotation = Maths.Look(way) * AlongX;
         rope.LocalScale = new Vector3(length, 1, 1);
-        // The grip is at the rope's free end.
+        // Keep the touch collider at the rope's free end.
         if (Get<SphereCollider>() is { } grip)
             grip.Center = Transform.ToLocal(mouth + way * length);
     }

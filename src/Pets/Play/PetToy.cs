@@ -2,7 +2,7 @@ namespace DEZidaz.Pet.Activity;
 
 using DEZidaz.AI;
 
-/// <summary>A toy that gives the pet something to do by a tree of its own.</summary>
+/// <summary>Base class of toys that lend the pet a behaviour tree while it plays with them.</summary>
 public class PetToy : Component
 {
     private AIEvaluator? mAIRoot;

@@ -1,9 +1,12 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>Shows what one does with the thing in the child's hand; at the first visit and to a newborn also which thing to take.</summary>
+/// <summary>
+/// Guide hand that demonstrates how to use the item in the child's hand. On the first visit, and for a newborn, it also
+/// points at an item to take.
+/// </summary>
 public class PlayGuide : GuideHand
 {
-    // Places and ways of the hand in points of the screen.
+    // Positions and offsets of the gestures, in screen points.
     private static readonly Vector2 mGrass = new(640, 190);
     private static readonly Vector2 mChase = new(260, 40);
     private static readonly Vector2 mPull = new(130, -60);

@@ -1,22 +1,25 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>The camera goes along with the pet, and steps back while a toy runs round it.</summary>
+/// <summary>Camera of the meadow: follows the pet smoothly, and zooms out while a toy runs around it.</summary>
 public class PlayView : Component
 {
     /// <summary>
-    /// What the pet fills of the picture's height, and where its feet are: beside the tray and above what the child holds. A toy that runs round
-    /// it needs more room.
+    /// Framing: share of the picture's height that the pet fills and the viewport position of its feet, clear of the
+    /// tray and the held item; then the wider framing for mechanical toys.
     /// </summary>
     private static readonly (float Share, Vector2 Feet) mAlone = (.51f, new(.56f, .19f));
     private static readonly (float Share, Vector2 Feet) mInGame = (.35f, new(.54f, .27f));
 
-    /// <summary>The camera goes along with a pet that runs away from its place, but not all the way: flowers would hide it.</summary>
+    /// <summary>
+    /// Share of the pet's movement that the camera follows when it runs off. All the way would put flowers in front of
+    /// it.
+    /// </summary>
     private const float Company = .5f;
 
-    /// <summary>Share of the way to the pet that the camera makes in a second, at the beginning of its way.</summary>
+    /// <summary>Camera smoothing: share of the remaining distance covered per second.</summary>
     private const float Haste = 3;
 
-    /// <summary>Metres, and degrees.</summary>
+    /// <summary>Distance in metres and angle in degrees at which the camera snaps to its goal.</summary>
     private const float Tolerance = .004f;
     private const float Straight = .1f;
 
@@ -24,11 +27,11 @@ public class PlayView : Component
 
     private Vector3? mPosition;
 
-    /// <summary>Where the camera was in the last picture, and in which tick that was.</summary>
+    /// <summary>Camera position in the last frame, and the tick of that frame.</summary>
     private Vector3 mSeen;
     private int mSeenIn;
 
-    /// <summary>How the tray has turned the camera, and how far it had come in the last picture.</summary>
+    /// <summary>Rotation set by the play screen, and the smoothed rotation of the last frame.</summary>
     private Quaternion mWanted;
     private Quaternion? mTurned;
 
@@ -44,19 +47,20 @@ public class PlayView : Component
     protected override void LateUpdate()
     {
         Turn();
-        // Between two trays the picture stays as it is.
+        // Hold the camera still while the activities change.
         if (mSeenIn == Clock.Tick - 1 && !_Tray.pIsReady)
             Keep(mSeen);
         if (!_Tray.pIsReady || _Tray.pPet is not { } pet)
             return;
         var goal = FindPlace(pet);
         var place = Vector3.Lerp(mPosition ?? goal, goal, Math.Min(Haste * Clock.Delta, 1));
-        // A camera that stands still spares the machine half of its work.
+        // A camera at rest lets the renderer reuse its cached layer of static objects, which halves the cost of a
+        // frame.
         mPosition = Vector3.Distance(place, goal) < Tolerance ? goal : place;
         Keep(mPosition.Value);
     }
 
-    // The view turns to another place of the pet little by little.
+    // Smooths the rotation when the pet changes places.
     private void Turn()
     {
         mWanted = Transform.LocalRotation;
@@ -64,7 +68,7 @@ public class PlayView : Component
         mTurned = Transform.LocalRotation = Maths.Angle(turned, mWanted) < Straight ? mWanted : turned;
     }
 
-    // The tray finds the camera as it has left it.
+    // Restores the rotation that the play screen has set, before that screen updates.
     private void GiveBack()
     {
         if (Transform.LocalRotation == mTurned)

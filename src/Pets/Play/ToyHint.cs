@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>Says what one does with a kind of toy.</summary>
+/// <summary>Spoken hint on how to use a type of toy.</summary>
 [SceneRecord]
 public class ToyHint
 {

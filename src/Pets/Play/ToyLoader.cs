@@ -1,8 +1,8 @@
 namespace DEZidaz.Pet.Activity;
 
 /// <summary>
-/// Fetches the model of a thing and makes a toy of it: what a ball or a rope can do stands in a template for its kind, so anything that is
-/// sold can be played with.
+/// Loads an item's model and builds a toy from it. The behaviour comes from a template per toy type, so any item in the
+/// shop can be played with.
 /// </summary>
 public class ToyLoader
 {
@@ -44,7 +44,7 @@ public class ToyLoader
         );
     }
 
-    /// <summary>Null for what no pet can use. Some toys have a template of their own.</summary>
+    /// <summary>Returns null for items that pets can't use. A toy may name a template of its own.</summary>
     public SceneObject? Make(PetToyType inType, string inOwnTemplate = "")
     {
         if (!mKinds.TryGetValue(inType, out var kind))
@@ -57,12 +57,12 @@ public class ToyLoader
         var toy = template.Copy();
         if (mModel == null || toy.FindChild("Look") is not { } place)
             return toy;
-        // Clips may move the place itself.
+        // Scale a child object, since clips may animate "Look" itself.
         Fit(mModel, new SceneObject("Size", place), kind.Size);
         return toy;
     }
 
-    /// <summary>As large as its kind is, held at its middle.</summary>
+    /// <summary>Scales the model to the size of its toy type and centres it.</summary>
     private static void Fit(Template template, SceneObject place, float size)
     {
         var model = template.Copy(place);

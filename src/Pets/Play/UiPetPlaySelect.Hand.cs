@@ -1,12 +1,12 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>What the child holds, and the finger that leads it.</summary>
+/// <summary>The item in the child's hand and the finger that drags it.</summary>
 public partial class UiPetPlaySelect
 {
-    /// <summary>Share of its way to where it rests that a thing makes in each tick once no finger leads it.</summary>
+    /// <summary>Share of the remaining distance to its rest position that a released item covers per tick.</summary>
     private const float WayBack = .2f;
 
-    /// <summary>To the finger that leads it; null while none does.</summary>
+    /// <summary>Easing of the item towards the finger; null while no finger drags it.</summary>
     private WayToFinger? mWay;
 
     public void HoldObject(SceneObject inThing, PetToyType inType, bool inAttach)
@@ -40,12 +40,12 @@ public partial class UiPetPlaySelect
         if (!inLookAtCamera)
             return;
         LookAtHand();
-        // A toy that was put away isn't chosen any more, or it would come back with a tray that is filled anew. Food is still to be used up.
+        // Deselect a toy, or refilling the tray would pick it up again. Food stays selected until it has been consumed.
         if (pMenu.OrNull() is { m_IsConsumableItemsMenu: false })
             ClearSelection();
     }
 
-    /// <summary>Once more, as long as the pet can.</summary>
+    /// <summary>Lets the child play another round if the pet can; otherwise puts the toy away.</summary>
     public void ReAttachToy(PetActions inAction)
     {
         mObjectAttachToMouse = true;
@@ -69,17 +69,19 @@ public partial class UiPetPlaySelect
             item.AttachToPointer(inFinger);
     }
 
-    /// <summary>The pet looks at what the child holds, or at the child.</summary>
+    /// <summary>Makes the pet look at the item in the child's hand, or at the camera.</summary>
     public void LookAtHand() =>
         pPet?.SetLookAtObject(pObjectInHand is { } thing ? thing.Transform : _Camera.Transform, true, Vector3.Zero);
 
-    /// <summary>In the world, at arm's length: where the pointer is, or where things rest.</summary>
+    /// <summary>
+    /// World position of the hand, at arm's length from the camera: under the pointer, or at the rest position.
+    /// </summary>
     public Vector3 GetHandPlace(bool inLed) =>
         _Camera.ScreenToWorld(new Vector3(inLed ? Inputs.PointerPosition : mRest, Reach));
 
     private void OnFingerDown(int finger, Vector2 point)
     {
-        // A hand that only rests on the screen leaves the thing to the next finger.
+        // A hand that merely rests on the screen doesn't keep the item: the current pointer takes it over.
         if (
             mDragObjectFingerID >= 0 && finger != Inputs.PointerNumber
             || pObjectInHand == null && pObjectinHandType != PetToyType.TOW
@@ -111,7 +113,7 @@ public partial class UiPetPlaySelect
     private static bool IsOnScreen(int finger) =>
         TouchManager.pInstance is { } touches && touches.TouchStartedOnUI(finger);
 
-    /// <summary>Also between its things: who scrolls throws no ball.</summary>
+    /// <summary>Includes the gaps between items, so that scrolling the tray doesn't throw a ball.</summary>
     private bool IsOnTray(Vector2 point)
     {
         if (pMenu.OrNull() is not { pVisible: true } tray || tray._ViewPortRectTransform == null)
@@ -125,7 +127,7 @@ public partial class UiPetPlaySelect
 
     private void Carry(SceneObject thing)
     {
-        // A torch stays where it is: the finger leads its light.
+        // The torch stays at its rest position: the finger moves its light.
         var isLed = mDragObjectFingerID >= 0 && pObjectinHandType != PetToyType.LASER;
         var point = isLed && FindFinger(mDragObjectFingerID) is { } finger ? finger : mRest;
         var goal = _Camera.ScreenToWorld(new Vector3(point, Reach));

@@ -3,26 +3,29 @@ namespace DEZidaz.Pet.Activity;
 using System.Collections;
 using DEZidaz.AI;
 
-/// <summary>Where the pet waits.</summary>
+/// <summary>The places ("homes") where the pet waits.</summary>
 public partial class UiPetPlaySelect
 {
-    // Of the homes: close to the child, and the first on the grass.
+    // Indices into the homes: close to the camera, and the first one on the grass.
     internal const int Near = 0;
     internal const int OnGrass = 1;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration in seconds of the last step into place.</summary>
     private const float LastStep = .25f;
 
-    /// <summary>Where the camera looks at a pet that has come close, above its feet.</summary>
+    /// <summary>Offset from the near home to the point that the camera looks at.</summary>
     private static readonly Vector3 mFace = new(0, .34f, 0);
 
-    /// <summary>It has come up to the child's face.</summary>
+    /// <summary>True while the pet sits right in front of the camera, face to face with the child.</summary>
     internal bool pIsFaceToFace => mCurrentHomeIdx == Near && mOnGlass;
 
     [Living]
     private AIEntity? pHomeMind => AIEntity.GetObjectAIEntity(GetHomeObject());
 
-    /// <summary>True if it is another one than before. The first one can bring the pet up to the child's face.</summary>
+    /// <summary>
+    /// Changes the pet's home; returns false if it was there already. At the near one, the pet may come face to face
+    /// with the child.
+    /// </summary>
     public bool SetHome(int inIndex, bool inOnGlass)
     {
         if (inIndex < 0 || inIndex >= _HomeObjects.Length)
@@ -72,7 +75,7 @@ public partial class UiPetPlaySelect
             pet.transform.TakePlaceOf(home.Transform);
     }
 
-    /// <summary>The same for a pet that is there almost: it takes a last step.</summary>
+    /// <summary>Like SnapToHome, but eases the pet over the last step.</summary>
     internal void StepToHome()
     {
         var (place, facing) = pPet is { } pet ? (pet.transform.Position, pet.transform.Rotation) : default;

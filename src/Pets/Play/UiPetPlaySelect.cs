@@ -4,18 +4,18 @@ using DEZidaz.AI;
 using DEZidaz.CommonInventory;
 
 /// <summary>
-/// The hand of whoever plays with a pet, the camera, and the places between which the pet wanders while nobody plays: the first is close
-/// to the child, the others are its homes.
+/// Screen for playing with a pet: the item in the child's hand, the play camera, and the homes between which an idle
+/// pet wanders. The first home is close to the camera.
 /// </summary>
 public partial class UiPetPlaySelect : UIInventorySelect
 {
-    /// <summary>Metres from the camera to what the child holds.</summary>
+    /// <summary>Distance in metres from the camera to the item in the child's hand.</summary>
     internal const float Reach = 1.2f;
 
-    /// <summary>Metres above its feet at which a finger aims at the pet.</summary>
+    /// <summary>Height in metres above the pet's feet of its touch target.</summary>
     private const float Aim = .25f;
 
-    /// <summary>Where the thing rests while no finger leads it.</summary>
+    /// <summary>Screen position of the held item while no finger drags it.</summary>
     internal static readonly Vector2 mRest = new(960, 170);
 
     public Camera _Camera;
@@ -26,7 +26,7 @@ public partial class UiPetPlaySelect : UIInventorySelect
     public SceneObject? _SoapBubbles;
     public Transform[] _HomeObjects = [];
 
-    /// <summary>Seconds until a bored pet goes on.</summary>
+    /// <summary>Seconds until an idle pet wanders to its next home.</summary>
     public float _NextHomeTime = 10;
     public PetPlayManager _PetPlayManager;
     public string _AnimationBundleType = "";
@@ -34,10 +34,10 @@ public partial class UiPetPlaySelect : UIInventorySelect
     public bool _UsePetPlayAI = true;
     public Vector2 _PetMeterUIPos;
 
-    /// <summary>In the camera's own space: the look down at a pet that has come close.</summary>
+    /// <summary>Camera offset, in its own space, for looking down at a pet that is close.</summary>
     public Vector3 _GlassDownOffsetPos = new(0, .6f, -.9f);
 
-    /// <summary>How it waits when it has come close, and when it looks the child in the face.</summary>
+    /// <summary>Idle animations at the near home: standing, and face to face with the child.</summary>
     public string _GlassIdle = "IdleStand";
     public string _OnGlassIdle = "IdleSit";
 
@@ -55,7 +55,7 @@ public partial class UiPetPlaySelect : UIInventorySelect
 
     static UiPetPlaySelect() => Stage.Resetting += () => pInstance = null;
 
-    /// <summary>The one that was shown last.</summary>
+    /// <summary>The instance that was enabled last.</summary>
     [Living]
     public static UiPetPlaySelect? pInstance
     {
@@ -79,7 +79,7 @@ public partial class UiPetPlaySelect : UIInventorySelect
         private set;
     }
 
-    /// <summary>The entry of the tray that the thing came from.</summary>
+    /// <summary>The tray entry of the item in use.</summary>
     [NotInScene, Living]
     public UIWidget? pSelectedItem
     {
@@ -94,7 +94,7 @@ public partial class UiPetPlaySelect : UIInventorySelect
         set;
     }
 
-    /// <summary>What the pet has now.</summary>
+    /// <summary>The item that the pet is using.</summary>
     [NotInScene, Living]
     public SceneObject? pGivenObject
     {
@@ -118,7 +118,7 @@ public partial class UiPetPlaySelect : UIInventorySelect
     public SceneObject? GetHomeObject() =>
         mCurrentHomeIdx < _HomeObjects.Length ? _HomeObjects[mCurrentHomeIdx].Owner : null;
 
-    /// <summary>Puts the pet into play.</summary>
+    /// <summary>Puts the pet, the camera and the screen into play mode.</summary>
     public virtual void StartPetPlay()
     {
         if (pPet is not { } pet)
@@ -164,7 +164,7 @@ public partial class UiPetPlaySelect : UIInventorySelect
         SetHome(OnGrass, false);
     }
 
-    /// <summary>Takes it out again, as it was before.</summary>
+    /// <summary>Leaves play mode and restores the previous state.</summary>
     public virtual void ExitPetPlay()
     {
         if (!pIsReady || pPet is not { } pet)

@@ -1,13 +1,13 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>Brushes the coat wherever the finger strokes it, and is put away when nobody uses it.</summary>
+/// <summary>Brush that grooms the pet where the finger strokes it; put away when unused.</summary>
 public class VuduvavivPetBrush : Component
 {
-    // Seconds until it is put away: untouched, and after the last stroke.
+    // Seconds until it is put away: if never used, and after the last stroke.
     private const float Unused = 10;
     private const float Rest = 5;
 
-    /// <summary>Metres from the pet to the bubbles.</summary>
+    /// <summary>Distance in metres of the bubbles from the pet's centre.</summary>
     private const float BesidePet = .5f;
 
     [NotInScene]

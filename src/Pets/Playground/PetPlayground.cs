@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Developers' buttons for what a pet's body can do, beside a child that walks.</summary>
+/// <summary>Debug scene with buttons for the animations and abilities of a pet's body.</summary>
 public class PetPlayground : Component
 {
     private static readonly string[] Kinds = ["Hopper", "Flit", "Paddle", "Pebble"];
@@ -9,7 +9,7 @@ public class PetPlayground : Component
     public int _Kind;
     public int _Age = 1;
 
-    /// <summary>Does these at once, one after another, for pictures: "Ride; Fly".</summary>
+    /// <summary>Actions to run one after another at the start, for screenshots: "Ride; Fly".</summary>
     public string[] _Begin;
     public bool _HidesButtons;
     public SceneObject? _Places;
@@ -57,7 +57,7 @@ public class PetPlayground : Component
                 ),
         };
 
-    /// <summary>Null while it is on its way.</summary>
+    /// <summary>Null while it is loading.</summary>
     [Living]
     public RaisedPet? pPet => mPet.OrNull();
 
@@ -110,7 +110,7 @@ public class PetPlayground : Component
             );
     }
 
-    /// <summary>Hears of the new pet.</summary>
+    /// <summary>Called when the new pet has loaded.</summary>
     public void OnPetReady(RaisedPet? inPet)
     {
         mIsComing = false;

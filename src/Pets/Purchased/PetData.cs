@@ -2,7 +2,9 @@ namespace DEZidaz.Pet;
 
 using System.Xml.Serialization;
 
-/// <summary>Bought pets: the one that is with the child, and all that it has taken in. Both are kept as long as the child plays.</summary>
+/// <summary>
+/// Client-side store of purchased pets: the current one and the list of all adopted ones, cached until logout.
+/// </summary>
 public class PetData
 {
     private const string Nothing = "/";
@@ -15,10 +17,10 @@ public class PetData
     private static PetData? mCurPetData;
     private static PetData? mPetData;
 
-    // Answers for a child that has left don't count.
+    // Incremented at logout, so that late responses for the previous child are dropped.
     private static int mLogin;
 
-    /// <summary>The logout forgets them.</summary>
+    /// <summary>Clears the cache at logout.</summary>
     public static readonly Belonging Belonging = new(nameof(PetData), () => { }, () => true, Forget);
 
     static PetData() => Stage.Resetting += Forget;
@@ -27,7 +29,9 @@ public class PetData
 
     public static bool HasCurrentPet() => mCurPetData != null;
 
-    /// <summary>The object hears "OnCurPetDataLoaded" with the pet, or with an empty one.</summary>
+    /// <summary>
+    /// Loads the current pet and sends "OnCurPetDataLoaded" to the object, with an empty record if there is none.
+    /// </summary>
     public static void InitCurrent(SceneObject? inNotify)
     {
         if (mCurPetData?.Pet is [var known, ..])
@@ -39,7 +43,7 @@ public class PetData
         PetService.GetCurrentPetData(Listen((data, hasFailed) => OnCurrentPet(listener, data, hasFailed)), null);
     }
 
-    /// <summary>Nothing sends the current pet away.</summary>
+    /// <summary>Saves the current pet; null deletes it.</summary>
     public static void SaveCurrent(PetDataPet? inPet)
     {
         mCurPetData = inPet == null ? null : new PetData { Pet = [inPet] };
@@ -50,7 +54,7 @@ public class PetData
             PetService.SetCurrentPetData(mCurPetData, then, null);
     }
 
-    /// <summary>The object hears "OnPetDataLoaded" with all pets.</summary>
+    /// <summary>Loads all pets and sends "OnPetDataLoaded" to the object.</summary>
     public static void InitPets(SceneObject? inNotify)
     {
         if (mPetData != null)
@@ -62,7 +66,7 @@ public class PetData
         PetService.GetAdoptedPetData(Listen((data, hasFailed) => OnPets(listener, data, hasFailed)), null);
     }
 
-    /// <summary>The object hears "OnPetDataSaved" with whether it has worked.</summary>
+    /// <summary>Saves all pets and sends "OnPetDataSaved" to the object, with true on success.</summary>
     public static void SavePets(SceneObject? inNotify)
     {
         if (mPetData == null)
@@ -82,7 +86,10 @@ public class PetData
         );
     }
 
-    /// <summary>An empty address counts as none and would get lost on its way.</summary>
+    /// <summary>
+    /// Swaps empty accessory addresses for "/" before sending and back afterwards, since empty strings would be lost in
+    /// transit.
+    /// </summary>
     public static void ChangeEmptyStrings(PetData inData, bool inAddSlash)
     {
         var (from, to) = inAddSlash ? ("", Nothing) : (Nothing, "");
@@ -133,7 +140,7 @@ public class PetData
             ZVDebug.LogError("-----WEB SERVICE CALL GeCurPetData FAILED!!!");
         else if (data == null)
             ZVDebug.Log("------WEB SERVICE CALL GetPetData RETURNED NO DATA!!!");
-        // After an error nothing is known; an empty record would overwrite the real one.
+        // After an error, keep null: saving an empty record would overwrite the real one.
         mPetData = hasFailed ? null : data ?? new PetData();
         Tell(FindListener(listener), "OnPetDataLoaded", mPetData);
     }

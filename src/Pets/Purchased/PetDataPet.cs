@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A pet that is bought as it is: its model, its skin and what it wears, by their addresses.</summary>
+/// <summary>Record of a purchased pet: the resource addresses of its model, skin and accessory.</summary>
 public class PetDataPet
 {
     public string Geometry = "";
@@ -8,10 +8,10 @@ public class PetDataPet
     public string Type = "";
     public string Name = "";
 
-    /// <summary>From .01 to .99.</summary>
+    /// <summary>From 0.01 to 0.99.</summary>
     public float Dirtiness;
 
-    /// <summary>Empty, or "/" on its way, without one.</summary>
+    /// <summary>Empty without an accessory; "/" while in transit.</summary>
     public string AccessoryGeometry = "";
     public string AccessoryTexture = "";
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The calls for pets that are bought as they are.</summary>
+/// <summary>Web service calls for purchased pets.</summary>
 public partial class PetService
 {
     public static void GetCurrentPetData(ServiceEventHandler? inCallback, object? inUserData) =>

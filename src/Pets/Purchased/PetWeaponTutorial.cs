@@ -1,11 +1,11 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Holds the avatar until the child has seen how it does.</summary>
+/// <summary>Tutorial that blocks avatar input until the health display has been explained.</summary>
 public class PetWeaponTutorial : TutorialManager
 {
     private const string LastStep = "ShowHealth";
 
-    /// <summary>Points at what a step is about.</summary>
+    /// <summary>Arrow that points at the subject of the current step.</summary>
     public UIWidget? _PointerArrow;
 
     public override void ShowTutorial()

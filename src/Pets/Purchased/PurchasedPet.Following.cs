@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Hears from the avatar where that goes, and comes along.</summary>
+/// <summary>Follows the avatar, driven by its movement events.</summary>
 public partial class PurchasedPet
 {
     private bool mAvatarAirborne;
@@ -32,10 +32,10 @@ public partial class PurchasedPet
 
     public void OnAttachToAvatar(SceneObject inPlayer) => SetAvatar(inPlayer.Transform, true, true);
 
-    /// <summary>Has no effect: it stays with its avatar.</summary>
+    /// <summary>No effect: the pet stays with its avatar.</summary>
     public void OnAvatarDetachPets() { }
 
-    // Kept, without effect.
+    // Unused; kept for compatibility.
     public void EnableProximity() { }
 
     public void SetProximityEnabled(bool inOn) { }
@@ -97,7 +97,7 @@ public partial class PurchasedPet
         MoveToAvatar();
     }
 
-    /// <summary>The place changes sides with each way.</summary>
+    /// <summary>Switches to the avatar's other side for each new path.</summary>
     public override void GenerateMoveToPath() => mAvatarOffsetSign = -mAvatarOffsetSign;
 
     public override void MoveToDone(Transform? inTarget)
@@ -129,7 +129,10 @@ public partial class PurchasedPet
         FallToGround();
     }
 
-    /// <summary>Looks for the ground ten times a second at most; without any it waits in the middle of the world.</summary>
+    /// <summary>
+    /// Snaps the pet to the ground, with at most ten ground checks per second. Without ground it moves to the world's
+    /// origin.
+    /// </summary>
     public override void FallToGround()
     {
         if (Clock.Real - mLastTimeFallToGroundTest >= GroundPeriod)

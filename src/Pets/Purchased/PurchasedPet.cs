@@ -1,12 +1,15 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A pet that is bought as it is: it follows its avatar over springboards, slides and ziplines, and does a trick when it is tapped.</summary>
+/// <summary>
+/// Pet that is bought ready-made: it follows its avatar, even over springboards, slides and ziplines, and performs a
+/// trick when tapped.
+/// </summary>
 public partial class PurchasedPet : PetBase, IPointerUp
 {
     private const float SideStep = 30;
     private const float SideDistance = 1.5f;
 
-    /// <summary>Seconds between two looks for the ground.</summary>
+    /// <summary>Seconds between ground checks.</summary>
     private const float GroundPeriod = .1f;
     private const string StandingIdle = "NavStand";
     private const string HeadPath = "MainRoot/Root/jChest/jShoulders/jHead";
@@ -21,15 +24,15 @@ public partial class PurchasedPet : PetBase, IPointerUp
     public string _AnimNameTrickTurnStyle = "TrickTurnStyle";
     public string _Type;
 
-    /// <summary>Played one after another on request.</summary>
+    /// <summary>Clips that <see cref="DoAnimSeq"/> plays in order.</summary>
     public string[] _AnimSeq;
     public string _PfName;
     public string _TexName;
 
-    /// <summary>Largest difference in height to an avatar that is in the air.</summary>
+    /// <summary>Maximum height difference to an airborne avatar, in metres.</summary>
     public float _MaxHeightDiffWithAvatarGliding = 1500;
 
-    /// <summary>Kept, without effect.</summary>
+    /// <summary>Unused; kept for compatibility.</summary>
     public float _SlideStartDelay = .25f;
 
     [NotInScene]
@@ -54,7 +57,7 @@ public partial class PurchasedPet : PetBase, IPointerUp
     private float mLastGroundHeight;
     private Collider? mLastCollider;
 
-    /// <summary>In place of what paths begin with.</summary>
+    /// <summary>Replaces the base class's spline set-up.</summary>
     protected override void Start()
     {
         if (_IdleAnimName.Length == 0)
@@ -67,7 +70,7 @@ public partial class PurchasedPet : PetBase, IPointerUp
         }
     }
 
-    /// <summary>Fetches a pet and brings it beside the avatar.</summary>
+    /// <summary>Loads a pet and places it beside the avatar.</summary>
     public void Init(PetDataPet inPet)
     {
         mData = inPet;
@@ -155,7 +158,7 @@ public partial class PurchasedPet : PetBase, IPointerUp
 
     public override void ChangeTexture(Texture? inTexture) => Utilities.SetObjectTexture(Owner, 0, inTexture);
 
-    /// <summary>A tap on the child's own pet: one of five tricks, one at a time.</summary>
+    /// <summary>A tap on the child's own pet plays one of five tricks, unless one is playing.</summary>
     public void OnPointerUp(PointerEvent e)
     {
         if (mTrickAnimPlaying || mAvatar == null || !AvAvatar.IsCurrentPlayer(mAvatar.Owner))

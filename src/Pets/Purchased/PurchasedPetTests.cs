@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using Zidaz.Tests;
 
-/// <summary>A pet that is bought as it is, and what the server keeps of it.</summary>
+/// <summary>Tests of purchased pets and their server records.</summary>
 public class PurchasedPetTests
 {
     [Test]

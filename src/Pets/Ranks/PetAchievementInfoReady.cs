@@ -1,4 +1,4 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Hears when the standings of all pets are there.</summary>
+/// <summary>Callback for when the achievement records of all pets have been loaded.</summary>
 public delegate void PetAchievementInfoReady();

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A waiting request for the rank of a pet.</summary>
+/// <summary>Context of a pending request for a pet's rank or achievements.</summary>
 public class PetInfoCallBackData
 {
     public Guid? _EntityID;

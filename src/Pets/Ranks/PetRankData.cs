@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Each pet has points and ranks of its own, kept under its entity. What isn't known is the first rank.</summary>
+/// <summary>
+/// Cache of the pets' achievement points and ranks, keyed by entity ID. Unknown pets have the first rank.
+/// </summary>
 public static class PetRankData
 {
     private const int Kind = UserRankType.PetRank;
@@ -100,7 +102,7 @@ public static class PetRankData
 
     public static void AddPoints(RaisedPetData? inPet, int inPoints) => AddPoints(inPet?.EntityID, inPoints);
 
-    /// <summary>Counts them here; the server is told by whoever gives them.</summary>
+    /// <summary>Adds points in the cache only; reporting them to the server is up to the caller.</summary>
     public static void AddPoints(Guid? inEntityID, int inPoints)
     {
         if (inEntityID is not { } entity || !UserRankData.pIsReady)
@@ -131,7 +133,7 @@ public static class PetRankData
         mCallback = null;
     }
 
-    /// <summary>One standing for each pet: in its own kind of points if there is one, else a new one.</summary>
+    /// <summary>Reduces the records to one per pet: the one with pet points if there is one, else a new one.</summary>
     internal static List<UserAchievementInfo> ChooseStandings(UserAchievementInfo[] standings)
     {
         var chosen = new List<UserAchievementInfo>();
@@ -159,7 +161,7 @@ public static class PetRankData
             RankID = 1,
         };
 
-    // Answers that come after a logout belong to another child.
+    // Drops responses that arrive after a logout, as they belong to another child.
     private static ServiceEventHandler Listen(Action<PetInfoCallBackData, ArrayOfUserAchievementInfo?> hear)
     {
         var visit = mVisit;

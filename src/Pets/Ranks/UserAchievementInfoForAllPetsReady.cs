@@ -1,4 +1,4 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Gets the standings of all pets; none if nobody knows.</summary>
+/// <summary>Callback with the achievement records of all pets; null if the request failed.</summary>
 public delegate void UserAchievementInfoForAllPetsReady(List<UserAchievementInfo>? inStandings, object? inUserData);

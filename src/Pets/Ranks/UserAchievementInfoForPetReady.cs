@@ -1,4 +1,4 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Gets where a pet stands; none if nobody knows.</summary>
+/// <summary>Callback with a pet's achievement record; null if the request failed.</summary>
 public delegate void UserAchievementInfoForPetReady(UserAchievementInfo? inStanding, object? inUserData);

@@ -1,4 +1,4 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Gets a pet's rank.</summary>
+/// <summary>Callback with a pet's rank.</summary>
 public delegate void UserRankForPetReady(UserRank inRank, object? inUserData);

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using System.Xml.Serialization;
 
-/// <summary>What an attribute's text means.</summary>
+/// <summary>Data type of an attribute whose value is stored as text.</summary>
 public enum DataType
 {
     [XmlEnum("1")]

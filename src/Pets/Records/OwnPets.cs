@@ -1,27 +1,29 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// The pets of the child that plays, by kind. A kind without a list was emptied, one without an entry never asked for.
+/// Cache of the child's own pets, by type ID. A null list means that the type has been emptied, a missing entry that it
+/// was never requested.
 /// </summary>
 internal static class OwnPets
 {
-    /// <summary>New pets, and those that the server calls active or selected.</summary>
+    /// <summary>New pets, and those that the server lists as active or selected.</summary>
     public static Dictionary<int, List<RaisedPetData>?> Active { get; } = [];
 
-    /// <summary>Pets that were set free.</summary>
+    /// <summary>Pets that were released.</summary>
     public static Dictionary<int, List<RaisedPetData>?> Released { get; } = [];
 
-    /// <summary>All others, of whatever kind.</summary>
+    /// <summary>All other pets of any type, which wait at home.</summary>
     public static List<RaisedPetData> Waiting { get; } = [];
 
-    /// <summary>How each kind grows.</summary>
+    /// <summary>Growth states by type ID.</summary>
     public static Dictionary<int, RaisedPetGrowthState[]> GrowthStates { get; } = [];
 
     public static IEnumerable<RaisedPetData> All =>
         Active.Values.Concat(Released.Values).SelectMany(pets => pets ?? []).Concat(Waiting);
 
     /// <summary>
-    /// The one of a kind that is selected, of several the one with the highest priority; else the first.
+    /// The selected pet of a type: the one with the highest priority if there are several, the first pet if there is
+    /// none.
     /// </summary>
     public static RaisedPetData? FindCurrent(int kind)
     {
@@ -34,7 +36,7 @@ internal static class OwnPets
         return current;
     }
 
-    /// <summary>False for a pet that is already there.</summary>
+    /// <summary>Returns false if the pet is in the list already.</summary>
     public static bool Add(Dictionary<int, List<RaisedPetData>?> lists, RaisedPetData pet)
     {
         pet.pIsActive = lists == Active;
@@ -46,7 +48,7 @@ internal static class OwnPets
         return true;
     }
 
-    // Puts a new list in place of the old one, through which somebody may be walking.
+    // Replaces the list instead of modifying it, since a caller may be enumerating it.
     public static bool Remove(Dictionary<int, List<RaisedPetData>?> lists, RaisedPetData pet)
     {
         if (lists.GetValueOrDefault(pet.PetTypeID) is not { } pets || !pets.Contains(pet))
@@ -55,7 +57,7 @@ internal static class OwnPets
         return true;
     }
 
-    /// <summary>No other pet of any kind is the child's own now.</summary>
+    /// <summary>Makes this the only active pet across all types.</summary>
     public static void KeepOneActive(RaisedPetData pet)
     {
         foreach (var kind in RaisedPetManager.GetPetTypeIds())
@@ -63,7 +65,7 @@ internal static class OwnPets
         Active[pet.PetTypeID] = [pet];
     }
 
-    /// <summary>One leaves those who wait at home, the other joins them.</summary>
+    /// <summary>Removes the next pet from those waiting at home, and adds the former one.</summary>
     public static void Change(RaisedPetData? former, RaisedPetData next)
     {
         if (!next.IsReleased)
@@ -84,7 +86,7 @@ internal static class OwnPets
             Waiting.Add(former);
     }
 
-    /// <summary>The child leaves.</summary>
+    /// <summary>Called at logout.</summary>
     public static void Forget()
     {
         Released.Clear();

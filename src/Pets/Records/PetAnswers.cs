@@ -1,13 +1,13 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What the server says about pets goes into the child's lists, then to whoever asked.</summary>
+/// <summary>Handles the server's responses about pets: updates the cache, then runs the callback.</summary>
 internal static class PetAnswers
 {
-    /// <summary>Kinds whose free pets are on their way.</summary>
+    /// <summary>Type IDs whose released pets have been requested.</summary>
     public static HashSet<int> AwaitedKinds { get; } = [];
 
-    /// <param name="answer">Nothing after an error.</param>
-    /// <param name="asked">What the call was made for.</param>
+    /// <param name="answer">Null after an error.</param>
+    /// <param name="asked">Context of the request.</param>
     public static void Take(string method, bool hasFailed, object? answer, object? asked)
     {
         switch (method)
@@ -62,7 +62,7 @@ internal static class PetAnswers
                 method == PetService.GET_SELECTED_RAISED_PET
                     ? pets?.FirstOrDefault()
                     : pets?.FindLast(pet => pet.IsSelected);
-            // A late answer names one that waits at home by now: the child has chosen another since.
+            // A late response may name a pet that the child has replaced since: keep the newer choice.
             if (
                 isKept
                 && OwnPets.Waiting.Exists(pet => pet.RaisedPetID == chosen?.RaisedPetID)
@@ -93,7 +93,8 @@ internal static class PetAnswers
         RaisedPetData? found = null;
         foreach (var pet in pets)
         {
-            // Asked for twice, it comes twice: two records of one pet would undo each other's changes.
+            // Overlapping requests return a pet twice. Skip it: two records of one pet would overwrite each other's
+            // changes.
             if (OwnPets.All.Any(known => known.RaisedPetID == pet.RaisedPetID))
                 continue;
             if (pet.IsReleased)
@@ -103,7 +104,7 @@ internal static class PetAnswers
             else
                 RaisedPetData.pInactivePets.Add(pet);
         }
-        // An egg that is still being looked for comes last.
+        // An egg that hasn't been found yet comes last.
         if (found != null)
             RaisedPetData.pInactivePets.Add(found);
     }
@@ -119,7 +120,8 @@ internal static class PetAnswers
             ZVDebug.Log("New Created Pet Data is ready");
             pet.ResolveLoadedData(true);
             pet.DumpData();
-            // A list that was asked for meanwhile may have brought it: two records of one pet would undo each other's changes.
+            // A list requested in the meantime may contain the new pet already. Use that record: two of them would
+            // overwrite each other's changes.
             if (!pet.AppendToActivePet())
                 pet = RaisedPetData.GetByID(pet.RaisedPetID);
         }

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Which kind of thing to wear a good of the shop is; none for what isn't worn by pets.</summary>
+/// <summary>Maps shop items to accessory types; None for items that pets can't wear.</summary>
 internal static class PetGoods
 {
     private const int SaddleCategory = 380;
@@ -14,7 +14,7 @@ internal static class PetGoods
             _ => RaisedPetAccType.None,
         };
 
-    /// <summary>A coat brings materials, or only a picture.</summary>
+    /// <summary>A coat consists of materials, or of a texture only.</summary>
     public static RaisedPetAccType KindOf(ItemData good) =>
         good.HasCategory(SaddleCategory) ? RaisedPetAccType.Saddle
         : !good.HasCategory(MaterialsCategory) ? RaisedPetAccType.None

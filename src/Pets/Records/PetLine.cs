@@ -4,8 +4,8 @@ using System.Globalization;
 using System.Text;
 
 /// <summary>
-/// A pet as one line, for others to whom only that much can be told: fields such as "A$T*", which says that it is a teen. The first one
-/// may hold a text of whoever sends the line.
+/// Text format for sending a pet's appearance to other players, as one line of fields. For example, "A$T*" stands for
+/// the age "teen". The first field may hold a text of the sender.
 /// </summary>
 internal static class PetLine
 {
@@ -36,7 +36,7 @@ internal static class PetLine
         return line.ToString();
     }
 
-    /// <summary>Fills in what a line says. Answers the sender's text.</summary>
+    /// <summary>Updates the record from a line, and returns the sender's text.</summary>
     public static string Read(RaisedPetData pet, string line)
     {
         pet.PetTypeID = 1;
@@ -85,7 +85,7 @@ internal static class PetLine
         return userdata;
     }
 
-    /// <summary>Reads an older form, too, which has no names in it.</summary>
+    /// <summary>Also parses an older format without field names.</summary>
     public static RaisedPetData Read(string line, out string userdata)
     {
         var pet = new RaisedPetData();
@@ -103,7 +103,7 @@ internal static class PetLine
         return pet;
     }
 
-    // An egg that hatches has none, nor has what isn't a pet yet.
+    // Only eggs in hand and hatched pets have a letter of their own.
     private static string LetterOf(RaisedPetStage stage) =>
         stage is RaisedPetStage.EGGINHAND or >= RaisedPetStage.BABY and <= RaisedPetStage.ADULT ? $"{stage}"[..1] : "N";
 

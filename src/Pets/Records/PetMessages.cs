@@ -1,9 +1,9 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What pets tell those who have asked for them.</summary>
+/// <summary>Messages from pets to other objects.</summary>
 internal static class PetMessages
 {
-    /// <summary>Sends a message that inactive objects hear, too.</summary>
+    /// <summary>Sends a message even if the receiver is inactive.</summary>
     public static void Tell(this SceneObject listener, string message, object? argument)
     {
         var wasActive = listener.Active;

@@ -1,8 +1,8 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// What the server has no fields for stands as text among a record's attributes. It is read when the record comes, and written before it
-/// leaves.
+/// Stores fields that the server's schema lacks as text attributes of the record: parsed after loading, written before
+/// saving.
 /// </summary>
 internal static class PetNotes
 {
@@ -18,12 +18,12 @@ internal static class PetNotes
     private const string Incubator = "IncubatorID";
     private const string TextureGenerated = "TexGenerated";
 
-    /// <summary>Pets are awake then: they have waited for the child.</summary>
+    /// <summary>Parses the attributes. Every pet is awake after loading.</summary>
     public static void Read(RaisedPetData pet, DateTime now)
     {
         string? Find(string key) => pet.FindAttrData(key)?.Value;
         pet.pHatchEndTime = PetTexts.ReadTime(Find(HatchTime)) ?? now;
-        // It grows from the day on which it hatched.
+        // A pet that hasn't grown yet counts from the day it hatched.
         pet.pLastGrowthTime = PetTexts.ReadTime(Find(GrowTime)) is { Year: > 1 } growth ? growth : pet.pHatchEndTime;
         pet.pHatchResStartIdx = PetTexts.ReadNumber(Find(ModelsFrom), pet.pHatchResStartIdx);
         pet.pHatchResEndIdx = PetTexts.ReadNumber(Find(ModelsTo), pet.pHatchResEndIdx);
@@ -54,7 +54,8 @@ internal static class PetNotes
             pet.SetAttrData(TextureGenerated, "True", DataType.BOOL);
     }
 
-    // The clock was ahead once: until that day the pet would neither learn nor grow, and wake up tired. So it was yesterday.
+    // Moves dates in the future to yesterday. They were left by a clock that was ahead, and would keep the pet from
+    // learning, growing and resting.
     private static void LeaveTheFuture(RaisedPetData pet, DateTime now)
     {
         pet.pLastGrowthTime = Past(pet.pLastGrowthTime);

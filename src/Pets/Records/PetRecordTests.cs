@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Pet;
 
-/// <summary>What a pet's record says of it, in all the forms in which it travels.</summary>
+/// <summary>Unit tests of a pet's record and its formats.</summary>
 public class PetRecordTests
 {
     [TearDown]
@@ -157,7 +157,7 @@ public class PetRecordTests
         Assert.That(made, Is.SameAs(known));
     }
 
-    /// <summary>Whoever was selected yesterday waits at home by now.</summary>
+    /// <summary>The pet that was selected before now waits at home.</summary>
     [Test]
     public void AnAnswerThatComesLateChangesNothing()
     {
@@ -184,7 +184,7 @@ public class PetRecordTests
         Assert.That(RaisedPetData.pInactivePets, Is.EqualTo(new[] { former }));
     }
 
-    // Priority, and whether it is selected; the answer's place.
+    // Each pet's priority and whether it is selected, then the index of the expected one.
     [TestCase("0- 5+ 5+", 2)]
     [TestCase("9- 5+", 0)]
     [TestCase("0- 0-", 0)]

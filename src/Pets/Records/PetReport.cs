@@ -3,7 +3,7 @@ namespace DEZidaz.Pet;
 using System.Globalization;
 using System.Text;
 
-/// <summary>All that is known of a pet as a page for the log.</summary>
+/// <summary>Formats a pet's record for the log.</summary>
 internal static class PetReport
 {
     private static readonly string Indent = new(' ', 21);

@@ -1,9 +1,9 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// The way of a pet's record to the server. Changes are only marked; the pets' manager has one record sent in each
-/// tick. A record is on its way once at a time, so nothing older arrives after something newer. What the server hasn't
-/// confirmed waits on the device and is sent again, after pauses that grow.
+/// Save queue of a pet's record. Changes only mark the record as dirty; the pet manager then sends one record per tick.
+/// Each record has a single request in flight, so that saves arrive in order. Unconfirmed saves are kept on the device
+/// and retried with exponential back-off.
 /// </summary>
 internal sealed class PetSaves(RaisedPetData pet)
 {
@@ -17,10 +17,10 @@ internal sealed class PetSaves(RaisedPetData pet)
 
     static PetSaves() => Stage.Resetting += () => Unanswered = 0;
 
-    /// <summary>Saves of all pets that have had no answer yet.</summary>
+    /// <summary>Number of unconfirmed saves, for all pets.</summary>
     public static int Unanswered { get; private set; }
 
-    /// <summary>Hears of the save that is on its way.</summary>
+    /// <summary>Callback of the save in flight.</summary>
     public RaisedPetSaveEventHandler? Listener { get; private set; }
 
     private bool IsDue => pet.mIsDirty && !mIsSending && Clock.Real >= mNotBefore;
@@ -32,7 +32,9 @@ internal sealed class PetSaves(RaisedPetData pet)
         mHasMarked = true;
     }
 
-    /// <summary>What is marked is on the device before it is sent: a program that ends now loses nothing.</summary>
+    /// <summary>
+    /// Stores all dirty records on the device before they are sent, so that nothing is lost if the game quits now.
+    /// </summary>
     public static void KeepMarked()
     {
         if (!mHasMarked)
@@ -43,7 +45,7 @@ internal sealed class PetSaves(RaisedPetData pet)
                 pet.Saves.Keep();
     }
 
-    /// <summary>Sends at most one marked pet of a kind; those that were set free come last.</summary>
+    /// <summary>Sends at most one dirty record of a type; released pets come last.</summary>
     public static void SendNext(int kind)
     {
         if (!OwnPets.Active.TryGetValue(kind, out var pets))
@@ -53,7 +55,7 @@ internal sealed class PetSaves(RaisedPetData pet)
         marked?.SaveDataReal();
     }
 
-    /// <summary>Sends all that is marked, of whatever kind: the child leaves.</summary>
+    /// <summary>Sends all dirty records of any type, such as at logout.</summary>
     public static void SendAll()
     {
         foreach (var pet in OwnPets.All.ToArray())
@@ -69,7 +71,7 @@ internal sealed class PetSaves(RaisedPetData pet)
             ZVDebug.Log("Pet save disabled");
             return;
         }
-        // The server knows only pets that it has made.
+        // The server only knows pets that it has created itself.
         if (pet.RaisedPetID < 1)
         {
             listener?.Invoke(new SetRaisedPetResponse { RaisedPetSetResult = RaisedPetSetResult.Invalid });
@@ -87,7 +89,7 @@ internal sealed class PetSaves(RaisedPetData pet)
         Send(inventory, metersAlone);
     }
 
-    /// <summary>Tells whoever asked. A name that the server refuses is forgotten.</summary>
+    /// <summary>Runs the callback of a save. If the server has rejected the name, it is cleared.</summary>
     public void Tell(SetRaisedPetResponse? response)
     {
         Unanswered--;
@@ -101,7 +103,7 @@ internal sealed class PetSaves(RaisedPetData pet)
             pet.Name = null;
     }
 
-    /// <summary>Null for a record without any.</summary>
+    /// <summary>Null if the record has no attributes.</summary>
     public RaisedPetAttribute[]? FindChangedAttributes() =>
         pet.Attributes == null
             ? null
@@ -115,7 +117,7 @@ internal sealed class PetSaves(RaisedPetData pet)
         mIsKept = true;
     }
 
-    // The picture travels by itself.
+    // Saves the coat's texture, which isn't part of the record.
     private void SaveCoat()
     {
         if (!pet.pTextureUpdated)
@@ -173,7 +175,7 @@ internal sealed class PetSaves(RaisedPetData pet)
             Send(next.Listener, next.Inventory, next.MetersAlone);
     }
 
-    /// <summary>Asked for while the record was on its way.</summary>
+    /// <summary>A save requested while another one was in flight.</summary>
     private sealed record Wish(
         RaisedPetSaveEventHandler? Listener,
         CommonInventoryRequest[]? Inventory,

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using System.Globalization;
 
-/// <summary>How records of pets write times, flags and numbers, whatever the device's language.</summary>
+/// <summary>Culture-invariant text formats of the pets' records.</summary>
 internal static class PetTexts
 {
     private const string TimeFormat = "M/d/yyyy h:mm:ss tt";
@@ -11,7 +11,7 @@ internal static class PetTexts
 
     public static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Until when each of some things works, such as "3201=3/4/2026 1:05:06 PM|...".</summary>
+    /// <summary>Formats expiry times by item ID, such as "3201=3/4/2026 1:05:06 PM|...".</summary>
     public static string Write(Dictionary<int, DateTime> times, string between = "|", string mark = "=") =>
         string.Join(between, times.Select(time => Write(time.Key) + mark + Write(time.Value)));
 
@@ -28,7 +28,7 @@ internal static class PetTexts
     public static int ReadNumber(string? text, int otherwise = 0) =>
         int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : otherwise;
 
-    /// <summary>Adds what a text says to what is known; what can't be read is left out.</summary>
+    /// <summary>Parses expiry times into the dictionary; invalid entries are skipped.</summary>
     public static void Read(string text, Dictionary<int, DateTime> times, string between = "|", string mark = "=")
     {
         foreach (var entry in text.Split(between))

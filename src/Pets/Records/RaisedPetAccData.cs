@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Loads something that a pet wears, and tells when it is there.</summary>
+/// <summary>Loader for a pet's accessory.</summary>
 public class RaisedPetAccData : BundleItemData
 {
     public RaisedPetAccessory mAccData;
@@ -9,7 +9,7 @@ public class RaisedPetAccData : BundleItemData
     public SceneObject? mObj;
     public Texture? mTex;
 
-    // Below the world until the pet puts it on.
+    // Position of a loaded accessory until the pet puts it on.
     private static readonly Vector3 OutOfSight = new(0, -5000, 0);
 
     private int mAwaited;
@@ -23,7 +23,9 @@ public class RaisedPetAccData : BundleItemData
         m3DData.Init(RaisedPetData.GetAccessoryGeometry(adata));
     }
 
-    /// <summary>Fetches all that a pet wears, but maybe not its hat. Empty places are at the end.</summary>
+    /// <summary>
+    /// Loads all accessories of a pet, optionally without its hat. Unused elements of the array are at the end.
+    /// </summary>
     internal static RaisedPetAccData?[] Load(RaisedPetAccessory[] worn, SceneObject listener, bool noHat)
     {
         var loaders = new RaisedPetAccData?[worn.Length];
@@ -60,7 +62,7 @@ public class RaisedPetAccData : BundleItemData
 
     public override void LoadResource()
     {
-        // Archives that are at hand answer inside the call: one place is held until all are asked for.
+        // Cached archives answer at once: keep one count until all have been requested.
         mAwaited = 1;
         foreach (var archive in new[] { m3DData._ResBundleName, _ItemTextureData._ResBundleName })
         {

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Something a kind of pet can wear: where it sits and which shelf has it.</summary>
+/// <summary>An accessory type that a kind of pet can wear: attachment point and shop category.</summary>
 [SceneRecord]
 public class RaisedPetAccInfo
 {
@@ -11,6 +11,6 @@ public class RaisedPetAccInfo
     public Vector3 _Rotation;
     public Vector3 _Scale = Vector3.One;
 
-    /// <summary>How the pet shows that it likes it.</summary>
+    /// <summary>Animation played when the accessory is put on.</summary>
     public string _AnimName = "Dance01";
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What a pet can wear, one thing of each kind. Its record has them by name.</summary>
+/// <summary>Accessory types; a pet can wear one of each. Records store them by name.</summary>
 public enum RaisedPetAccType
 {
     None,

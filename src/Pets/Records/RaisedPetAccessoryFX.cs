@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What sparkles at something that a pet wears.</summary>
+/// <summary>Particle effects and materials of an accessory.</summary>
 public class RaisedPetAccessoryFX : Component
 {
     public FXTransform[] _SpecialFX;

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using System.Xml.Serialization;
 
-/// <summary>Any other fact about a pet, as text.</summary>
+/// <summary>Key-value attribute of a pet's record.</summary>
 [XmlRoot("RPAT")]
 public class RaisedPetAttribute
 {

@@ -1,4 +1,4 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Hears of a new pet; none if there is none.</summary>
+/// <summary>Callback with a new pet; null if it couldn't be created.</summary>
 public delegate void RaisedPetCreateEventHandler(int ptype, RaisedPetData? pdata, object? inUserData);

@@ -1,21 +1,20 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// The pets of the child that plays: who they are, and how the server is asked for them, for new ones, and to change
-/// who comes along. Everybody is answered, if only with nothing.
+/// The child's own pets: cache access and server requests. Every request is answered, with null or false on failure.
 /// </summary>
 public partial class RaisedPetData
 {
     private const string DefaultModel = "RS_SHARED/WyrmlingBoyBashFul.kelbox/PfWyrmlingBoyBashFul";
     private const int LocalHatchMinutes = 1000;
 
-    /// <summary>Hears of the selection that is under way.</summary>
+    /// <summary>Callback of the pending selection.</summary>
     public static RaisedPetSelectEventHandler? mSelectCallback;
 
-    /// <summary>Hears of the release that is under way.</summary>
+    /// <summary>Callback of the pending release.</summary>
     public static RaisedPetReleaseEventHandler? mReleaseCallback;
 
-    /// <summary>Counts children: what comes for an earlier one is for nobody.</summary>
+    /// <summary>Incremented at logout, so that late responses for the previous child are dropped.</summary>
     private static int mVisit;
 
     static RaisedPetData() =>
@@ -33,12 +32,12 @@ public partial class RaisedPetData
 
     public static Dictionary<int, RaisedPetGrowthState[]> pGrowStates => OwnPets.GrowthStates;
 
-    /// <summary>A save is without its answer.</summary>
+    /// <summary>True while any save is unconfirmed.</summary>
     public static bool pSetRaisedPet => PetSaves.Unanswered > 0;
 
     private static string? ChildID => UserInfo.pInstance?.UserID;
 
-    /// <summary>The child's own one of a kind.</summary>
+    /// <summary>The current pet of a type.</summary>
     public static RaisedPetData? GetCurrentInstance(int ptype) => OwnPets.FindCurrent(ptype);
 
     public static RaisedPetData? GetByID(int raisedPetID) =>
@@ -50,7 +49,7 @@ public partial class RaisedPetData
 
     public static bool IsReleasedPetDataReady(int ptype) => pReleasedPets.GetValueOrDefault(ptype) != null;
 
-    /// <summary>Without a pet the kind has none any more.</summary>
+    /// <summary>Replaces the active pets of a type; null removes them.</summary>
     public static void UpdateActivePet(int petTypeID, RaisedPetData? data) =>
         pActivePets[petTypeID] = data == null ? null : [data];
 
@@ -62,7 +61,7 @@ public partial class RaisedPetData
         ZVDebug.Log("Active pet reset");
     }
 
-    /// <summary>False for a pet that is already there.</summary>
+    /// <summary>Returns false if the pet is in the list already.</summary>
     public bool AppendToActivePet() => OwnPets.Add(pActivePets, this);
 
     public bool AppendToInactivePet() => OwnPets.Add(pReleasedPets, this);
@@ -74,7 +73,7 @@ public partial class RaisedPetData
     public static void SetGrowthState(int inTypeID, RaisedPetGrowthState[] inGrowthState) =>
         pGrowStates[inTypeID] = inGrowthState;
 
-    /// <summary>The child leaves.</summary>
+    /// <summary>Called at logout; clears the cache.</summary>
     public static void Reset()
     {
         mVisit++;
@@ -84,16 +83,16 @@ public partial class RaisedPetData
         mReleaseCallback = null;
     }
 
-    /// <summary>What is marked is on the device before it is sent.</summary>
+    /// <summary>Stores all dirty records on the device.</summary>
     public static void KeepMarked() => PetSaves.KeepMarked();
 
-    /// <summary>Sends at most one marked pet of a kind.</summary>
+    /// <summary>Sends at most one dirty record of this type.</summary>
     public static void FlushSaveCache(int typeID) => PetSaves.SendNext(typeID);
 
-    /// <summary>Sends all that is marked, of whatever kind.</summary>
+    /// <summary>Sends all dirty records.</summary>
     public static void FlushAll() => PetSaves.SendAll();
 
-    /// <summary>A pet that only this device knows.</summary>
+    /// <summary>Creates a pet on this device only; the server doesn't know it.</summary>
     public static RaisedPetData CreateCustomizedPetData(
         int ptype,
         RaisedPetStage stage,
@@ -131,7 +130,9 @@ public partial class RaisedPetData
             new RaisedPetGetData { mCallback = callback, mUserData = inUserData }
         );
 
-    /// <summary>What is known answers at once, pets of other kinds included.</summary>
+    /// <summary>
+    /// Gets all pets that aren't selected. Answered from the cache if there is one, which may include other types.
+    /// </summary>
     public static void GetUnselectedPetsByTypes(
         int[]? ptypes,
         RaisedPetsGetEventHandler? callback,
@@ -184,7 +185,7 @@ public partial class RaisedPetData
         );
     }
 
-    /// <summary>The pet and what it costs come together or not at all.</summary>
+    /// <summary>Creates a pet and applies the inventory changes in one transaction.</summary>
     public static void CreateNewPet(
         int ptype,
         bool setAsSelectedPet,
@@ -212,7 +213,7 @@ public partial class RaisedPetData
         );
     }
 
-    /// <param name="inUserData">The pet itself, if it is known.</param>
+    /// <param name="inUserData">The pet's record, if it is known.</param>
     public static void SetSelectedPet(
         int petID,
         bool unselectOtherPets,
@@ -231,7 +232,7 @@ public partial class RaisedPetData
             Log.Error("Calling Releasing Pet twice");
             return;
         }
-        // The place is taken also if nobody wants to hear.
+        // Set even without a callback, to mark the release as pending.
         mReleaseCallback = callback ?? (_ => { });
         PetService.SetRaisedPetInactive(RaisedPetID, Listen(), this);
     }
@@ -243,7 +244,7 @@ public partial class RaisedPetData
         PetAnswers.Take(inType, inHasFailed, inObject, inUserData);
     }
 
-    // Hears only the end, and only while the child is still there.
+    // Forwards only final events, and drops those for a previous child.
     private static ServiceEventHandler Listen()
     {
         var visit = mVisit;

@@ -2,14 +2,14 @@ namespace DEZidaz.Pet;
 
 using System.Xml.Serialization;
 
-/// <summary>What nothing in the game asks of a pet's record at present, and what only such operations need.</summary>
+/// <summary>Public members without a caller at present, and their helpers.</summary>
 public partial class RaisedPetData
 {
     public const string EQUPPED_SKILL = "ES";
 
     public static readonly KeyValuePair<int, string?> INVALID_ACTIVE_SKILL = new(-1, null);
 
-    /// <summary>Saves without their answer.</summary>
+    /// <summary>Number of unconfirmed saves.</summary>
     public static int pSetRaisedPetCallback => PetSaves.Unanswered;
 
     [XmlIgnore]
@@ -42,7 +42,7 @@ public partial class RaisedPetData
             Log.Error("Calling GetReleasedPets again before the first call returns");
     }
 
-    /// <summary>Gets another user's pets.</summary>
+    /// <summary>Gets another user's pets, which aren't cached.</summary>
     public static void GetUserPetData(
         int ptype,
         string userID,
@@ -96,7 +96,7 @@ public partial class RaisedPetData
 
     public static RaisedPetData LoadFromResString(string s, out string userdata) => PetLine.Read(s, out userdata);
 
-    /// <summary>Its child rides on it.</summary>
+    /// <summary>True if the line says that the pet is being ridden.</summary>
     public static bool IsMounted(string petData) => petData.StartsWith("U$1", StringComparison.Ordinal);
 
     public string GetFoodEffectString() => PetTexts.Write(pFoodEffect);
@@ -111,7 +111,7 @@ public partial class RaisedPetData
         return line;
     }
 
-    /// <summary>Answers the text that was put in with it.</summary>
+    /// <summary>Updates the record from a line, and returns the sender's text.</summary>
     public string ParseResStringEx(string s) => PetLine.Read(this, s);
 
     public void DumpDataX() => Log.Warn(GetDebugString());
@@ -125,7 +125,7 @@ public partial class RaisedPetData
         DumpData();
     }
 
-    /// <summary>Tells whoever had it saved.</summary>
+    /// <summary>Runs the callback of a save.</summary>
     public void SetPetEventHandler(SetRaisedPetResponse? inResponse) => Saves.Tell(inResponse);
 
     public static void ResolvePetArray(RaisedPetData[] parray, bool isactive)
@@ -162,7 +162,7 @@ public partial class RaisedPetData
 
     public string GetAccessoryTexture(string atype) => GetAccessoryTexture(GetAccessory(atype));
 
-    /// <summary>0 for nothing.</summary>
+    /// <summary>Returns 0 for none.</summary>
     public static int GetAccessoryItemID(RaisedPetAccessory? ac) => ac?.ItemID ?? 0;
 
     public void RemoveAccessory(string atype) => GetAccessory(atype)?.Clear();

@@ -4,22 +4,22 @@ using System.Xml.Serialization;
 using DEZidaz.Graphics;
 
 /// <summary>
-/// All that is known of a pet, from its egg on. The first part travels: the server keeps it. The rest is worked out when the record
-/// comes, and written back into its attributes before it leaves. What the child's pets have in common is static.
+/// A pet's record, from the egg on. The XML elements are stored on the server; the other fields are derived after
+/// loading, and written back into attributes before saving. The static members manage the child's own pets.
 /// </summary>
 [XmlRoot("RPD")]
 public partial class RaisedPetData : ICompanionRecord
 {
     private const string Awake = "AWAKE";
 
-    /// <summary>The priority of a pet that never comes into the world again.</summary>
+    /// <summary>Priority of a pet that must not be loaded any more.</summary>
     private const int Invalid = -999;
 
-    /// <summary>0 until the server has made it.</summary>
+    /// <summary>0 until the server has created the pet.</summary>
     [XmlElement("id")]
     public int RaisedPetID;
 
-    /// <summary>Its points are kept under this.</summary>
+    /// <summary>ID under which the pet's achievement points are stored.</summary>
     [XmlElement("eid")]
     public Guid? EntityID;
 
@@ -35,15 +35,15 @@ public partial class RaisedPetData : ICompanionRecord
     [XmlElement("gs")]
     public RaisedPetGrowthState? GrowthState;
 
-    /// <summary>The slot of its pictures.</summary>
+    /// <summary>Slot number of the pet's pictures.</summary>
     [XmlElement("ip")]
     public int? ImagePosition;
 
-    /// <summary>The model's address.</summary>
+    /// <summary>Address of the model.</summary>
     [XmlElement("g")]
     public string? Geometry;
 
-    /// <summary>Empty for a painted coat.</summary>
+    /// <summary>Address of the texture; empty for a painted coat.</summary>
     [XmlElement("t")]
     public string? Texture;
 
@@ -65,7 +65,7 @@ public partial class RaisedPetData : ICompanionRecord
     [XmlElement("st")]
     public RaisedPetState[]? States;
 
-    /// <summary>The child's own one of its kind.</summary>
+    /// <summary>True for the child's current pet of this type.</summary>
     [XmlElement("is")]
     public bool IsSelected;
 
@@ -81,13 +81,13 @@ public partial class RaisedPetData : ICompanionRecord
     [XmlIgnore]
     public bool mIsDirty;
 
-    /// <summary>Keys of attributes that the server doesn't know yet.</summary>
+    /// <summary>Keys of attributes that haven't been sent to the server yet.</summary>
     [XmlIgnore]
     public readonly List<string> mChangedAttributeNames = [];
 
     public RaisedPetData() { }
 
-    /// <summary>For a look at a pet that shall not change it. The lists are the other's.</summary>
+    /// <summary>Shallow copy for displaying a pet without changing it; the arrays are shared.</summary>
     public RaisedPetData(RaisedPetData inData)
     {
         RaisedPetID = inData.RaisedPetID;
@@ -113,7 +113,7 @@ public partial class RaisedPetData : ICompanionRecord
     [XmlIgnore]
     public RaisedPetStage pStage { get; set; }
 
-    /// <summary>Its coat, painted or worked out.</summary>
+    /// <summary>Coat texture, painted or generated.</summary>
     [XmlIgnore, Living]
     public Texture? pTexture
     {
@@ -121,36 +121,36 @@ public partial class RaisedPetData : ICompanionRecord
         set;
     }
 
-    /// <summary>The coat while it is being painted.</summary>
+    /// <summary>Editable bitmap of the coat texture.</summary>
     [XmlIgnore]
     public Bitmap? pTextureBMP { get; set; }
 
-    /// <summary>When the egg will open, or has.</summary>
+    /// <summary>When the egg hatches, or has hatched.</summary>
     [XmlIgnore]
     public DateTime pHatchEndTime { get; set; }
 
     [XmlIgnore]
     public DateTime pLastGrowthTime { get; set; }
 
-    /// <summary>When it was put to bed, as long as that hasn't done it good.</summary>
+    /// <summary>When the pet was put to bed; cleared once its energy has been restored.</summary>
     [XmlIgnore]
     public DateTime pSleepTime { get; set; }
 
     [XmlIgnore]
     public bool pIsSleeping { get; set; }
 
-    /// <summary>The next save brings the coat along.</summary>
+    /// <summary>True if the next save must include the coat texture.</summary>
     [XmlIgnore]
     public bool pTextureUpdated { get; set; }
 
-    /// <summary>For copies that are only looked at.</summary>
+    /// <summary>True for temporary copies, which are never saved.</summary>
     [XmlIgnore]
     public bool pNoSave { get; set; }
 
     [XmlIgnore]
     public bool pIsActive { get; set; }
 
-    /// <summary>The pet in the world that lives by this record.</summary>
+    /// <summary>The pet's object in the scene.</summary>
     [XmlIgnore, Living]
     public SceneObject? pObject
     {
@@ -158,11 +158,11 @@ public partial class RaisedPetData : ICompanionRecord
         set;
     }
 
-    /// <summary>The child has given the name.</summary>
+    /// <summary>True if the child has named the pet.</summary>
     [XmlIgnore]
     public bool pIsNameCustomized { get; set; }
 
-    /// <summary>Where the models of special eggs begin and end; 0 for ordinary ones.</summary>
+    /// <summary>Model range for special eggs; a start of 0 means an ordinary egg.</summary>
     [XmlIgnore]
     public int pHatchResStartIdx { get; set; }
 
@@ -173,7 +173,7 @@ public partial class RaisedPetData : ICompanionRecord
     [XmlIgnore]
     public int pPriority { get; set; }
 
-    /// <summary>When each snack stops working, by item.</summary>
+    /// <summary>Expiry times of the effects of snacks, by item ID.</summary>
     [XmlIgnore]
     public Dictionary<int, DateTime> pFoodEffect { get; private set; } = [];
 
@@ -186,7 +186,7 @@ public partial class RaisedPetData : ICompanionRecord
     [XmlIgnore]
     public bool pTextureGenerated { get; set; }
 
-    /// <summary>Minutes.</summary>
+    /// <summary>In minutes.</summary>
     [XmlIgnore]
     public float pHatchDuration { get; set; } = 720;
 
@@ -198,7 +198,7 @@ public partial class RaisedPetData : ICompanionRecord
 
     public int pRankID => PetRankData.GetUserRank(this).RankID;
 
-    /// <summary>Which of a kind's ages belongs to a stage; eggs count as babies.</summary>
+    /// <summary>Index into the ages of the pet's kind; eggs count as babies.</summary>
     public static int GetAgeIndex(RaisedPetStage rs) => Math.Max(rs - RaisedPetStage.BABY, 0);
 
     public static RaisedPetStage GetGrowthStage(int age) =>
@@ -232,7 +232,7 @@ public partial class RaisedPetData : ICompanionRecord
             SaveData();
     }
 
-    /// <param name="hatchDuration">Minutes.</param>
+    /// <param name="hatchDuration">In minutes.</param>
     public void StartHatching(float hatchDuration, int incubatorID)
     {
         pIncubatorID = incubatorID;
@@ -242,7 +242,7 @@ public partial class RaisedPetData : ICompanionRecord
         SaveDataReal();
     }
 
-    /// <summary>Turns the egg into a baby. The caller shows and saves it.</summary>
+    /// <summary>Turns the egg into a baby. Loading its model and saving are up to the caller.</summary>
     public void HatchPet(string resName, Color[]? colorMap, Gender gender)
     {
         ZVDebug.Log("Pet Hatched");
@@ -259,7 +259,7 @@ public partial class RaisedPetData : ICompanionRecord
         pTextureBMP = null;
     }
 
-    /// <summary>Works out what a record that has come says.</summary>
+    /// <summary>Derives the other fields after the record has been loaded.</summary>
     public void ResolveLoadedData(bool isactive)
     {
         UnsentPets.PutBack(this);
@@ -271,7 +271,7 @@ public partial class RaisedPetData : ICompanionRecord
             ZVDebug.LogError("pet state is bad = " + GrowthState?.Name);
     }
 
-    /// <summary>Marks it: it is sent a moment later.</summary>
+    /// <summary>Marks the record as dirty; it is sent shortly afterwards.</summary>
     public void SaveData()
     {
         if (pNoSave)
@@ -286,7 +286,7 @@ public partial class RaisedPetData : ICompanionRecord
         bool savePetMeterAlone = false
     ) => Saves.Send(callback, inInventoryRequest, savePetMeterAlone);
 
-    /// <summary>From now on the coat needn't be worked out again.</summary>
+    /// <summary>Called when the coat texture has been saved, so that it needn't be generated again.</summary>
     public void OnImageSaved(bool success)
     {
         if (!success || pTextureGenerated || pStage is RaisedPetStage.EGGINHAND or RaisedPetStage.HATCHING)
@@ -295,7 +295,7 @@ public partial class RaisedPetData : ICompanionRecord
         SaveData();
     }
 
-    /// <summary>The server keeps the stage by its name.</summary>
+    /// <summary>Sets the growth state, by which the server stores the stage.</summary>
     public void SyncState()
     {
         if (
@@ -303,7 +303,7 @@ public partial class RaisedPetData : ICompanionRecord
             && Array.FindLast(states, state => FindStateByName(state.Name) == pStage) is { } state
         )
             GrowthState = state;
-        // The kinds may not be known yet.
+        // The pet configuration may not have loaded yet.
         else if (FindStateByName(GrowthState?.Name) != pStage && pStage != RaisedPetStage.NONE)
             GrowthState = new RaisedPetGrowthState
             {
@@ -321,13 +321,13 @@ public partial class RaisedPetData : ICompanionRecord
 
     public bool IsValid() => pPriority != Invalid;
 
-    /// <summary>From a special egg.</summary>
+    /// <summary>True if the pet comes from a special egg.</summary>
     public bool IsSpecial() => pHatchResStartIdx != 0;
 
     public RaisedPetAttribute? FindAttrData(string sName) =>
         Attributes == null ? null : Array.Find(Attributes, attribute => attribute.Key == sName);
 
-    /// <summary>Only what is new reaches the server.</summary>
+    /// <summary>Sets an attribute; only changed attributes are sent to the server.</summary>
     public RaisedPetAttribute SetAttrData(string sName, string? cval, DataType dt)
     {
         var attribute = FindAttrData(sName);
@@ -374,7 +374,7 @@ public partial class RaisedPetData : ICompanionRecord
         sd.UpdateDate = ServerTime.pCurrentTime;
     }
 
-    // What it wears, one thing of each kind, and the colours of its coat.
+    // Accessories, one of each type, and the colours of the coat.
 
     public static RaisedPetAccType GetAccessoryType(ItemData inItemData) => PetGoods.KindOf(inItemData);
 
@@ -383,7 +383,7 @@ public partial class RaisedPetData : ICompanionRecord
     public RaisedPetAccessory? GetAccessory(string atype) =>
         Accessories == null ? null : Array.Find(Accessories, accessory => accessory.Type == atype);
 
-    /// <summary>0 for nothing.</summary>
+    /// <summary>Returns 0 for none.</summary>
     public int GetAccessoryItemID(RaisedPetAccType atype) => GetAccessory($"{atype}")?.ItemID ?? 0;
 
     public void SetAccessory(RaisedPetAccType atype, string geo, string? tex, int itemID) =>
@@ -399,7 +399,7 @@ public partial class RaisedPetData : ICompanionRecord
 
     public void RemoveAccessory(RaisedPetAccType atype) => GetAccessory($"{atype}")?.Clear();
 
-    /// <summary>For 0 it says whether there is room for more.</summary>
+    /// <summary>True if the pet wears this item. For 0, true if any slot is empty.</summary>
     public bool HasAccessory(int inItemID) =>
         Array.Exists(Enum.GetValues<RaisedPetAccType>(), type => GetAccessoryItemID(type) == inItemID);
 

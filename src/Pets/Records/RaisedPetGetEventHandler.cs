@@ -1,4 +1,4 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Hears which pets of a kind there are; none also if the server didn't answer.</summary>
+/// <summary>Callback with the pets of one type; null if there are none or the request failed.</summary>
 public delegate void RaisedPetGetEventHandler(int ptype, List<RaisedPetData>? pdata, object? inUserData);

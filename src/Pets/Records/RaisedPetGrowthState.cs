@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using System.Xml.Serialization;
 
-/// <summary>A stage as the server knows it: its name is that of a <see cref="RaisedPetStage"/>.</summary>
+/// <summary>The server's record of a growth stage, named after a <see cref="RaisedPetStage"/>.</summary>
 [SceneRecord]
 [XmlRoot("RPGS")]
 public class RaisedPetGrowthState
@@ -16,7 +16,7 @@ public class RaisedPetGrowthState
     [XmlElement("ptid")]
     public int PetTypeID;
 
-    /// <summary>Its place in the growth of its kind.</summary>
+    /// <summary>Position in the order of growth.</summary>
     [XmlElement("o")]
     public int Order;
 }

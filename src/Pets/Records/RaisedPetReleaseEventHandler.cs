@@ -1,4 +1,4 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Hears whether a pet was set free.</summary>
+/// <summary>Callback for releasing a pet.</summary>
 public delegate void RaisedPetReleaseEventHandler(bool success);

@@ -1,4 +1,4 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Hears what the server said to a save.</summary>
+/// <summary>Callback for saving a pet.</summary>
 public delegate void RaisedPetSaveEventHandler(SetRaisedPetResponse? response);

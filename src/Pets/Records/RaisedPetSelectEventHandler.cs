@@ -1,4 +1,4 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Hears whether another pet comes along from now on.</summary>
+/// <summary>Callback for selecting the current pet.</summary>
 public delegate void RaisedPetSelectEventHandler(bool success);

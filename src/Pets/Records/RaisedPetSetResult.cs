@@ -2,6 +2,7 @@ namespace DEZidaz.Pet;
 
 using System.Xml.Serialization;
 
+/// <summary>Result of saving a pet.</summary>
 public enum RaisedPetSetResult
 {
     [XmlEnum("1")]

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using System.Xml.Serialization;
 
-/// <summary>What a pet has learned, and when it last learned more.</summary>
+/// <summary>A pet's skill level, and when it last changed.</summary>
 [XmlRoot("RPSK")]
 public class RaisedPetSkill
 {

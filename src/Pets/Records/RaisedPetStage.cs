@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>How far a pet has come, from an egg on. Its record has the numbers, too.</summary>
+/// <summary>Growth stages of a pet, from the egg on. Records store both names and numbers.</summary>
 public enum RaisedPetStage
 {
     NONE,

@@ -2,11 +2,11 @@ namespace DEZidaz.Pet;
 
 using System.Xml.Serialization;
 
-/// <summary>How a pet feels in one respect, from 0 to 1.</summary>
+/// <summary>Value of one of a pet's needs, from 0 to 1.</summary>
 [XmlRoot("RPST")]
 public class RaisedPetState
 {
-    /// <summary>The name of a <see cref="RaisedPetMeterType"/>.</summary>
+    /// <summary>Name of a <see cref="RaisedPetMeterType"/>.</summary>
     [XmlElement("k")]
     public string? Key;
 

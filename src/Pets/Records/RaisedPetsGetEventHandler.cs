@@ -1,4 +1,4 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Hears which pets of some kinds there are; none also if the server didn't answer.</summary>
+/// <summary>Callback with the pets of several types; null if there are none or the request failed.</summary>
 public delegate void RaisedPetsGetEventHandler(int[] ptype, List<RaisedPetData>? pdata, object? inUserData);

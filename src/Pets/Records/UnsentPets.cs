@@ -1,8 +1,8 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// Pets as they were sent to the server and not confirmed yet, kept on the device. If the server is away or the game is killed meanwhile,
-/// their records are as the child left them as soon as they are loaded, and go out again.
+/// Local copies of pet records that the server hasn't confirmed yet. After a connection failure or a crash they are
+/// merged into the records as these load, and sent again.
 /// </summary>
 internal static class UnsentPets
 {

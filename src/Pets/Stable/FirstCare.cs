@@ -4,33 +4,36 @@ using System.Collections;
 using DEZidaz.Pet.Activity;
 
 /// <summary>
-/// The first minutes with a newborn: it jumps for joy, and a hand shows where the child finds what it wants. Whoever leaves before it got
-/// something is led again the next time.
+/// Tutorial for the first minutes with a newborn pet: it jumps for joy, then a hand points the way to its first meal.
+/// Repeated on each visit until the pet has been fed.
 /// </summary>
 public class FirstCare : GuideHand
 {
-    /// <summary>Seconds: until the camera is near, of the jump, and until the wish is told again, each time that much later.</summary>
+    /// <summary>
+    /// In seconds: until the camera has arrived, the length of the jump, and between spoken reminders, growing by this
+    /// much each time.
+    /// </summary>
     private const float Approach = 1;
     private const float JoyTime = 1.4f;
     private const float Patience = 14;
 
     public UIStableZVQ _Screen;
 
-    /// <summary>Round the pet while it jumps.</summary>
+    /// <summary>Particle effect around the pet while it jumps.</summary>
     public Particles _Joy;
 
     private bool mHasBegun;
     private bool mIsInvited;
 
-    /// <summary>Null while it is too tired: then it has to sleep first.</summary>
+    /// <summary>Null while the pet is too tired, since it has to sleep first.</summary>
     [Living]
     private RaisedPet? mNewborn =>
         _Screen.pAwakePet is { } pet && IsDue(pet.pData) && pet.IsActionAllowed(PetActions.FETCHBALL) ? pet : null;
 
-    /// <summary>Nobody has fed it yet.</summary>
+    /// <summary>True if nobody has fed the newborn yet.</summary>
     internal static bool IsDue(RaisedPetData? pet) => HasYetTo(PetSkills.EAT, pet);
 
-    /// <summary>It is a baby and doesn't know this yet.</summary>
+    /// <summary>True if the pet is a baby that hasn't practised this skill yet.</summary>
     internal static bool HasYetTo(PetSkills skill, RaisedPetData? pet) =>
         pet is { pStage: RaisedPetStage.BABY } && pet.GetSkillData($"{skill}") == null;
 
@@ -59,7 +62,7 @@ public class FirstCare : GuideHand
         }
         for (var told = 1; ; told++)
         {
-            // A trophy may have been announced.
+            // An achievement may be being announced.
             yield return Wait.While(() => Speech.pIsSpeaking || mNewborn == null);
             mIsInvited = true;
             Speech.Say(_Screen.pWish._VO);

@@ -1,35 +1,35 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Something that a pet can want, and how the child is told of it.</summary>
+/// <summary>A need that a pet can express, with the activity that meets it and the way the child is told.</summary>
 [SceneRecord]
 public class PetWish
 {
-    /// <summary>A pet with more than this has enough.</summary>
+    /// <summary>Level from 0 to 1 above which a need counts as met.</summary>
     private const float Enough = .7f;
 
     public RaisedPetMeterType _Need;
 
-    /// <summary>Has been practised once the wish is fulfilled.</summary>
+    /// <summary>The skill that the pet practises when the wish is fulfilled.</summary>
     public PetSkills _Skill;
 
-    /// <summary>What one does about it on the meadow.</summary>
+    /// <summary>The activity on the meadow that fulfils the wish.</summary>
     public string _Activity;
 
-    /// <summary>Of the things that one needs for it.</summary>
+    /// <summary>Category of the items needed for it.</summary>
     public int _Category;
 
-    /// <summary>On the barn's button.</summary>
+    /// <summary>Icon for the barn's play button.</summary>
     public Sprite? _Icon;
     public SoundClip? _VO;
 
-    /// <summary>What it lacks most; the last one if it has enough of everything.</summary>
+    /// <summary>Picks the most urgent need; the last wish if all needs are met.</summary>
     public static PetWish Choose(PetWish[] wishes, Func<RaisedPetMeterType, float> getValue)
     {
         var least = wishes.MinBy(wish => getValue(wish._Need))!;
         return getValue(least._Need) < Enough ? least : wishes[^1];
     }
 
-    /// <summary>A newborn that has had its first meal doesn't know this yet, and there are things for it.</summary>
+    /// <summary>True if a fed newborn hasn't practised this skill yet and the child owns items for it.</summary>
     public bool IsNew(RaisedPetData? pet) =>
         !FirstCare.IsDue(pet)
         && FirstCare.HasYetTo(_Skill, pet)

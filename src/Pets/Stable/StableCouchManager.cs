@@ -2,7 +2,10 @@ namespace DEZidaz.Pet;
 
 using System.Collections;
 
-/// <summary>The couch: all pets but the one on the pedestal, a page at a time, in the order in which they came to the child.</summary>
+/// <summary>
+/// The couch in the barn: seats all pets except the one on the pedestal, in pages, in the order in which they were
+/// obtained.
+/// </summary>
 public class StableCouchManager : Component
 {
     private const float SettlingTime = .5f;
@@ -15,10 +18,10 @@ public class StableCouchManager : Component
     private List<RaisedPetData> mPetsDataList = [];
     private StablePetHolder? mEgglingHolder;
 
-    /// <summary>True while a pet is still on the way to its seat.</summary>
+    /// <summary>True while any pet is still loading.</summary>
     public bool pWaitingToLoadPets { get; private set; }
 
-    /// <summary>Somebody sits there or is on the way.</summary>
+    /// <summary>True if any seat is taken, or its pet is still loading.</summary>
     public bool pHasGuests => mPetHolderMap.Count > 0;
 
     public int pPetDisplayStartIndex { get; private set; }
@@ -51,7 +54,7 @@ public class StableCouchManager : Component
     public void PositionPetsOnCouch(int inStart)
     {
         pPetDisplayStartIndex = inStart;
-        // All seats are emptied before the next pets sit down.
+        // Free all seats first, since a pet may move to another one.
         foreach (var seat in mSeatsList)
             seat.DetachPetHolder();
         for (var i = 0; i < mPetsDataList.Count; i++)
@@ -72,7 +75,7 @@ public class StableCouchManager : Component
         }
     }
 
-    /// <summary>Negative ones go to the left.</summary>
+    /// <summary>Scrolls by a number of seats; negative values scroll to the left.</summary>
     public void ScrollPets(int inPositions)
     {
         var start = pPetDisplayStartIndex + inPositions;
@@ -85,8 +88,8 @@ public class StableCouchManager : Component
     public bool CanScrollPageRight() =>
         mPetsDataList.Skip(pPetDisplayStartIndex + pSeatCount).Any(pet => !IsOnPedestal(pet));
 
-    /// <param name="inToCouch">Who leaves the pedestal.</param>
-    /// <param name="inFromCouch">Whom the child has tapped.</param>
+    /// <param name="inToCouch">The pet that leaves the pedestal.</param>
+    /// <param name="inFromCouch">The pet that the child has tapped.</param>
     public void SwapPets(StablePetHolder? inToCouch, StablePetHolder? inFromCouch, bool inSamePlace)
     {
         if (
@@ -109,7 +112,7 @@ public class StableCouchManager : Component
                 inFromCouch._Seat.DetachPetHolder();
             mPetHolderMap.Remove(inFromCouch.pPetData!);
         }
-        // Who took the last one of a page sees the others, not an empty couch.
+        // If the last pet of this page has left, go back a page instead of showing an empty couch.
         var isEmpty = mPetsDataList.Skip(pPetDisplayStartIndex).Take(pSeatCount).All(IsOnPedestal);
         PositionPetsOnCouch(isEmpty ? Math.Max(0, pPetDisplayStartIndex - pSeatCount) : pPetDisplayStartIndex);
     }
@@ -182,7 +185,7 @@ public class StableCouchManager : Component
         }
         mPetHolderMap[pet] = holder;
         holder.SetForceShowAwake(true);
-        // It rests while another one comes along.
+        // It sleeps, and so regains energy, while another pet is out.
         holder.PutPetToSleep();
         holder.SavePetState();
         if (holder.pPet is { } live)
@@ -195,12 +198,15 @@ public class StableCouchManager : Component
     private IEnumerator Settle()
     {
         yield return Wait.Seconds(SettlingTime);
-        // The child may have turned the page meanwhile.
+        // The child may have scrolled in the meantime.
         if (!IsAnybodyComing())
             pWaitingToLoadPets = false;
     }
 
-    /// <summary>Pets have their pictures' slots in the order in which they came; whoever has none stays where it is.</summary>
+    /// <summary>
+    /// Sorts pets by picture slot, which follows the order in which they were obtained. Pets without a slot keep their
+    /// position.
+    /// </summary>
     public sealed class PetObtainDateSort : IComparer<RaisedPetData>
     {
         public int Compare(RaisedPetData? x, RaisedPetData? y) =>

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A seat of the couch, and who sits on it.</summary>
+/// <summary>A seat on the couch and the pet on it.</summary>
 public class StableCouchSeat : Component
 {
     private StablePetHolder? mPetHolder;

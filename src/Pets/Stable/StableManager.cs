@@ -3,8 +3,8 @@ namespace DEZidaz.Pet;
 using System.Collections;
 
 /// <summary>
-/// The pets' barn: one stands on the pedestal and comes along from then on, the others sit on the couch. A tap on one of them changes
-/// the two. The barn is open also for a child without pets: there is a nest.
+/// Manager of the pets' barn. The pet on the pedestal is the current pet, which follows the child everywhere; the
+/// others sit on the couch, and a tap on one swaps the two. Also open to children without pets, since the nest is here.
 /// </summary>
 public class StableManager : Component
 {
@@ -17,7 +17,7 @@ public class StableManager : Component
     public SoundClip? m_NoPetsVO;
     public SoundClip? m_SwapOutUnreleasedPetDisallowedVO;
 
-    /// <summary>What a pet sounds like that is chosen or woken.</summary>
+    /// <summary>Played when a pet is chosen or woken.</summary>
     public SoundClip? _HappySFX;
     public SoundClip? m_HatchingEgglingVO;
     public SoundClip? m_BackgroundMusic;
@@ -45,7 +45,7 @@ public class StableManager : Component
 
     public bool pIsActivated { get; private set; }
 
-    /// <summary>All are there, and the child may choose.</summary>
+    /// <summary>True once all pets have loaded and the child may choose.</summary>
     public bool pIsReady { get; private set; }
 
     [Living]
@@ -114,7 +114,7 @@ public class StableManager : Component
         pIsReady = false;
     }
 
-    /// <summary>A place was tapped.</summary>
+    /// <summary>Called when a pet's place is tapped.</summary>
     public void OnClick(SceneObject inObject)
     {
         if (pIsReady && _UIStable.pVisible && inObject.GetAbove<StablePetHolder>() is { } holder)
@@ -169,7 +169,7 @@ public class StableManager : Component
         Effects.Play(_HappySFX);
     }
 
-    /// <summary>Kept at once: most children end the day with it, and not always by the door.</summary>
+    /// <summary>Saved at once: most children end the day with this, and may quit without leaving the barn.</summary>
     public void PutActivePetToSleep()
     {
         pPedestalPetHolder?.PutPetToSleep();
@@ -185,11 +185,11 @@ public class StableManager : Component
             ? holder.pPetData
             : RaisedPetData.pInactivePets.Find(pet => pet.pStage == RaisedPetStage.EGGINHAND) ?? mPowerUpPetData;
 
-    /// <summary>The pet on the pedestal becomes the child's pet everywhere.</summary>
+    /// <summary>Makes the pet on the pedestal the current pet of the whole game.</summary>
     public void UpdateCurrentPet()
     {
         RaisedPetManager.pCurPetInstance = pPedestalPetHolder?.pPet;
-        // An egg in the nest is still the child's, though it can't stand here.
+        // An egg in the nest isn't on the pedestal, but it still counts as the current pet.
         RaisedPetManager.pCurPetData = pPedestalPetHolder is { } holder
             ? holder.pPetData
             : mPowerUpPetData ?? Nest.FindEgg();
@@ -210,7 +210,7 @@ public class StableManager : Component
         return holder;
     }
 
-    /// <summary>Reads what is known by now.</summary>
+    /// <summary>Callback with the child's other pets: seats those in the cache on the couch.</summary>
     public void UnselectedPetsHandler(int[] inTypes, List<RaisedPetData>? inPets, object? inUserData)
     {
         if (this == null)
@@ -249,7 +249,7 @@ public class StableManager : Component
 
     public void SetUnselectedPetDataLocal(RaisedPetData inActive) => OwnPets.Change(mInitialActivePetData, inActive);
 
-    // The child sees and hears whom it has chosen.
+    // Celebrates the chosen pet, to confirm the choice.
     private void Greet(StablePetHolder chosen)
     {
         Effects.Play(_HappySFX);
@@ -273,7 +273,7 @@ public class StableManager : Component
         else if (current != null && RaisedPetManager.pCurPetInstance is { } pet)
             Show(pet, current);
         mPetTypeIDs = RaisedPetManager.GetPetTypeIds();
-        // Pets that are known already aren't asked for again.
+        // Answered from the cache if there is one.
         RaisedPetData.GetUnselectedPetsByTypes(mPetTypeIDs, UnselectedPetsHandler, null);
         while (!mUnselectedPetsLoaded)
             yield return null;
@@ -282,7 +282,7 @@ public class StableManager : Component
         pIsReady = true;
     }
 
-    // Other levels begin without a pet that is late. Here it would come into a place that knows nothing of it.
+    // Other levels start without a pet that loads late. Here it would appear in a barn that doesn't expect it.
     private static bool IsPetAwaited() =>
         RaisedPetManager.pCurPetData is { } expected
         && RaisedPetManager.IsPetInstanceAllowed(expected)
@@ -326,7 +326,7 @@ public class StableManager : Component
         UICursorManager.SetCursor("Loading", true);
         var active = GetActivePetData();
         var returned = mRevertToInitialPet ? mInitialActivePetData : active;
-        // Whom the server has refused isn't asked for again.
+        // If the server refused the new pet, select the previous one again.
         if (returned != null)
             PetService.SetSelectedPet(returned.RaisedPetID, true, null, null);
         if (mRevertToInitialPet)
@@ -337,7 +337,7 @@ public class StableManager : Component
         var pet = holder == null ? null : holder.DetachPet();
         if (pet != null)
             Release(pet);
-        // Whoever was chosen in vain stays here with the others.
+        // The refused pet stays in the barn with the others.
         if (mRevertToInitialPet && active != null && returned != null)
             OwnPets.Change(active, returned);
         if (returned != null)

@@ -1,13 +1,12 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// A place in the barn with one pet: the pedestal, a seat or the nest. The child taps it, not the pet. Whether the pet was put to bed here
-/// is kept when it leaves the place.
+/// Holds one pet in the barn (pedestal, seat or nest) and takes its taps. Saves the pet's sleep state when it leaves.
 /// </summary>
 [Needs(typeof(ObjectClickable)), Needs(typeof(BoxCollider))]
 public class StablePetHolder : Component
 {
-    /// <summary>Shown until the pet is there.</summary>
+    /// <summary>Loading animation, shown until the pet has loaded.</summary>
     public SceneObject? _LoadingAnimObject;
     public StableCouchSeat? _Seat;
     public Vector3 _EgglingColliderScale = Vector3.One;
@@ -24,12 +23,12 @@ public class StablePetHolder : Component
 
     public RaisedPetData? pPetData { get; private set; }
 
-    /// <summary>Its pet is on the way.</summary>
+    /// <summary>True while the pet is loading.</summary>
     public bool pIsLoading { get; private set; }
 
     public bool pIsPetSleeping { get; private set; }
 
-    /// <summary>Guests on the couch look at the child, however tired they are.</summary>
+    /// <summary>True on the couch, where pets are shown awake even if they are asleep.</summary>
     public bool pForceShowAwake { get; private set; } = true;
 
     protected override void OnCreate()
@@ -56,7 +55,7 @@ public class StablePetHolder : Component
             Transform.TakePlaceOf(inMarker);
     }
 
-    /// <summary>The callback hears when the pet has come, or can't.</summary>
+    /// <summary>Loads a pet; the callback runs when it is there, or has failed.</summary>
     public void CreatePet(RaisedPetData inPetData, Transform? inMarker, Action? inCallback)
     {
         pPetData = inPetData;
@@ -106,7 +105,7 @@ public class StablePetHolder : Component
         if (pPetData.pStage > RaisedPetStage.EGGINHAND)
         {
             inPet.SetPlayScale();
-            // A pet that sits behind a small one can be tapped, too.
+            // A collider no taller than the pet, so that the pet behind it can be tapped.
             size = mCollider.Size with { Y = PetFrame.HeightOf(inPet) };
         }
         mCollider.Size = size;
@@ -145,11 +144,11 @@ public class StablePetHolder : Component
             if (pet.Get<ObjectClickable>() is { } clickable)
                 clickable._Active = true;
             pet.SetState(Character_State.idle);
-            // It may come out of a bed elsewhere.
+            // Put it back in its place: it may have been in bed.
             Seat(pet);
         }
         RaisedPetManager.pInstance?.HandleZzzParticles(isAsleep, pet);
-        // It is tapped where it lies.
+        // Move the collider to where the pet lies.
         mCollider.Center = Transform.ToLocal(pet.transform.Position) + new Vector3(0, mCollider.Size.Y / 2, 0);
     }
 
@@ -174,7 +173,7 @@ public class StablePetHolder : Component
         mInitialPetSleepState = pIsPetSleeping;
     }
 
-    /// <summary>Gives the pet away; null if there is none.</summary>
+    /// <summary>Releases the pet and returns it; null if there is none.</summary>
     public RaisedPet? DetachPet()
     {
         var pet = pPet;

@@ -6,7 +6,7 @@ using DEZidaz.Pet;
 using DEZidaz.Pet.Activity;
 using DEZidaz.Store;
 
-/// <summary>A child looks at its pets, takes another one along and puts one to bed.</summary>
+/// <summary>End-to-end tests of the barn: choosing a pet, sleep, eggs and dressing up.</summary>
 public class StableTests
 {
     private const string Barn = "WumbleStablesZVQ";
@@ -43,7 +43,7 @@ public class StableTests
         mGame.Tap("Screen/BtnLeft");
         mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the first ones");
 
-        // The pet on the stage doesn't cover the couch.
+        // The pet on the pedestal doesn't block taps on the couch.
         var middle = couch._PetSeatMarkers[2].Owner.Get<StableCouchSeat>()!.pPetHolder!;
         Touch(middle);
         Assert.That(stable.GetActivePetData(), Is.EqualTo(middle.pPetData));
@@ -85,7 +85,7 @@ public class StableTests
         mGame.RunUntil(() => Stage.Find(Egg) != null, "the eggs");
         Hear("barn-buy-this");
         mGame.Tap(Egg);
-        // Who waits then is told how to go on, not to choose again.
+        // The idle prompt explains how to go on, instead of asking the child to choose again.
         Hear("hello-tap");
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(1);
@@ -96,7 +96,7 @@ public class StableTests
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
     }
 
-    /// <summary>Also while the barn still welcomes it with its first pet.</summary>
+    /// <summary>This also holds while the barn's tutorial is running.</summary>
     [Test]
     public void WhoHasAPetMayLeaveTheShopWithoutAnEgg()
     {
@@ -158,7 +158,7 @@ public class StableTests
     {
         EnterBarn();
         mGame.Tap("Screen/BtnHatch");
-        // The first one is a present: Bruno gives the coins for it.
+        // The first egg is free: Bruno gives the coins for it.
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A hopper's egg");
         mGame.Run(1);
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
@@ -178,7 +178,7 @@ public class StableTests
         CommonInventoryData.pInstance!.AddItem(3402, 1);
         CommonInventoryData.pInstance.Save();
         EnterBarn();
-        // While one sleeps, the whole barn is in sight.
+        // While the pet sleeps, the camera shows the whole barn.
         mGame.Tap("Screen/BtnSleep");
         mGame.Run(1);
         var nest = Camera.Main!.WorldToScreen(Stage.Find("Barn/Nest")!.Transform.Position);
@@ -234,7 +234,7 @@ public class StableTests
         Assert.That(CommonInventoryData.pInstance.GetQuantity(Egg), Is.EqualTo(1));
     }
 
-    /// <summary>Also if it was only stroked, and the program ended before it had eaten.</summary>
+    /// <summary>Also if the pet was only stroked and the game quit before it had eaten.</summary>
     [Test]
     public void ANewbornIsLedToItsFirstMealAndOnToTheTub()
     {
@@ -380,7 +380,7 @@ public class StableTests
         Assert.That(Seated(StableManager.pInstance!._StableCouchManager), Is.EqualTo(2));
     }
 
-    /// <summary>The save of its birth is on its way for so long that the barn begins without it.</summary>
+    /// <summary>The newborn's save takes so long that the barn starts without it.</summary>
     [Test]
     public void ANewbornThatComesLateTakesItsPlace()
     {
@@ -544,7 +544,7 @@ public class StableTests
         Assert.That(IsSeen(), Is.False, "taken off");
     }
 
-    /// <param name="between">What is put on for a moment.</param>
+    /// <param name="between">An item to put on in between.</param>
     private void WearCrown(string? between = null)
     {
         mGame.Tap("Screen/BtnDress");
@@ -605,7 +605,7 @@ public class StableTests
         }
         mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the pets");
         RaisedPetManager.SetAndSaveCurrentType(pets[^1].PetTypeID);
-        // As after a new start of the program.
+        // Clear the cache, as after a restart.
         RaisedPetData.Reset();
         return pets;
     }

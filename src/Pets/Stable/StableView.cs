@@ -3,17 +3,20 @@ namespace DEZidaz.Pet;
 using DEZidaz.Tween;
 
 /// <summary>
-/// Leads the barn's camera: near the chosen pet, yet with all who sit on the couch. A child without pets sees the nest, where its first egg
-/// belongs.
+/// Camera of the barn: frames the current pet, with the couch in view if there are other pets. For a child without pets
+/// it shows the nest, where the first egg goes.
 /// </summary>
 public class StableView : Component
 {
-    /// <summary>Metres from the pedestal and from the nest; at the first the couch fits into the picture.</summary>
+    /// <summary>Camera distances in metres: the minimum that keeps the couch in view, and that to the nest.</summary>
     private const float CouchDistance = 2.4f;
     private const float NestDistance = 2.3f;
     private static readonly Vector2 mNestPlace = new(.34f, .4f);
 
-    /// <summary>Of the picture's height that a pet fills, and where its feet are: on the pedestal, in its basket, beside a card with words.</summary>
+    /// <summary>
+    /// Framing: share of the picture's height that the pet fills and the viewport position of its feet, on the
+    /// pedestal, in its basket, and beside a dialog.
+    /// </summary>
     private static readonly (float Share, Vector2 Feet) mStanding = (.52f, new(.5f, .07f));
     private static readonly (float Share, Vector2 Feet) mAsleep = (.46f, new(.5f, .22f));
     private static readonly (float Share, Vector2 Feet) mAside = (.44f, new(.2f, .25f));
@@ -21,14 +24,14 @@ public class StableView : Component
     public StableManager _Stable;
     public Transform _Nest;
 
-    /// <summary>The nest can be touched while it is near.</summary>
+    /// <summary>Touch area of the nest, active while the nest is in close-up.</summary>
     public SceneObject _NestButton;
 
     private Vector3 mWhole;
     private bool mHasBegun;
     private (RaisedPet? Pet, bool IsAsleep, bool HasGuests, bool MakesRoom) mSeen;
 
-    /// <summary>The pet leaves room for a card.</summary>
+    /// <summary>True while the pet is framed at the side to make room for a dialog.</summary>
     [NotInScene]
     public bool pMakesRoom { get; set; }
 
@@ -50,7 +53,7 @@ public class StableView : Component
         _NestButton.Active = mSeen.Pet == null && !mSeen.HasGuests;
         if (mHasBegun)
             Glide(.7f);
-        // Whom the child hasn't met here yet is seen from afar first.
+        // The first time a newborn is seen here, start with the whole barn and move in slowly.
         else if (FirstCare.IsDue(_Stable.pPedestalPetHolder?.pPetData))
             Glide(1.6f);
         else if (ResourceManager.pLevelLoadingScreen)
@@ -71,7 +74,7 @@ public class StableView : Component
         var view = Get<Camera>()!;
         if (_NestButton.Active)
             return PetFrame.FindPlace(view, _Nest.Position, NestDistance, mNestPlace);
-        // Who looks for another pet while the own one sleeps needs to see all of them.
+        // While the child's own pet sleeps, show all pets, so that another one can be chosen.
         if (mSeen.Pet == null || mSeen is { IsAsleep: true, HasGuests: true })
             return mWhole;
         var (share, feet) =

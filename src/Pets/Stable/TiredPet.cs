@@ -3,7 +3,7 @@ namespace DEZidaz.Pet;
 using System.Collections;
 using DEZidaz.Pet.Activity;
 
-/// <summary>Who is too tired to play wants to sleep; a hand shows the way to its basket.</summary>
+/// <summary>Tutorial for a pet that is too tired to play: a hand points at the sleep button.</summary>
 public class TiredPet : GuideHand
 {
     public UIStableZVQ _Screen;

@@ -2,7 +2,9 @@ namespace DEZidaz.Pet;
 
 using DEZidaz.Currency;
 
-/// <summary>The first visit to the barn: Bruno gives the coins for an egg, and the egg goes into the nest.</summary>
+/// <summary>
+/// Tutorial for the first visit to the barn: Bruno gives the coins for an egg, and the egg goes into the nest.
+/// </summary>
 public class TutorialManagerStablesZVQ : TutorialManager
 {
     private const float StoreDelay = 1;
@@ -12,33 +14,35 @@ public class TutorialManagerStablesZVQ : TutorialManager
     public string m_EggpurchaseAsyncMessage = "EggPurchased";
     public string m_StoreLoadedAsyncMessage = "OnStoreLoaded";
 
-    /// <summary>Coins.</summary>
+    /// <summary>Number of coins that Bruno gives.</summary>
     public int m_RewardTicketCount = 200;
 
-    /// <summary>Where it is noted that they were given.</summary>
+    /// <summary>Key of the record that stores whether the coins were given.</summary>
     public string m_RewardItemKey = "RewardAccessory";
     public int m_StepIndexAfterEggPurchase = 3;
     public int m_StepIndexAfterHatchDone = 4;
     public int m_DotCompletetionForMapTut = 2;
 
-    /// <summary>Points at the nest.</summary>
+    /// <summary>Guide hand that points at the nest.</summary>
     public SceneObject? _Hand;
 
-    /// <summary>In the shop: the one points at the eggs, then the other at the price.</summary>
+    /// <summary>Guide hands in the shop: first one at the eggs, then one at the price.</summary>
     public SceneObject? _EggHand;
     public SceneObject? _PriceHand;
 
-    /// <summary>What the shop says to who has chosen an egg and waits.</summary>
+    /// <summary>Idle prompt of the shop once an egg has been selected.</summary>
     public SoundClip? _PriceVO;
 
-    /// <summary>What the barn says to those who have no pet yet.</summary>
+    /// <summary>The barn's greeting for children without a pet.</summary>
     public SoundClip? _Greeting;
 
     private UIStore? mUIStore;
     private bool mIsStoreTicketAwarded;
     private PairData? mRewardPairData;
 
-    /// <summary>A child that got the coins before, but left without an egg, gets only what it has spent since.</summary>
+    /// <summary>
+    /// Coins still to give. If the child got them earlier but left without an egg, the amount is topped up.
+    /// </summary>
     private int pPresent =>
         mRewardPairData?.GetBoolValue(GivenKey, false) == true
             ? Math.Max(0, m_RewardTicketCount - Money.pGameCurrency)
@@ -46,7 +50,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
 
     public override void OnLevelReady()
     {
-        // A child that left before its egg opened is led back to the nest.
+        // If the child left before its egg had hatched, lead it back to the nest.
         var isHatching = RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING };
         if (RaisedPetManager.pCurPetData != null && !isHatching)
             mCurrentTutIndex = m_StepIndexAfterHatchDone;
@@ -56,7 +60,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
             return;
         if (isHatching)
         {
-            // The barn itself speaks of the egg.
+            // The barn itself has a voice-over about the egg.
             if (_Hand != null)
                 _Hand.Active = true;
             return;
@@ -64,7 +68,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
         _StepEndedEvent += OnStepEnded;
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
         PairDataConfig.pInstance?.Load(m_RewardItemKey, (data, _) => mRewardPairData = data, null);
-        // The barn finishes its sentence before the first step speaks.
+        // Let the barn's greeting finish before the first step's voice-over.
         var greeting = Array.Find([_Greeting, StableManager.pInstance?.m_HatchingEgglingVO], line =>
             Speech.IsSaying(line)
         );
@@ -89,7 +93,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
     {
         var shop = mIsStoreTicketAwarded ? null : mUIStore.OrNull();
         var hasChosen = shop != null && shop.pSelectedItem != null;
-        // Nobody asks it to choose again: the hand shows how to go on.
+        // An egg is selected: prompt for the purchase instead of another choice.
         if (hasChosen)
         {
             WaitAnew();
@@ -120,7 +124,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
     {
         if (inStore == null)
             return;
-        // Only the way to the first egg is led: who has one may leave as it came.
+        // Only the purchase of the first egg is guided; afterwards the shop works as usual.
         if (TutorialComplete() || mCurrentTutIndex >= m_StepIndexAfterEggPurchase)
         {
             StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
@@ -135,7 +139,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
         CallLater(nameof(ShowRewardDB), StoreDelay);
     }
 
-    /// <summary>The way leads past the eggs.</summary>
+    /// <summary>Locks the shop's back button and navigation, so that the child can only buy an egg.</summary>
     public void DisableStoreNavigation()
     {
         if (mUIStore == null)
@@ -158,12 +162,12 @@ public class TutorialManagerStablesZVQ : TutorialManager
         ShowPresent();
     }
 
-    /// <summary>Once, and before it has to be paid.</summary>
+    /// <summary>Pays out the coins, once, just before they are spent.</summary>
     public void OnBuyButtonClicked(int inQuantity, bool inShowPopUp)
     {
         if (mIsStoreTicketAwarded)
             return;
-        // It has chosen: nobody asks it to again while it looks at its egg.
+        // No more prompts to choose while the egg is being bought.
         mIsStoreTicketAwarded = true;
         _CanRepeatOnIdle = false;
         Money.AddMoney(pPresent, true);
@@ -179,27 +183,28 @@ public class TutorialManagerStablesZVQ : TutorialManager
         UIStore.OnStoreClosed += OnStoreClosed;
     }
 
-    /// <summary>After the last one the tutorial ends by itself.</summary>
+    /// <summary>Unsubscribes after the last step; the tutorial then ends by itself.</summary>
     public void OnStepEnded(int inIndex, string inName, bool inQuit)
     {
         if (inIndex >= _TutSteps.Length - 1)
             _StepEndedEvent -= OnStepEnded;
     }
 
-    // The purse is as full as it will be when the child buys.
+    // Shows the coins in the shop's purse before they are paid out.
     private void ShowPresent()
     {
         if (mUIStore != null)
             mUIStore.pPresent = mIsStoreTicketAwarded ? 0 : pPresent;
     }
 
-    // Until then Bruno speaks, and he may lead the child straight to its egg.
+    // Continues the tutorial only now: until the shop has closed, Bruno speaks and may lead the child straight to its
+    // egg.
     private void OnStoreClosed()
     {
         UIStore.OnStoreClosed -= OnStoreClosed;
         _CanRepeatOnIdle = true;
         TutorialManagerAsyncMessage(m_EggpurchaseAsyncMessage);
-        // With a single egg it is on its way already: the sentence would be cut off after a word.
+        // A single egg goes to the nest at once, which would cut the sentence off: don't start it.
         if (CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: 1 })
             Speech.Stop(pCurrentStep?._VO);
     }

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What the child can do in the barn: look at more pets, put one to bed, and leave.</summary>
+/// <summary>Base screen of the barn: scrolling the couch, putting the pet to sleep, and leaving.</summary>
 public class UIStable : UI
 {
     public StableManager _StableManager;

@@ -1,13 +1,13 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The barn's doors: to the nest with an egg, to the meadow, behind the curtain to the hats, and to Bruno for another egg.</summary>
+/// <summary>Main screen of the barn, with the ways to the nest, the meadow, the wardrobe and the egg shop.</summary>
 public class UIStableZVQ : UIStable
 {
     public UIWidget m_BtnHatch;
     public UIWidget m_BtnPlay;
     public UIWidget? m_BtnDressup;
 
-    /// <summary>Asks where to play; without it there is one place.</summary>
+    /// <summary>Dialog for choosing where to play; if null, the play button leads straight to the meadow.</summary>
     public SceneObject? m_WumblePlayAreaSelection;
     public string m_PlaySceneKey = "PetMeadow";
     public int m_EggCategory = 34;
@@ -21,23 +21,23 @@ public class UIStableZVQ : UIStable
     public SoundClip? m_BuyEggRollover;
     public SoundClip? m_HatchEggRollover;
 
-    /// <summary>Heard when an egg lies in the nest already.</summary>
+    /// <summary>Name of the hatch button, spoken while an egg is in the nest.</summary>
     public SoundClip? _WarmEggRollover;
     public CommonInventory.UIInventorySelectMenu m_UIEggInventoryMenu;
     public UIEggInventorySelect m_UIEggInventory;
 
-    /// <summary>The way to play shows what the pet would like most.</summary>
+    /// <summary>Possible needs of the pet; the play button shows the most urgent one.</summary>
     public PetWish[] _Wishes;
 
     public DressUpTransition? m_DressUpTransition;
 
-    /// <summary>Lies in the nest while one is being kept warm.</summary>
+    /// <summary>The egg in the nest, shown while one is incubating.</summary>
     public SceneObject? _WarmEgg;
 
-    /// <summary>Moves the button's egg meanwhile, since the nest may be out of sight.</summary>
+    /// <summary>Animates the egg on the button while one is incubating, since the nest may be out of view.</summary>
     public ClipPlayer _EggSign;
 
-    /// <summary>Who touches the nest itself means its button, too.</summary>
+    /// <summary>Touch area of the nest itself; works like the hatch button.</summary>
     public ObjectClickable? _Nest;
     public TutorialManagerDressUpZVQ? m_TutorialManagerDressUp;
 
@@ -46,11 +46,12 @@ public class UIStableZVQ : UIStable
     private int mPurchasedEggItemID;
     private bool mIsMakingPet;
 
-    /// <summary>Of the pet on the pedestal.</summary>
+    /// <summary>The most urgent need of the current pet.</summary>
     public PetWish pWish { get; private set; }
 
     /// <summary>
-    /// The one on the pedestal. Null while there is none, something lies over the barn, such as the shop, or the child is on its way out.
+    /// The pet on the pedestal. Null if there is none or it sleeps, while the shop or a dialog covers the barn, and
+    /// while the child is leaving.
     /// </summary>
     [Living]
     public RaisedPet? pAwakePet =>
@@ -97,7 +98,7 @@ public class UIStableZVQ : UIStable
                 _EggSign.Stop();
             SetHatchButtonText();
         }
-        // Playing needs a pet.
+        // Without a pet there is nothing to play with.
         var hasPet = _StableManager.pIsReady && RaisedPetManager.pCurPetInstance != null;
         if (m_BtnPlay.pVisible != hasPet)
             m_BtnPlay.pVisible = hasPet;
@@ -124,7 +125,7 @@ public class UIStableZVQ : UIStable
             m_BtnHatch.SpeakUnderPointer(_WarmEggRollover);
         else if (pHasEggs)
             m_BtnHatch.SpeakUnderPointer(m_HatchEggRollover);
-        // "Another one" is nothing to offer to who has none.
+        // The voice-over offers "another egg", which makes no sense for a child without pets.
         else if (RaisedPetManager.pCurPetData != null)
             m_BtnHatch.SpeakUnderPointer(m_BuyEggRollover);
     }
@@ -166,10 +167,12 @@ public class UIStableZVQ : UIStable
     public void OnStorePopUpSyncUIClosed(bool inSuccess, List<CommonInventoryResponseItem> inItems) =>
         SetHatchButtonText();
 
-    /// <summary>The egg is used up in the call that makes the pet, so nothing is lost and nothing is there twice.</summary>
+    /// <summary>
+    /// Creates a pet from an egg. The server consumes the egg in the same request, so it can't be lost or used twice.
+    /// </summary>
     public void CreatePetFromItemData(ItemData inEgg)
     {
-        // Two hands, or two quick taps, ask for it twice.
+        // Ignore a second tap while the request is running.
         if (mIsMakingPet)
             return;
         mIsMakingPet = true;
@@ -189,7 +192,7 @@ public class UIStableZVQ : UIStable
     public void RaisedPetCreateEventHandler(int inType, RaisedPetData? inPet, object? inUserData)
     {
         mIsMakingPet = false;
-        // Until the pet is there, the child's own one stays the current pet.
+        // If the request failed, the current pet stays the same.
         if (inPet == null)
             return;
         if (CommonInventoryData.pInstance is { } bag && bag.FindItem(mPurchasedEggItemID) is { } egg)
@@ -199,7 +202,7 @@ public class UIStableZVQ : UIStable
             Load(m_HatcherySceneKey);
     }
 
-    /// <summary>For who has no pet to leave with.</summary>
+    /// <summary>Leaves the barn; only for a child without a pet.</summary>
     public void OnClose()
     {
         if (RaisedPetManager.pCurPetData == null)
@@ -233,7 +236,7 @@ public class UIStableZVQ : UIStable
             m_DressUpTransition.GoToDressUp();
     }
 
-    /// <summary>Who comes back with an egg wants it in the nest.</summary>
+    /// <summary>After buying an egg, go straight to the nest.</summary>
     private void OnStoreClosed()
     {
         SetHatchButtonText();
@@ -242,7 +245,7 @@ public class UIStableZVQ : UIStable
         mIsBuyingEgg = false;
     }
 
-    // To who has no pet yet the nest is so near that the button itself lies over it.
+    // Without pets, the nest is shown in close-up and the hatch button itself covers it.
     private void OnNestClicked(SceneObject nest)
     {
         var hasPets = _StableManager.pPedestalPetHolder != null || _StableCouchManager.pHasGuests;
@@ -266,7 +269,7 @@ public class UIStableZVQ : UIStable
         {
             m_UIEggInventory.pVisible = true;
             m_UIEggInventoryMenu.SetCategory(m_EggCategory, true);
-            // The button has said so, the shop has not.
+            // Only needed after a purchase: on a tap, the button has already said it.
             if (!Speech.IsSaying(m_HatchEggRollover))
                 Speech.Say(m_HatchEggRollover);
         }

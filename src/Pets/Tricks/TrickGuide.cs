@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>Shows where the first trick is chosen, and after each one where the treats are.</summary>
+/// <summary>Guide hand that points at the first trick, and after each trick at the treats.</summary>
 public class TrickGuide : GuideHand
 {
     public WumbleTrickManager _Tricks;

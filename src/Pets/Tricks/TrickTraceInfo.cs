@@ -1,15 +1,15 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>What a pet does once the child has drawn the shape.</summary>
+/// <summary>Animations and sounds of a trick, stored with the shape that triggers it.</summary>
 public class TrickTraceInfo : Component
 {
-    /// <summary>Heard when the shape is drawn.</summary>
+    /// <summary>Played when the shape has been traced.</summary>
     public SoundClip? m_TraceVO;
 
-    /// <summary>Heard with the trick.</summary>
+    /// <summary>Played during the trick.</summary>
     public SoundClip? m_TrickVO;
 
-    /// <summary>One of these clips shows the trick.</summary>
+    /// <summary>Clips to pick the trick's animation from.</summary>
     public string[] m_TraceAnimName = [];
 
     public SoundClip? pTraceVO => m_TraceVO;

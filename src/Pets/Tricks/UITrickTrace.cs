@@ -3,18 +3,20 @@ namespace DEZidaz.Pet.Activity;
 using System.Collections;
 using ZVQMiniGames.TraceMode;
 
-/// <summary>The child draws a trick's shape before the pet performs it.</summary>
+/// <summary>Screen where the child traces a trick's shape before the pet performs it.</summary>
 public class UITrickTrace : UILetterTrace
 {
-    /// <summary>"Step1" is the first stroke, and "1" its first point.</summary>
+    /// <summary>
+    /// Name prefix of the stroke objects: "Step1" is the first stroke, and its child "1" the first point.
+    /// </summary>
     public string _StepName = "Step";
     public UiTraceLetters m_TraceLettersUI;
     public TraceMode m_startTraceMode = TraceMode.Advanced;
 
-    /// <summary>Seconds in which the whole shape is admired.</summary>
+    /// <summary>Seconds that the completed shape stays on screen.</summary>
     public float m_DelayAfterTraceCompletion = 1;
 
-    /// <summary>Takes an instance of a trick's shape.</summary>
+    /// <summary>Starts tracing with an instance of a trick's shape.</summary>
     public void InitializeShape(SceneObject inShape)
     {
         Reset();
@@ -34,7 +36,7 @@ public class UITrickTrace : UILetterTrace
         m_TraceLettersUI.ClearChildren();
     }
 
-    /// <summary>The strokes of a trick are objects with numbers in their names; removes them up to the first gap.</summary>
+    /// <summary>Removes the numbered stroke objects, up to the first gap in the numbers.</summary>
     protected override void ClearStepData()
     {
         for (var step = 1; FindBelow(_StepsParent.Owner, _StepName + step) is { } stroke; step++)
@@ -66,7 +68,9 @@ public class UITrickTrace : UILetterTrace
         pState = WidgetState.INTERACTIVE;
     }
 
-    /// <summary>Takes the strokes out of the shape, up to the first number that is missing.</summary>
+    /// <summary>
+    /// Reads the numbered strokes and their points from the shape, up to the first gap in the numbers.
+    /// </summary>
     public void ExtractData(SceneObject inShape)
     {
         for (var number = 1; FindBelow(inShape, _StepName + number) is { } stroke; number++)
@@ -81,7 +85,9 @@ public class UITrickTrace : UILetterTrace
         }
     }
 
-    /// <summary>The points stay where they are on the screen, and are measured from the middle of all strokes.</summary>
+    /// <summary>
+    /// Reparents a stroke to the common parent and zeroes its position, while its points keep their world positions.
+    /// </summary>
     public void SetStepsMarkerPosition(SceneObject inStroke)
     {
         var points = inStroke.Children.ToArray();

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet.Activity;
 
 using DEZidaz.CommonInventory;
 
-/// <summary>Tells which trick was chosen, and has a button for a treat.</summary>
+/// <summary>Trick menu with an additional button for treats.</summary>
 public class UIWumbleTrickSelect : UIInventorySelect
 {
     public UIWidget? m_TreatButton;

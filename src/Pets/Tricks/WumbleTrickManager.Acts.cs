@@ -2,10 +2,10 @@ namespace DEZidaz.Pet.Activity;
 
 using System.Collections;
 
-/// <summary>What is seen and heard: clips, the treat, the turning camera.</summary>
+/// <summary>Sounds, animations and camera movement of the tricks.</summary>
 public partial class WumbleTrickManager
 {
-    /// <summary>Seconds until the mouth is open for the treat.</summary>
+    /// <summary>Seconds that the treat flies, until the pet's mouth is open.</summary>
     private const float Flight = .48f;
 
     public ISoundChannel? PlayVO(SoundClip? inClip, bool inForce) =>

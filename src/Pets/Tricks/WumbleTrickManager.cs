@@ -4,11 +4,15 @@ using System.Collections;
 using DEZidaz.CommonInventory;
 
 /// <summary>
-/// Tricks. The child chooses one and draws its shape; the pet performs it, which makes it hungry, and gets a treat if the child likes.
+/// Trick activity: the child selects a trick and traces its shape, then the pet performs it. That makes it hungry, and
+/// the child may give it a treat.
 /// </summary>
 public partial class WumbleTrickManager : ActivityManager
 {
-    /// <summary>Of the picture's height, and where the pet stands in it: between the tray and the shape.</summary>
+    /// <summary>
+    /// Framing: share of the picture's height that the pet fills and the viewport position of its feet, between the
+    /// tray and the shape.
+    /// </summary>
     private const float Share = .47f;
     private static readonly Vector2 mPlace = new(.41f, .17f);
 
@@ -16,28 +20,28 @@ public partial class WumbleTrickManager : ActivityManager
     public SceneObject? m_WumbleSpawnMarker;
     public Template m_TreatRef;
 
-    /// <summary>What part of the pet catches it; the pet itself without one.</summary>
+    /// <summary>Bone that the treat is attached to; if empty, the pet's root object.</summary>
     public string m_TreatParentName = "";
 
-    /// <summary>How it waits meanwhile.</summary>
+    /// <summary>Idle animation between tricks.</summary>
     public string m_WumbleIdleAnimName = "GlassIdle";
     public float m_HappienessDeltaValue;
     public float m_HungerDeltaValue;
     public SoundClip? m_RefuseVO;
 
-    /// <summary>What to do with the shape.</summary>
+    /// <summary>Voice-over that asks the child to trace the shape.</summary>
     public AudioSequencer _FollowVO = new();
 
-    /// <summary>What the pet hopes for after its trick.</summary>
+    /// <summary>Voice-over that suggests a treat after the trick.</summary>
     public SoundClip? _TreatVO;
     public SoundClip? m_SFX_GiveTreat;
 
-    /// <summary>Heard when the pet has caught its treat.</summary>
+    /// <summary>Played when the pet catches the treat.</summary>
     public SoundClip? _EatSFX;
     public string m_WumbleTreatAnimName = "CatchTreat";
     public TutorialManager? m_TutorialManager;
 
-    /// <summary>Turns to the pet while it performs.</summary>
+    /// <summary>Camera that follows the pet's head during a trick.</summary>
     public Camera? m_MainCamera;
     public float m_LookAtSpeed = 15;
     public float m_RevertFromLookAtSpeed = 30;
@@ -81,7 +85,7 @@ public partial class WumbleTrickManager : ActivityManager
 
     public UIWumbleTrickSelect? pUIManager => m_UIMain as UIWumbleTrickSelect;
 
-    /// <summary>A hungry pet has no wish to learn.</summary>
+    /// <summary>True unless the hunger meter is empty.</summary>
     public bool pCanPerformTrick => mPet is { } pet && pet.GetMeterValue(RaisedPetMeterType.HUNGER) > 0;
 
     public override SoundClip? FindNextStep(SoundClip? inChoose) =>
@@ -192,7 +196,7 @@ public partial class WumbleTrickManager : ActivityManager
         mPet?.PlayIdleAnimation();
     }
 
-    /// <summary>Hears the end of the voice.</summary>
+    /// <summary>Called on sound events; starts the trick when the voice-over has ended.</summary>
     public void OnSnEvent(SoundEvent inEvent)
     {
         if (inEvent.mType is SoundEventType.STOP or SoundEventType.END && inEvent.mClip == mTraceCompleteVO)
@@ -263,7 +267,7 @@ public partial class WumbleTrickManager : ActivityManager
         mPet._IdleAnimName = m_WumbleIdleAnimName;
         yield return null;
         mPet.SetFollowAvatar(false);
-        // Nobody asks for its bed here.
+        // A tap on the pet would otherwise open its sleep dialog.
         mPet.SetClickableActive(false);
         mPet.SetState(Character_State.idle);
         if (!pIsEgg)

@@ -1,6 +1,6 @@
 namespace Zidaz.Desktop;
 
-/// <summary>A place and a normal in 16 bytes, as the GPU reads them.</summary>
+/// <summary>Vertex with position and packed normal in 16 bytes, as stored in vertex buffers.</summary>
 internal readonly record struct Corner(Vector3 Position, uint Normal)
 {
     public static Corner[] Of(Mesh mesh)
@@ -11,7 +11,7 @@ internal readonly record struct Corner(Vector3 Position, uint Normal)
         return corners;
     }
 
-    /// <summary>Ten bits for each axis.</summary>
+    /// <summary>Packs a normal with ten bits per axis.</summary>
     public static uint Pack(Vector3 normal)
     {
         var n = normal * 511;

@@ -4,7 +4,7 @@ using System.Collections.Concurrent;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
-/// <summary>The OpenGL context, and the programs that all drawing shares. Each is compiled when it is first used.</summary>
+/// <summary>OpenGL context with the shared shader programs, which are compiled on first use.</summary>
 internal sealed class Gpu
 {
     private static readonly string[] SoftwareNames =
@@ -20,7 +20,7 @@ internal sealed class Gpu
     private readonly Dictionary<(string, string, string), GpuProgram> mPrograms = [];
     private readonly ConcurrentQueue<GpuThing> mLost = new();
 
-    // The garbage collector would free what Skia has on the GPU on its own thread, in the middle of a picture.
+    // Skia objects that must not be garbage collected, which would free them on another thread in the middle of a frame.
     private readonly HashSet<SKObject> mHeld = [];
 
     public Gpu(Func<string, nint> find)
@@ -35,18 +35,18 @@ internal sealed class Gpu
 
     public string Name { get; }
 
-    /// <summary>The processor does the drawing: every pixel and triangle counts.</summary>
+    /// <summary>True for a software renderer: the CPU does all the drawing, so each pixel and triangle counts.</summary>
     public bool IsSoftware { get; }
 
-    /// <summary>What was drawn into the window is still there after it was shown: these copy it to the display, others give an older picture.</summary>
+    /// <summary>True if the window keeps its content after a frame has been presented. Only software renderers guarantee that.</summary>
     public bool KeepsWindow => Name.StartsWith("llvmpipe") || Name.StartsWith("softpipe");
 
-    /// <summary>For passes whose corners come from their numbers.</summary>
+    /// <summary>Vertex array without buffers, for full-screen passes that calculate their vertices in the shader.</summary>
     public uint EmptyArray { get; }
 
     public bool IsClosed { get; set; }
 
-    /// <summary>Draw calls of the current picture.</summary>
+    /// <summary>Number of draw calls in the current frame.</summary>
     public int Calls { get; set; }
 
     public GpuProgram Program(string vertex, string fragment, string defines = "")
@@ -57,7 +57,7 @@ internal sealed class Gpu
         return program;
     }
 
-    /// <summary>Keeps Skia's view of something on the GPU until it is let go.</summary>
+    /// <summary>Keeps a Skia object alive until it is released with <see cref="LetGo"/>.</summary>
     public T Hold<T>(T view)
         where T : SKObject
     {
@@ -78,7 +78,7 @@ internal sealed class Gpu
         mHeld.Clear();
     }
 
-    /// <summary>Takes what the garbage collector found; it can't speak to OpenGL itself.</summary>
+    /// <summary>Queues a resource for deletion. Called by the garbage collector, whose thread can't use OpenGL.</summary>
     public void Lose(GpuThing thing) => mLost.Enqueue(thing);
 
     public void FreeLost()
@@ -87,7 +87,7 @@ internal sealed class Gpu
             thing.Free();
     }
 
-    /// <summary>What Skia leaves behind differs from what worlds need: depth, no blending, the front clockwise.</summary>
+    /// <summary>Resets the OpenGL state after Skia for 3D rendering: depth test on, blending off, front faces clockwise.</summary>
     public void BeginWorld()
     {
         Gl.Enable(EnableCap.DepthTest);
@@ -105,7 +105,7 @@ internal sealed class Gpu
             Gl.BindSampler(unit, 0);
     }
 
-    /// <summary>A triangle over the whole target.</summary>
+    /// <summary>Draws a triangle that covers the whole target (full-screen pass).</summary>
     public void DrawFull()
     {
         Gl.Disable(EnableCap.CullFace);
@@ -121,7 +121,7 @@ internal sealed class Gpu
         Gl.BindTexture(TextureTarget.Texture2D, texture);
     }
 
-    /// <summary>An empty texture and the frame that draws into it; both stay bound.</summary>
+    /// <summary>Creates an empty texture and a framebuffer that renders into it. Both remain bound.</summary>
     public unsafe (uint Frame, uint Texture) MakeFrame(
         int width,
         int height,

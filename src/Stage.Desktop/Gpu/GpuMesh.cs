@@ -2,7 +2,10 @@ namespace Zidaz.Desktop;
 
 using Silk.NET.OpenGL;
 
-/// <summary>A mesh's triangles on the GPU. Places and normals lie in a buffer of their own, so that a skinned figure can bring others.</summary>
+/// <summary>
+/// Vertex and index buffers of a mesh on the GPU. Positions and normals are in a separate vertex buffer, so that a
+/// skinned figure can replace them in each frame.
+/// </summary>
 internal sealed unsafe class GpuMesh : GpuThing
 {
     private readonly uint mArray;
@@ -13,11 +16,11 @@ internal sealed unsafe class GpuMesh : GpuThing
     private readonly MeshPiece[] mPieces = [];
     private readonly int mCount;
 
-    /// <param name="isSkinned">Places and normals come with each picture.</param>
+    /// <param name="isSkinned">True if positions and normals are uploaded in each frame.</param>
     public GpuMesh(Gpu gpu, Mesh mesh, bool isSkinned)
         : base(gpu)
     {
-        // Drivers read what isn't there, or fall over it.
+        // Some drivers read beyond the end of the buffer or crash if an index is invalid.
         if (mesh.Triangles.Length > 0 && mesh.Triangles.Max() >= mesh.Positions.Length)
             throw new InvalidOperationException($"Triangles of {mesh.Name} lack corners.");
         var gl = gpu.Gl;
@@ -63,12 +66,12 @@ internal sealed unsafe class GpuMesh : GpuThing
 
     public Mesh Mesh { get; }
 
-    /// <summary>Version of the mesh when it was copied.</summary>
+    /// <summary>Version of the mesh at the time of the upload.</summary>
     public int Version { get; }
 
     private uint Corners { get; }
 
-    /// <summary>The copy that all renderers of a mesh share.</summary>
+    /// <summary>Returns the buffers that all renderers of a mesh share. Uploads the mesh if it is new or has changed.</summary>
     public static GpuMesh Of(Gpu gpu, Mesh mesh)
     {
         if (mesh.GpuCopy is GpuMesh known && known.Gpu == gpu && known.Version == mesh.Version)
@@ -79,19 +82,19 @@ internal sealed unsafe class GpuMesh : GpuThing
         return copy;
     }
 
-    /// <summary>Brings a figure's places and normals of this picture.</summary>
+    /// <summary>Uploads the positions and normals of a skinned figure for the current frame.</summary>
     public void Upload(ReadOnlySpan<Corner> corners)
     {
         Gpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, Corners);
         Gpu.Gl.BufferData(BufferTargetARB.ArrayBuffer, corners, BufferUsageARB.StreamDraw);
     }
 
-    /// <param name="part">That of one material; all without it.</param>
-    /// <param name="view">From the mesh to clip space, if what lies outside needn't be drawn.</param>
+    /// <param name="part">Index of the submesh, or -1 for all.</param>
+    /// <param name="view">Matrix from mesh to clip space for frustum culling, or null to draw everything.</param>
     public void Draw(int part = -1, Matrix4x4? view = null)
     {
         Gpu.Gl.BindVertexArray(mArray);
-        // White where the mesh has no colours of its own.
+        // Default for meshes without vertex colours.
         Gpu.Gl.VertexAttrib4(2, 1f, 1f, 1f, 1f);
         var isWhole = part < 0 || part >= mParts.Length;
         var first = isWhole ? 0 : mParts[part];

@@ -2,7 +2,7 @@ namespace Zidaz.Desktop;
 
 using Silk.NET.OpenGL;
 
-/// <summary>A compiled pair of shaders from the folder Shaders. Values are set by name; those that it doesn't use are ignored.</summary>
+/// <summary>Shader program, compiled from two files in the folder Shaders. Setting a uniform that it doesn't use is ignored.</summary>
 internal sealed unsafe class GpuProgram
 {
     private readonly GL mGl;
@@ -27,7 +27,7 @@ internal sealed unsafe class GpuProgram
         foreach (var part in parts)
             gl.DeleteShader(part);
         Use();
-        // Textures lie in the order of these names.
+        // Fixed texture units of the samplers.
         Set("picture", 0);
         Set("shadowMap", 1);
         FigureLook.NameSamplers(this);

@@ -3,7 +3,7 @@ namespace Zidaz.Desktop;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
-/// <summary>A picture on the GPU that can be drawn into, with depth; with several samples it is smoothed when it is finished.</summary>
+/// <summary>Render target on the GPU with a depth buffer. With several samples, it is anti-aliased (multisampling) when it is finished.</summary>
 internal sealed class GpuTarget : GpuThing
 {
     private readonly uint mDepth;
@@ -39,15 +39,15 @@ internal sealed class GpuTarget : GpuThing
 
     public uint Texture { get; }
 
-    /// <summary>The finished picture, to read from.</summary>
+    /// <summary>Framebuffer with the finished image.</summary>
     public uint Frame { get; }
 
-    /// <summary>Skia's view of the finished picture, to read and to draw into.</summary>
+    /// <summary>The finished image for reading and drawing with Skia.</summary>
     public SKImage? Image { get; set; }
 
     public SKSurface? Surface { get; set; }
 
-    /// <summary>What a camera's texture is drawn into.</summary>
+    /// <summary>Returns the render target of a camera's texture.</summary>
     public static GpuTarget Of(Gpu gpu, CameraTexture texture)
     {
         if (texture.Store is GpuTarget known && known.Gpu == gpu)
@@ -64,7 +64,7 @@ internal sealed class GpuTarget : GpuThing
         Gpu.Gl.Viewport(0, 0, (uint)Width, (uint)Height);
     }
 
-    /// <summary>Brings the samples together.</summary>
+    /// <summary>Resolves the samples into the finished image.</summary>
     public void Finish()
     {
         if (mSampledFrame == 0)
@@ -85,7 +85,7 @@ internal sealed class GpuTarget : GpuThing
         );
     }
 
-    /// <summary>Gives the bound frame a buffer that nobody reads from.</summary>
+    /// <summary>Attaches a write-only buffer to the bound framebuffer.</summary>
     private uint AttachBuffer(InternalFormat format, FramebufferAttachment place)
     {
         var gl = Gpu.Gl;

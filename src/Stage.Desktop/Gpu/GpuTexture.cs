@@ -3,10 +3,10 @@ namespace Zidaz.Desktop;
 using Silk.NET.OpenGL;
 using Texture = Zidaz.Texture;
 
-/// <summary>The GPU's copy of a texture, with colours multiplied by their alpha so that soft edges stay clean.</summary>
+/// <summary>Copy of a texture on the GPU, with premultiplied alpha so that soft edges have no fringes.</summary>
 internal sealed unsafe class GpuTexture : GpuThing
 {
-    /// <summary>Reused by films, which bring a new picture again and again.</summary>
+    /// <summary>Upload buffer, reused for the frames of films.</summary>
     private static Color32[] mSpare = [];
 
     private readonly uint mTexture;
@@ -16,7 +16,7 @@ internal sealed unsafe class GpuTexture : GpuThing
     private GpuTexture(Gpu gpu)
         : base(gpu) => mTexture = gpu.Gl.GenTexture();
 
-    /// <summary>A single white pixel where there is none.</summary>
+    /// <summary>Returns the texture's id on the GPU, or that of a single white pixel for null.</summary>
     public static uint Of(Gpu gpu, Texture? texture)
     {
         if (texture == null)
@@ -53,7 +53,7 @@ internal sealed unsafe class GpuTexture : GpuThing
     {
         var gl = Gpu.Gl;
         var pixels = texture.CopyTo(ref mSpare) ? mSpare : Multiply(texture.CopyPixels());
-        // Smaller copies are worth their time only for pictures that don't change again and again.
+        // Mipmaps are only generated on the first upload. For textures that change repeatedly, that would take too much time.
         var isFirst = mVersion < 0;
         mVersion = texture.Version;
         mRepeats = texture.Repeats;
@@ -81,7 +81,7 @@ internal sealed unsafe class GpuTexture : GpuThing
             (int)(isFirst ? GLEnum.LinearMipmapLinear : GLEnum.Linear)
         );
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
-        // Words and thin lines stay crisp between two sizes.
+        // Prefers the larger mipmap, which keeps text and thin lines sharp.
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -.5f);
     }
 }

@@ -1,6 +1,6 @@
 namespace Zidaz.Desktop;
 
-/// <summary>Something that takes memory on the GPU until it is disposed of, or until nobody holds it.</summary>
+/// <summary>Base class of resources in GPU memory. Freed when disposed, or after garbage collection.</summary>
 internal abstract class GpuThing(Gpu gpu) : IDisposable
 {
     private bool mIsFreed;
@@ -13,13 +13,13 @@ internal abstract class GpuThing(Gpu gpu) : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>On the game's thread only.</summary>
+    /// <summary>Frees the resource. Only call it on the game thread.</summary>
     public void Free()
     {
         if (mIsFreed)
             return;
         mIsFreed = true;
-        // With the context everything in it is gone.
+        // Once the context has been destroyed, all its resources are gone.
         if (!gpu.IsClosed)
             Delete();
     }

@@ -2,7 +2,7 @@ namespace Zidaz.Desktop;
 
 using Silk.NET.OpenGL;
 
-/// <summary>How long a real GPU takes for a picture. It answers some pictures later, so that nobody waits for it.</summary>
+/// <summary>Measures the time that the GPU takes for a frame. Results arrive some frames later, so that the CPU doesn't have to wait.</summary>
 internal sealed class GpuTimer(Gpu gpu)
 {
     private readonly uint mQuery = gpu.Gl.GenQuery();
@@ -10,7 +10,7 @@ internal sealed class GpuTimer(Gpu gpu)
     private bool mIsAsked;
     private double mSeconds;
 
-    /// <summary>Gives the seconds of the last picture that is known.</summary>
+    /// <summary>Starts the measurement and returns the latest result in seconds.</summary>
     public double Begin()
     {
         if (gpu.IsSoftware)

@@ -1,14 +1,14 @@
 namespace Zidaz.Desktop;
 
-/// <summary>Triangles of a large mesh that lie near one another, so that those out of view needn't be drawn.</summary>
-/// <param name="First">The first corner in the list of triangles.</param>
-/// <param name="End">The one after its last.</param>
+/// <summary>Chunk of a large mesh with neighbouring triangles, for frustum culling.</summary>
+/// <param name="First">First index in the triangle list.</param>
+/// <param name="End">End of the range in the triangle list (exclusive).</param>
 internal readonly record struct MeshPiece(int First, int End, Bounds Box)
 {
     private const int Corners = 3 * 256;
 
-    /// <summary>Brings the triangles of each part of a mesh into an order in which neighbours follow one another.</summary>
-    /// <returns>No pieces if the mesh is small.</returns>
+    /// <summary>Sorts the triangles of each submesh by position and divides them into chunks.</summary>
+    /// <returns>The sorted index buffer and its chunks. No chunks if the mesh is small.</returns>
     public static (ushort[] Triangles, MeshPiece[] Pieces) Divide(Mesh mesh)
     {
         if (mesh.Triangles.Length <= 2 * Corners)
@@ -41,7 +41,7 @@ internal readonly record struct MeshPiece(int First, int End, Bounds Box)
             Array.Copy(mesh.Triangles, order[i], sorted, first + i * 3, 3);
     }
 
-    /// <summary>Halves the box again and again along each axis: places with near numbers lie near one another.</summary>
+    /// <summary>Returns the position on a Z-order (Morton) curve, on which nearby values are mostly close to each other in space.</summary>
     private static uint PlaceOf(Vector3 at, Bounds box)
     {
         const int Halvings = 8;

@@ -1,7 +1,7 @@
-// The shadow map's blur: first across from the depth (FIRST), then upwards. It keeps the mean depth and how far depths spread, which 16 bits hold well.
+// Blurs the shadow map in two passes: horizontally from the depth buffer (FIRST), then vertically. Stores the mean depth and its standard deviation, for which 16 bits are precise enough.
 in vec2 uv;
 uniform sampler2D picture;
-uniform vec2 way;                       // 1.3 texels, across or upwards
+uniform vec2 way;                       // 1.3 texels, horizontally or vertically
 out vec2 depths;
 
 void main()

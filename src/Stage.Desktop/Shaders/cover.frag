@@ -1,4 +1,4 @@
-// A material over a whole picture.
+// Full-screen pass: draws a material over the whole image.
 in vec2 uv;
 uniform sampler2D picture;
 uniform vec4 tint;

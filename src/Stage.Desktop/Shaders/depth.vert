@@ -1,4 +1,4 @@
-// The sun's view of a model.
+// Draws the depth of a model into the shadow map.
 layout(location = 0) in vec3 aPosition;
 uniform mat4 model, view;
 

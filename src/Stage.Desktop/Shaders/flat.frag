@@ -1,4 +1,4 @@
-// Colours multiplied by their alpha; "glow" 0 lets them add their light to what stands behind.
+// Premultiplied alpha. With "glow" 0 the colours are added to the background (additive blending).
 in vec2 vCoordinate;
 in vec4 vColor;
 in float vFog;

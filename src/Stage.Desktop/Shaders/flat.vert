@@ -1,4 +1,4 @@
-// Sprites, texts, lines and particles, already at their place in the world.
+// Sprites, text, lines and particles, with vertices already in world space.
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec2 aCoordinate;
 layout(location = 2) in vec4 aColor;

@@ -1,4 +1,4 @@
-// A triangle over the whole picture: no buffers, three corners from their numbers. BEHIND: only where nothing else stands.
+// Full-screen triangle without vertex buffers, calculated from the vertex index. BEHIND: at the far plane, so that it only appears where nothing else was drawn.
 out vec2 uv;
 
 void main()

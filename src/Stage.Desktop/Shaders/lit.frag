@@ -1,9 +1,9 @@
-// One read of a blurred shadow map (depth and its spread) gives a soft edge; a fifth of the sun always comes through. Fog dissolves into the sky that stands behind the pixel.
+// Lit surfaces with a variance shadow map: one lookup (mean depth and deviation) gives soft shadow edges. A fifth of the sunlight reaches even the darkest shadow. Fog fades to the colour of the sky behind the pixel.
 in vec3 vShade, vSun, vShadow;
 in float vFog;
 uniform sampler2D shadowMap;
-uniform vec3 skyTop, skyLow;            // as shown, not linear
-uniform vec2 skyRamp;                   // from the pixel's height to the place in the sky
+uniform vec3 skyTop, skyLow;            // sRGB
+uniform vec2 skyRamp;                   // scale and offset from the pixel's y to the sky gradient
 uniform float alpha;
 out vec4 color;
 #ifdef TEXTURE
@@ -11,7 +11,7 @@ in vec2 vCoordinate;
 uniform sampler2D picture;
 #endif
 #ifdef FIGURE
-// Pictures over one another; each mask tells by its channels where which colour tints the picture before it.
+// Layered textures of figures. The channels of each mask determine where the three colours tint the layers below it.
 uniform sampler2D detail, mask, eyes, eyeMask, bump, layer1, layer2, layer3, layer4, layer5;
 uniform vec3 maskColors[3], eyeColor;
 uniform vec4 tints[5];
@@ -53,13 +53,13 @@ vec3 figure(vec3 c)
     c = over(c, texture(layer5, vCoordinate), tints[4]);
 #endif
 #ifdef BUMP
-    c *= .6 + .8 * texture(bump, vCoordinate).g;   // what leans upwards catches the sky
+    c *= .6 + .8 * texture(bump, vCoordinate).g;   // surfaces that face up are brighter
 #endif
     return c;
 }
 #endif
 #ifdef WATER
-in vec3 vPlace;                         // x and z in the world, metres from the camera
+in vec3 vPlace;                         // world x and z, distance from the camera in metres
 uniform float time;
 
 float bump(float x)
@@ -68,7 +68,7 @@ float bump(float x)
     return x * x * (3. - 2. * x);
 }
 
-// Short bright strokes that wander and melt away; far ones are too small to be seen.
+// Short bright ripples that drift and dissolve. They fade out with distance, where they would be too small to see.
 float ripples()
 {
     vec2 p = vPlace.xy;
@@ -88,7 +88,7 @@ float lit()
 void main()
 {
     vec3 c = sqrt(vShade + vSun * lit());
-    c *= 1.1 - .1 * c;                  // linear to sRGB, within .011
+    c *= 1.1 - .1 * c;                  // approximates the conversion from linear to sRGB, with an error below .011
 #ifdef WATER
     c = mix(c, vec3(1), ripples() * .45);
 #endif

@@ -1,19 +1,19 @@
-// Models. Light is worked out here, the pixel only adds the shadow.
+// Models with per-vertex lighting. The fragment shader only adds the shadow.
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec4 aNormal;
-layout(location = 2) in vec4 aColor;    // as shown, not linear; alpha: the region of a figure in steps of 1/8
-uniform mat4 model, turn, view, shadowView;   // turn: for normals; view: camera and projection; shadowView: ends in 0..1
-uniform vec3 sun, eye;                  // towards the sun, length 1; the camera's place
+layout(location = 2) in vec4 aColor;    // sRGB; alpha: region of a figure in steps of 1/8
+uniform mat4 model, turn, view, shadowView;   // turn: normal matrix; view: view and projection; shadowView: to the shadow map, 0..1
+uniform vec3 sun, eye;                  // direction towards the sun, normalised; position of the camera
 uniform vec3 sunLight, skyLight, groundLight;
 uniform vec3 tint;                      // linear
-uniform vec3 regions[9];                // what each region is tinted with, linear; 0 and 8 belong to none
-uniform vec4 rim;                       // linear colour and power
-uniform vec2 fog;                       // where it begins, 1 / its depth
+uniform vec3 regions[9];                // tint of each region, linear; 0 and 8 are unused
+uniform vec4 rim;                       // rim light: linear colour and exponent
+uniform vec2 fog;                       // start distance, 1 / depth
 out vec3 vShade, vSun, vShadow;
 out float vFog;
 #ifdef TEXTURE
 layout(location = 3) in vec2 aCoordinate;
-uniform vec4 part;                      // scale and offset
+uniform vec4 part;                      // texture scale and offset
 out vec2 vCoordinate;
 #endif
 #ifdef WATER
@@ -25,10 +25,10 @@ void main()
     vec4 p = model * vec4(aPosition, 1);
     vec3 n = normalize(mat3(turn) * aNormal.xyz);
     vec3 c = aColor.rgb * (aColor.rgb * (aColor.rgb * .3053 + .6822) + .0125) * tint * regions[int(aColor.a * 8. + .5)];
-    float d = dot(n, sun), turned = smoothstep(-.1, .35, d);   // a side that looks away is dark by itself: no cast shadow there
+    float d = dot(n, sun), turned = smoothstep(-.1, .35, d);   // surfaces facing away from the sun are dark anyway and receive no shadow
     vec3 direct = c * sunLight * max(0., d * .6 + .4);
     vShade = c * (groundLight + skyLight * (n.y * .5 + .5)) + direct * (1. - turned);
-    // What faces the eye exactly may round to less than 0, which has no power: its triangles would be black.
+    // For surfaces that face the camera exactly, rounding may give a negative value, for which pow is undefined: the triangles would be black.
     vShade += rim.rgb * pow(max(1e-6, 1. - abs(dot(n, normalize(eye - p.xyz)))), rim.a);
     vSun = direct * turned;
     vShadow = (shadowView * p).xyz;

@@ -1,8 +1,8 @@
-// A model blown up along its normals; only its far side is drawn, so that a rim looks out behind it.
+// Outline: the model is enlarged along its normals, and only its back faces are drawn, so that a rim shows around it.
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec4 aNormal;
 uniform mat4 model, turn, view;
-uniform float width;                    // metres at a depth of 1
+uniform float width;                    // in metres at a depth of 1
 
 void main()
 {

@@ -1,4 +1,4 @@
-// The ground keeps its own colour, only darker.
+// Blob shadow: darkens the ground without changing its hue.
 in vec2 at;
 uniform float alpha;
 out vec4 color;

@@ -1,5 +1,5 @@
-// A soft spot on the ground: four corners from their numbers, drawn as a strip.
-uniform mat4 view, model;               // model: half width, turn to the ground, place a finger above it
+// Blob shadow on the ground: a quad as a triangle strip, calculated from the vertex index.
+uniform mat4 view, model;               // model: radius, rotation to the ground, position slightly above it
 out vec2 at;
 
 void main()

@@ -1,6 +1,6 @@
 namespace Zidaz.Desktop;
 
-/// <summary>The pictures that lie over one another on children and pets. Only those that a material has cost anything.</summary>
+/// <summary>Layered textures of children and pets. The shader is compiled for the layers that a material has; others cost nothing.</summary>
 internal sealed class FigureLook(Gpu gpu)
 {
     private const int FirstUnit = 2;
@@ -36,7 +36,7 @@ internal sealed class FigureLook(Gpu gpu)
         "LAYER5",
     ];
 
-    /// <summary>What is laid over the skin, from below, and the values that tint it.</summary>
+    /// <summary>Layers on top of the skin, from bottom to top, with the material properties that tint them.</summary>
     private static readonly (string Picture, string Tint)[] Layers =
     [
         ("_Highlight", ""),
@@ -59,7 +59,7 @@ internal sealed class FigureLook(Gpu gpu)
             program.Set(Samplers[i], FirstUnit + i);
     }
 
-    /// <summary>Brings the pictures to the GPU and returns the words that choose the program.</summary>
+    /// <summary>Uploads the textures and returns the preprocessor definitions that select the shader variant.</summary>
     public string Prepare(Material material)
     {
         Array.Clear(mTextures);
@@ -94,7 +94,7 @@ internal sealed class FigureLook(Gpu gpu)
         return words;
     }
 
-    /// <summary>After <see cref="Prepare"/>, for the same material.</summary>
+    /// <summary>Sets the uniforms of the shader. Call it after <see cref="Prepare"/> with the same material.</summary>
     public void Apply(GpuProgram program, Material material)
     {
         for (var i = 0; i < mTextures.Length; i++)

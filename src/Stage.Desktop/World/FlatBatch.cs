@@ -3,7 +3,7 @@ namespace Zidaz.Desktop;
 using Silk.NET.OpenGL;
 using Texture = Zidaz.Texture;
 
-/// <summary>Collects sprites, texts, lines and particles that follow one another with the same picture, and draws them in one call.</summary>
+/// <summary>Sprite batch: draws consecutive sprites, texts, lines and particles with the same texture in a single draw call.</summary>
 internal sealed unsafe class FlatBatch
 {
     private readonly Gpu mGpu;
@@ -30,10 +30,10 @@ internal sealed unsafe class FlatBatch
         gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(FlatCorner), (void*)20);
     }
 
-    /// <summary>What follows is drawn with this picture.</summary>
+    /// <summary>Sets the texture for the following shapes. Starts a new batch if it is a different one.</summary>
     public void Begin(Scenery scenery, Texture? picture, bool glows)
     {
-        // Copying a texture to the GPU binds it.
+        // Done first, because uploading a texture also binds it.
         var texture = GpuTexture.Of(mGpu, picture);
         if (texture == mTexture && glows == mGlows)
             return;
@@ -42,7 +42,7 @@ internal sealed unsafe class FlatBatch
         mGlows = glows;
     }
 
-    /// <summary>Four corners: lower left, upper left, upper right, lower right.</summary>
+    /// <summary>Adds a rectangle with the corners lower left, upper left, upper right, lower right.</summary>
     public void Add(ReadOnlySpan<Vector3> at, Rect part, Color32 from, Color32 to)
     {
         if (mCount + 6 > mCorners.Length)

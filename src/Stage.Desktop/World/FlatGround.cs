@@ -1,9 +1,9 @@
 namespace Zidaz.Desktop;
 
-/// <summary>Sprites and texts that lie still behind all figures, such as a meadow with its tiles: the ground of a flat world.</summary>
+/// <summary>Static background of a 2D world: sprites and texts that don't move and are behind all figures, such as a meadow with its tiles.</summary>
 internal static class FlatGround
 {
-    /// <summary>How many of the blended things, from the rearmost on, belong to it.</summary>
+    /// <summary>Returns how many of the blended objects, starting with the rearmost, belong to the background.</summary>
     public static int Count(Camera camera, List<WorldItem> solid, List<WorldItem> blended)
     {
         foreach (var component in SceneIndex.OfKind(typeof(Projector)))
@@ -23,7 +23,7 @@ internal static class FlatGround
         return count;
     }
 
-    /// <summary>One number for all that it looks like.</summary>
+    /// <summary>Returns a hash of everything that affects the appearance of the background.</summary>
     public static int LookOf(List<WorldItem> blended, int count)
     {
         var look = 0;
@@ -47,7 +47,7 @@ internal static class FlatGround
     private static int LookOf(TextMesh? text) =>
         text is null ? 0 : HashCode.Combine(text.Content, text.Font, text.FontSize, text.Style, text.Alignment);
 
-    /// <summary>Where a spot may lie.</summary>
+    /// <summary>Returns the area in which a blob shadow may appear.</summary>
     private static Bounds SpotOf(Projector projector)
     {
         var size = 2 * projector.Size;

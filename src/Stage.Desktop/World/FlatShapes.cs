@@ -1,6 +1,6 @@
 namespace Zidaz.Desktop;
 
-/// <summary>Turns sprites, texts, lines and particles into rectangles in the world.</summary>
+/// <summary>Converts sprites, texts, lines and particles to rectangles in the world.</summary>
 internal sealed class FlatShapes(FlatBatch batch)
 {
     private static readonly Rect Whole = new(0, 0, 1, 1);
@@ -38,7 +38,7 @@ internal sealed class FlatShapes(FlatBatch batch)
         }
     }
 
-    /// <summary>Two pixels wide, whatever their distance.</summary>
+    /// <summary>Adds a debug line, two pixels wide at any distance.</summary>
     public void Add(Vector3 from, Vector3 to, Color color, Scenery scenery, Camera camera, float height)
     {
         float WidthAt(Vector3 place) =>
@@ -132,7 +132,7 @@ internal sealed class FlatShapes(FlatBatch batch)
         batch.Add(corners, part, particle.Color * tint, particle.Color * tint);
     }
 
-    /// <summary>A soft round spot for particles without a picture.</summary>
+    /// <summary>Creates the default particle texture: a soft round spot.</summary>
     private static Texture MakeDot()
     {
         const int Size = 32;
@@ -145,7 +145,7 @@ internal sealed class FlatShapes(FlatBatch batch)
         return dot;
     }
 
-    /// <summary>The height that a unit of the object takes on the picture.</summary>
+    /// <summary>Returns the height of one unit of the object on the screen, in pixels.</summary>
     private static float PixelsOf(Renderer renderer, Camera camera, float height)
     {
         var depth = camera.IsOrthographic

@@ -1,13 +1,13 @@
 namespace Zidaz.Desktop;
 
-/// <summary>A rectangle of a map or picture, in its pixels.</summary>
+/// <summary>Rectangle of a texture or image, in pixels.</summary>
 internal readonly record struct Patch(int Left, int Low, int Right, int High)
 {
     public int Area => (Right - Left) * (High - Low);
 
     public bool Meets(Patch other) => Left < other.Right && Right > other.Left && Low < other.High && High > other.Low;
 
-    /// <summary>Adds one to a list without overlaps: those that it meets become part of it.</summary>
+    /// <summary>Adds a rectangle to a list of rectangles that don't overlap. Those that it touches are merged with it.</summary>
     public static void Join(List<Patch> patches, Patch added)
     {
         if (added.Left >= added.Right || added.Low >= added.High)

@@ -1,6 +1,6 @@
 namespace Zidaz.Desktop;
 
-/// <summary>Sun, sky and fog as a camera's picture shows them; colours of light are linear.</summary>
+/// <summary>Lighting and environment for rendering with one camera: sun, sky and fog. Light colours are linear.</summary>
 internal sealed class Scenery
 {
     private static readonly Vector3 NormalSun = Vector3.Normalize(new(-.45f, .62f, -.65f));
@@ -9,10 +9,10 @@ internal sealed class Scenery
 
     private readonly Vector3? mFlatSight;
 
-    /// <summary>Towards the sun.</summary>
+    /// <summary>Direction towards the sun.</summary>
     public Vector3 Sun { get; }
 
-    /// <summary>Shadows reach so far that nobody can tell where they end.</summary>
+    /// <summary>True if the sun is so low that the length of shadows is practically unlimited.</summary>
     public bool IsSunLow => Sun.Y < .1f;
 
     public Light? Light { get; }
@@ -21,10 +21,10 @@ internal sealed class Scenery
 
     public Matrix4x4 View { get; }
 
-    /// <summary>From the world into the shadow map.</summary>
+    /// <summary>Matrix from world space to the shadow map.</summary>
     public Matrix4x4 ShadowView { get; set; } = SunShadows.None;
 
-    /// <summary>One number for all that makes things look different, but for shadows.</summary>
+    /// <summary>Hash of everything that affects the appearance of objects, except for shadows.</summary>
     public int Look =>
         HashCode.Combine(View, (Eye, Sun, SunLight), (SkyLight, GroundLight), (SkyTop, SkyLow, SkyRamp), Fog);
 
@@ -40,10 +40,10 @@ internal sealed class Scenery
 
     private Vector2 SkyRamp { get; init; }
 
-    /// <summary>Where it begins, and 1 / its depth.</summary>
+    /// <summary>Distance at which the fog starts, and the inverse of its depth.</summary>
     private Vector2 Fog { get; init; }
 
-    /// <param name="height">Of the picture, in pixels.</param>
+    /// <param name="height">Height of the image in pixels.</param>
     public static Scenery Of(Camera camera, int height)
     {
         var around = SceneIndex.FirstActive<Surroundings>() ?? Plain;
@@ -57,7 +57,7 @@ internal sealed class Scenery
         };
     }
 
-    /// <summary>Among widgets the light is always that of a fine day and comes over the viewer's shoulder.</summary>
+    /// <summary>Creates the lighting for models between widgets: always bright daylight from behind the viewer.</summary>
     public static Scenery OfWidgets(Camera camera) =>
         new(
             camera,
@@ -69,7 +69,7 @@ internal sealed class Scenery
             Fog = Clear,
         };
 
-    /// <param name="otherwise">Where the sun stands without a light.</param>
+    /// <param name="otherwise">Default direction of the sun if there is no light.</param>
     private Scenery(Camera camera, Light? light, Vector3 otherwise, Surroundings around)
     {
         mFlatSight = camera.IsOrthographic ? camera.Transform.Forward : null;
@@ -78,15 +78,15 @@ internal sealed class Scenery
         View = camera.View * camera.Projection;
         Sun = light is null ? otherwise : -light.Transform.Forward;
         SunLight = new Vector3(.62f, .58f, .5f) * (light is null ? Vector3.One : Linear(light.Color) * light.Strength);
-        // The sky's colours are also those of the light that comes from it.
+        // The sky's colours also determine the ambient light.
         SkyLight = new Vector3(.12f, .18f, .24f) * Shown(around.SkyTop) / Shown(Plain.SkyTop);
         GroundLight = new Vector3(.5f, .44f, .42f) * Shown(around.SkyLow) / Shown(Plain.SkyLow);
     }
 
-    /// <summary>What stands in a box, with the soft edge of its shadow, and the way from there to the end of that; not for a low sun.</summary>
+    /// <summary>Returns a box with the soft edge of its shadow, and the vector to the shadow's end. Not valid for a low sun.</summary>
     public (Bounds Box, Vector3 Way) ShadowOf(Bounds box)
     {
-        // From its lowest point a shadow falls as far down as from a quay to the beach.
+        // How far in metres a shadow may fall below its object, for example from a quay to the beach.
         const float Below = 1;
         const float Edge = .2f;
         box = box with { Size = box.Size + new Vector3(2 * Edge) };
@@ -95,10 +95,10 @@ internal sealed class Scenery
 
     public static Vector3 Linear(Color color) => new(Linear(color.R), Linear(color.G), Linear(color.B));
 
-    /// <summary>The direction in which the camera sees a place, of any length.</summary>
+    /// <summary>Returns the viewing direction towards a position. Not normalised.</summary>
     public Vector3 SightOf(Vector3 place) => mFlatSight ?? place - Eye;
 
-    /// <summary>What all programs of the world ask for.</summary>
+    /// <summary>Sets the uniforms that all shaders of the world use.</summary>
     public void Apply(GpuProgram program)
     {
         program.Set("view", View);
@@ -118,7 +118,7 @@ internal sealed class Scenery
         program.Set("shadowView", isLit && hasShadow ? ShadowView : SunShadows.None);
     }
 
-    /// <summary>The first active light; one below the camera's object shines only in its pictures.</summary>
+    /// <summary>Returns the first active light. A light below a camera's object only affects that camera.</summary>
     private static Light? SunOf(Camera camera)
     {
         Light? sun = null;
@@ -136,7 +136,7 @@ internal sealed class Scenery
         return own ?? sun;
     }
 
-    /// <summary>The sky belongs to the directions, not to the screen: who looks up sees more of its top.</summary>
+    /// <summary>The sky gradient depends on the viewing direction, not on the screen: looking up shows more of its top.</summary>
     private static Vector2 RampOf(Camera camera, int height)
     {
         const float Low = -28;

@@ -1,12 +1,12 @@
 namespace Zidaz.Desktop;
 
-/// <summary>Bends a figure's mesh to its bones. On the processor this takes less time than a second kind of every program on the GPU.</summary>
+/// <summary>Skinning on the CPU: deforms a mesh with the bones of its skeleton. Faster than a skinned variant of each shader.</summary>
 internal static class Skinner
 {
     private static Corner[] mCorners = [];
     private static Matrix4x4[] mBones = [];
 
-    /// <summary>Places and normals in the world; valid until the next call.</summary>
+    /// <summary>Returns positions and normals in world space. Valid until the next call.</summary>
     public static ReadOnlySpan<Corner> Bend(SkinnedRenderer figure, Mesh mesh)
     {
         var places = figure.Bones;
@@ -21,7 +21,7 @@ internal static class Skinner
         var normals = mesh.Normals;
         var weights = mesh.Weights;
         var bones = mBones;
-        // A mesh without bones, such as the stand-in for a broken one, moves as a whole.
+        // A mesh without bones, such as the placeholder for a broken one, moves as a whole.
         var whole = figure.Transform.World;
         for (var i = 0; i < positions.Length; i++)
         {

@@ -5,27 +5,27 @@ using System.Runtime.Intrinsics;
 using Silk.NET.OpenGL;
 
 /// <summary>
-/// Softens the jagged edges of finished pictures on machines without a real GPU. A program that runs for every pixel takes ten times as long there,
-/// and drawing with several samples does so, too.
+/// Anti-aliasing on the CPU for machines without a real GPU: softens the edges of finished images. A post-processing
+/// shader or multisampling would take ten times as long there.
 /// </summary>
 internal sealed unsafe class SoftEdges(Gpu gpu)
 {
-    /// <summary>Rows at a time stay near the processor.</summary>
+    /// <summary>Number of rows per strip, small enough for the CPU cache.</summary>
     private const int Strip = 48;
 
-    /// <summary>Pixels worked on at a time; as many stand free before and behind each row.</summary>
+    /// <summary>Number of pixels processed at once (SIMD). Each row has as many spare pixels at both ends.</summary>
     private const int Group = 8;
 
-    /// <summary>A smaller step of the brightness, which reaches 510, is no edge.</summary>
+    /// <summary>Minimum difference in brightness (0 to 1020) that counts as an edge.</summary>
     private const int LeastEdge = 41;
 
     private uint[] mRead = [];
     private uint[] mSoft = [];
     private int mStride;
 
-    /// <summary>Writes a part of a picture into the lower left of a texture.</summary>
-    /// <param name="isForWindow">From top to bottom and with the order of colours that windows have, all of it opaque.</param>
-    /// <param name="softens">Without it, edges stay as they are.</param>
+    /// <summary>Copies part of an image to the lower left corner of a texture.</summary>
+    /// <param name="isForWindow">True for the format of a window: rows from top to bottom, BGRA, opaque.</param>
+    /// <param name="softens">False to copy without anti-aliasing.</param>
     public void Copy(GpuTarget picture, int width, int height, uint texture, bool isForWindow, bool softens = true)
     {
         mStride = width + 2 * Group;
@@ -64,10 +64,10 @@ internal sealed unsafe class SoftEdges(Gpu gpu)
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
     }
 
-    /// <summary>Fetches rows with one more on each side. Pixels at the border are their own neighbours.</summary>
+    /// <summary>Reads the rows of a strip and one more on each side. At the border of the image, the edge pixels are repeated.</summary>
     private void Read(int low, int rows, int width, int height)
     {
-        // The texture may be that of the picture: what lies below is known only from the last strip.
+        // If the texture is that of the image itself, the row below has already been overwritten. The last strip still has it.
         if (low > 0)
             Array.Copy(mRead, Strip * mStride, mRead, 0, mStride);
         fixed (uint* read = &mRead[mStride + Group])
@@ -91,11 +91,11 @@ internal sealed unsafe class SoftEdges(Gpu gpu)
         }
     }
 
-    // Optimized at once: it runs a thousand times for each picture.
+    // Fully optimised from the first call, because it runs about a thousand times per frame.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Soften(int from, int to, int width, bool isForWindow, int leastEdge)
     {
-        // Two of the four channels at a time, so that there is room to reckon.
+        // Two channels at a time, widened to 16 bits so that sums don't overflow.
         var pair = Vector256.Create(0x00FF00FFu);
         for (var x = Group; x < Group + width; x += Group)
         {
@@ -113,7 +113,7 @@ internal sealed unsafe class SoftEdges(Gpu gpu)
             );
             if (Vector256.GreaterThanAny(edge, Vector256.Create(leastEdge)))
             {
-                // Up to .15 of each neighbour, in 128ths.
+                // Blends in up to 15 % of each neighbour, in units of 1/128.
                 var part = Vector256.Clamp((edge - Vector256.Create(leastEdge)) * 2, default, Vector256.Create(256));
                 part = part * 19 >> 8;
                 var parts = (part | part << 16).AsInt16();
@@ -131,7 +131,7 @@ internal sealed unsafe class SoftEdges(Gpu gpu)
         }
     }
 
-    // Green counts most. What is transparent differs from all that isn't.
+    // Green counts most. Alpha is included, so that the outline of transparent areas is an edge, too.
     private static Vector256<int> Brightness(Vector256<uint> pixels) =>
         ((pixels >> 7 & Vector256.Create(0x1FEu)) + (pixels & Vector256.Create(0xFFu)) + (pixels >> 24)).AsInt32();
 

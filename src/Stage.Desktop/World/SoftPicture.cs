@@ -3,7 +3,8 @@ namespace Zidaz.Desktop;
 using Silk.NET.OpenGL;
 
 /// <summary>
-/// The finished picture of the worlds for machines without a real GPU. It lies in memory as the window does, so that showing it is a mere copy.
+/// Finished image of the 3D worlds for machines without a real GPU. It has the same memory layout as the window, so
+/// that displaying it is a simple copy.
 /// </summary>
 internal sealed class SoftPicture : GpuThing
 {
@@ -15,7 +16,7 @@ internal sealed class SoftPicture : GpuThing
     {
         Width = width;
         Height = height;
-        // Only the format without a size takes over the order of the colours, which is that of windows.
+        // Only the unsized format keeps the channel order of the window (BGRA).
         (mFrame, mTexture) = gpu.MakeFrame(width, height, InternalFormat.Rgba, PixelFormat.Bgra);
     }
 
@@ -23,7 +24,7 @@ internal sealed class SoftPicture : GpuThing
 
     public int Height { get; }
 
-    /// <summary>Takes over a picture of the same size.</summary>
+    /// <summary>Copies an image of the same size.</summary>
     public void Take(GpuTarget picture, SoftEdges edges, bool softens) =>
         edges.Copy(picture, Width, Height, mTexture, isForWindow: true, softens);
 

@@ -3,12 +3,12 @@ namespace Zidaz.Desktop;
 using System.Runtime.CompilerServices;
 using SkiaSharp;
 
-/// <summary>Textures of sprites and of what Skia has painted in memory.</summary>
+/// <summary>Provides textures for sprites, and for images that Skia has painted in memory.</summary>
 internal static class SpritePictures
 {
     private static readonly ConditionalWeakTable<SKImage, Texture> Copies = [];
 
-    /// <param name="pixels">That a unit of the object takes on the picture: vector pictures are painted as fine as they are seen.</param>
+    /// <param name="pixels">Pixels per unit of the object on the screen. Vector images are rasterised at this resolution.</param>
     public static (Texture? Texture, Rect Part) Find(Sprite sprite, float pixels)
     {
         if (sprite.Vector != null)

@@ -1,9 +1,9 @@
 namespace Zidaz.Desktop;
 
-/// <summary>What the window remembers of a renderer from picture to picture: where it stands, and for how long.</summary>
+/// <summary>Data cached for each renderer between frames: its world matrix, bounding box, and how long it hasn't moved.</summary>
 internal sealed class Standing
 {
-    /// <summary>After so many pictures at one place it counts as standing still.</summary>
+    /// <summary>Number of frames without movement after which an object counts as static.</summary>
     private const int Rest = 30;
 
     private int mPicture;
@@ -28,19 +28,19 @@ internal sealed class Standing
 
     public bool IsStill => mStill >= Rest;
 
-    /// <summary>Counts its places and shapes.</summary>
+    /// <summary>Version number of position and shape.</summary>
     public int Moves { get; private set; }
 
     public static Standing Of(Renderer renderer) => (Standing)(renderer.Drawn ??= new Standing());
 
-    /// <summary>Switches off what can't be drawn: it would fail in every picture.</summary>
+    /// <summary>Logs the error and disables a renderer that can't be drawn, because it would fail in every frame.</summary>
     public static void GiveUp(Renderer renderer, Exception reason)
     {
         Log.Exception(reason, renderer);
         renderer.Enabled = false;
     }
 
-    /// <summary>Follows the renderer, once for each picture.</summary>
+    /// <summary>Updates the data. Only the first call in each frame has an effect.</summary>
     public void Refresh(Renderer renderer, int picture)
     {
         if (mPicture == picture)
@@ -55,7 +55,7 @@ internal sealed class Standing
         }
     }
 
-    /// <summary>Hears how large it is in a camera's picture, in pixels. While several cameras see it, the nearest one counts.</summary>
+    /// <summary>Reports the size of the object on the screen in pixels, for its level of detail. The largest size of all cameras counts.</summary>
     public void Appear(float size)
     {
         if (size >= mSize || mPicture - mAppeared >= Rest)
@@ -78,7 +78,7 @@ internal sealed class Standing
         }
     }
 
-    /// <summary>The nearest canvas above it, whose painter shows it among the widgets.</summary>
+    /// <summary>Returns the nearest canvas above the renderer, or null. Such renderers are drawn between widgets.</summary>
     public Canvas? CanvasOf(Renderer renderer)
     {
         if (mTree == Stage.TreeVersion)
@@ -93,7 +93,7 @@ internal sealed class Standing
         mPicture = picture;
         if (renderer is SkinnedRenderer)
         {
-            // Its corners are worked out in the world.
+            // The vertices of skinned meshes are calculated in world space.
             Place = Matrix4x4.Identity;
             Turn = Matrix4x4.Identity;
             IsMirrored = renderer.Transform.World.GetDeterminant() < 0;
@@ -101,7 +101,7 @@ internal sealed class Standing
             Box = renderer.WorldBox;
             return;
         }
-        // Running water changes in every picture, though its shape stays.
+        // Flowing water changes in every frame, although its shape doesn't.
         var look = 0;
         foreach (var material in renderer.SharedMaterials)
             look = HashCode.Combine(look, material?.Version);
@@ -128,7 +128,7 @@ internal sealed class Standing
         var y = new Vector3(place.M21, place.M22, place.M23);
         var z = new Vector3(place.M31, place.M32, place.M33);
         IsMirrored = Vector3.Dot(Vector3.Cross(x, y), z) < 0;
-        // Normals keep standing upright on stretched and even on flattened shapes.
+        // Normal matrix: keeps normals perpendicular to the surface even on stretched and flattened shapes.
         var a = Vector3.Cross(y, z);
         var b = Vector3.Cross(z, x);
         var c = Vector3.Cross(x, y);

@@ -3,21 +3,21 @@ namespace Zidaz.Desktop;
 using Silk.NET.OpenGL;
 
 /// <summary>
-/// All that stands still before a resting camera, with its depths. Where the processor draws by itself, pictures begin with this copy and
-/// draw only what moves: a large house then costs no more than a small one.
+/// Cache of all static objects in front of a camera that isn't moving, including their depth. With a software renderer,
+/// each frame starts with this copy and only draws what moves. So a large house takes no longer than a small one.
 /// </summary>
 internal sealed class StillLayer(Gpu gpu) : IDisposable
 {
     private GpuTarget? mCopy;
     private int mLook;
 
-    /// <summary>It can be shown.</summary>
+    /// <summary>True if the cached image is valid.</summary>
     public bool IsKept { get; private set; }
 
-    /// <summary>The version of the map whose shadows lie on it.</summary>
+    /// <summary>Version of the shadow map that the cached image was drawn with.</summary>
     public int Shadows { get; set; }
 
-    /// <summary>Notes how all of it looks now; false as long as that still changes from picture to picture.</summary>
+    /// <summary>Compares the appearance of the static objects with the last frame. Returns false if it has changed.</summary>
     public bool Follow(int look)
     {
         if (look == mLook)
@@ -27,7 +27,7 @@ internal sealed class StillLayer(Gpu gpu) : IDisposable
         return false;
     }
 
-    /// <summary>Takes over a picture of all that stands still.</summary>
+    /// <summary>Stores an image of all static objects.</summary>
     public void Keep(GpuTarget picture)
     {
         if (mCopy is null || (mCopy.Width, mCopy.Height) != (picture.Width, picture.Height))

@@ -3,23 +3,24 @@ namespace Zidaz.Desktop;
 using Silk.NET.OpenGL;
 
 /// <summary>
-/// The sun's shadows before a camera. Depths of all that stands still are drawn once; each picture adds those who move and
-/// blurs the map only round them. The map holds depths and their spread, from which one read gives a soft edge.
+/// Shadow map of the sun for one camera. The depth of static objects is drawn once; each frame adds the moving ones and
+/// only blurs the area around them. The map stores the mean depth and its deviation, which give soft shadow edges with
+/// a single texture lookup (variance shadow map).
 /// </summary>
 internal sealed unsafe class SunShadows : GpuThing
 {
     private const int Size = 1024;
 
-    /// <summary>Between two looks of the blur, in texels.</summary>
+    /// <summary>Distance between two samples of the blur, in texels.</summary>
     private const float BlurStep = 1.3f;
 
-    /// <summary>Texels that its five steps reach.</summary>
+    /// <summary>Total radius of the blur in texels.</summary>
     private const int Reach = 8;
 
-    /// <summary>Metres that one may sway before its shadow follows.</summary>
+    /// <summary>Distance in metres that an object may sway before its shadow is updated.</summary>
     private const float Sway = .03f;
 
-    /// <summary>Looks past the map: everything is in the sun.</summary>
+    /// <summary>Matrix for no shadows: all lookups miss the map, so that everything is in the sun.</summary>
     public static readonly Matrix4x4 None = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 2, 2, -1, 1);
 
     private readonly (uint Frame, uint Texture) mStillDepth;
@@ -29,7 +30,7 @@ internal sealed unsafe class SunShadows : GpuThing
     private readonly List<Patch> mPatches = [];
     private readonly List<Renderer> mMoving = [];
 
-    // Whose shadows are in the map, and where they stood.
+    // Moving objects whose shadows are in the map, with their bounding boxes at that time.
     private readonly Dictionary<Renderer, Bounds> mCast = [];
     private readonly List<Renderer> mCastAnew = [];
     private Matrix4x4 mView;
@@ -38,10 +39,10 @@ internal sealed unsafe class SunShadows : GpuThing
     private float mWidth;
     private long mStillOnes;
 
-    /// <summary>Counts the maps of all that stands still.</summary>
+    /// <summary>Version number of the map's static part.</summary>
     public int StillVersion { get; private set; }
 
-    /// <summary>Counts the finished maps.</summary>
+    /// <summary>Version number of the finished map.</summary>
     public int Version { get; private set; }
 
     public SunShadows(Gpu gpu)
@@ -53,13 +54,13 @@ internal sealed unsafe class SunShadows : GpuThing
         mSoft = MakeSoft();
     }
 
-    /// <summary>The finished map; the world's programs read it as "shadowMap".</summary>
+    /// <summary>Texture with the finished map, which shaders read as "shadowMap".</summary>
     public uint Map => mSoft.Texture;
 
-    /// <summary>Where those stood and stand who made the last map different from the one before.</summary>
+    /// <summary>Old and new bounding boxes of the objects whose shadows have changed in the last update.</summary>
     public List<Bounds> Changed { get; } = [];
 
-    /// <summary>Draws what has changed since the last picture, and gives the way from the world into the map.</summary>
+    /// <summary>Updates the shadow map. Returns the matrix from world space to the map.</summary>
     public Matrix4x4 Draw(Scenery scenery, Camera camera, List<Renderer> renderers)
     {
         var hasMoved = Follow(scenery, camera);
@@ -114,7 +115,7 @@ internal sealed unsafe class SunShadows : GpuThing
         }
     }
 
-    /// <summary>Keeps the area until the camera has gone an eighth of it, so that still things are rarely drawn anew.</summary>
+    /// <summary>Moves the shadowed area with the camera in large steps, so that static objects rarely have to be drawn again.</summary>
     private bool Follow(Scenery scenery, Camera camera)
     {
         var width = scenery.Light!.ShadowWidth;
@@ -123,7 +124,7 @@ internal sealed unsafe class SunShadows : GpuThing
             return false;
         mSun = scenery.Sun;
         mWidth = width;
-        // Whole texels, so that still shadows don't tremble.
+        // Aligned to whole texels, so that static shadows don't flicker.
         var turn = Matrix4x4.CreateLookAtLeftHanded(
             mSun,
             Vector3.Zero,
@@ -137,7 +138,7 @@ internal sealed unsafe class SunShadows : GpuThing
         return true;
     }
 
-    /// <summary>Who only breathes keeps its shadow, unless that of another one touches it.</summary>
+    /// <summary>Finds the shadows that must be redrawn. An object that hardly moves keeps its shadow, unless it overlaps one that changes.</summary>
     private void FindChanged()
     {
         Changed.Clear();
@@ -298,7 +299,7 @@ internal sealed unsafe class SunShadows : GpuThing
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToBorder);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToBorder);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBorderColor, [1f, 1f, 1f, 1f]);
-        // Older drivers draw nothing into a frame that lacks the colours which it names.
+        // Older drivers don't draw into a depth-only framebuffer unless its colour buffers are switched off.
         if (place == FramebufferAttachment.DepthAttachment)
         {
             gl.DrawBuffer(DrawBufferMode.None);

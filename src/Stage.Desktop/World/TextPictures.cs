@@ -3,7 +3,7 @@ namespace Zidaz.Desktop;
 using System.Runtime.CompilerServices;
 using SkiaSharp;
 
-/// <summary>Written texts as textures, as fine as they are seen.</summary>
+/// <summary>Renders text in the world to textures, at the resolution at which it is seen.</summary>
 internal static class TextPictures
 {
     private sealed record Written(
@@ -19,14 +19,14 @@ internal static class TextPictures
     private const float Largest = 2048;
     private static readonly ConditionalWeakTable<TextMesh, Written> Known = [];
 
-    /// <param name="pixels">That a unit of the object takes on the picture.</param>
+    /// <param name="pixels">Pixels per unit of the object on the screen.</param>
     public static Texture? Find(TextMesh text, float pixels)
     {
         if (text.Content.Length == 0)
             return null;
         var font = text.Font ?? Font.Default;
         var size = RectOf(text).Size / text.CharacterSize;
-        // Powers of two: a slow zoom writes it a few times only.
+        // Rounded up to a power of two, so that a slow zoom only renders it a few times.
         var scale = Math.Min(
             MathF.Pow(2, MathF.Ceiling(MathF.Log2(Math.Max(MathF.Abs(pixels) * text.CharacterSize, .01f)))),
             Largest / Math.Max(size.X, size.Y)
@@ -47,7 +47,7 @@ internal static class TextPictures
         return picture;
     }
 
-    /// <summary>The text with room for what leans out at its sides, and for the ring of an "Å".</summary>
+    /// <summary>Returns the rectangle of the text with a margin for overhanging letters and accents.</summary>
     public static Rect RectOf(TextMesh text)
     {
         var rect = text.Rect;

@@ -1,8 +1,8 @@
 namespace Zidaz.Desktop;
 
-/// <summary>What one material of a renderer covers, in a camera's view.</summary>
-/// <param name="Part">The number of the material.</param>
-/// <param name="Depth">Along the view axis: where solid things end, the middle of others.</param>
+/// <summary>Entry of the render queue: one material of a renderer, as seen by a camera.</summary>
+/// <param name="Part">Index of the material.</param>
+/// <param name="Depth">Distance along the view axis: of the far end for opaque objects, and of the centre for others.</param>
 internal readonly record struct WorldItem(
     Renderer Renderer,
     Standing Standing,

@@ -2,13 +2,13 @@ namespace Zidaz.Desktop;
 
 using Silk.NET.OpenGL;
 
-/// <summary>Draws what a camera sees into the bound target: solid things, sky, spots on the ground, then what is blended.</summary>
+/// <summary>Renders the 3D world of a camera into the bound target: opaque objects, sky, blob shadows, and finally blended objects.</summary>
 internal sealed class WorldPainter
 {
-    /// <summary>What stands so near to a canvas is on it.</summary>
+    /// <summary>Maximum distance from a canvas at which an object counts as being on it.</summary>
     public const float Touching = .01f;
 
-    /// <summary>Metres below a projector at which its spot may lie.</summary>
+    /// <summary>Maximum distance in metres between a projector and its blob shadow.</summary>
     public const float SpotDepth = 20;
 
     private readonly Gpu mGpu;
@@ -26,10 +26,10 @@ internal sealed class WorldPainter
     private SunShadows? mShadows;
     private int mPicture;
 
-    // So many of the blended things are part of what stands still.
+    // Number of blended objects that belong to the static background.
     private int mGround;
 
-    // What the cameras before have drawn into this picture: a number that tells its look, or null if something in it moves.
+    // Hash of what the previous cameras have drawn in this frame, or null if any of it moves.
     private int? mBelow;
 
     public WorldPainter(Gpu gpu)
@@ -40,10 +40,10 @@ internal sealed class WorldPainter
         mFigures = new FigureLook(gpu);
     }
 
-    /// <summary>Something in the last picture moves by itself.</summary>
+    /// <summary>True if the last frame contained something that moves by itself, such as water.</summary>
     public bool IsMoving { get; private set; }
 
-    /// <summary>Takes in what has changed; once before the cameras of a picture.</summary>
+    /// <summary>Collects the renderers and updates their cached data. Call it once per frame, before the cameras are drawn.</summary>
     public void Gather()
     {
         mPicture++;
@@ -63,17 +63,17 @@ internal sealed class WorldPainter
         }
     }
 
-    /// <summary>True if the camera would draw more than its background. Spots don't count: they lie on what is drawn anyway.</summary>
+    /// <summary>True if the camera sees anything except its background. Blob shadows don't count, as they only appear on objects.</summary>
     public bool HasWork(Camera camera)
     {
         Sort(camera, Screen.Height, mRenderers, camera.Layers, float.NegativeInfinity);
         return mSolid.Count + mBlended.Count > 0;
     }
 
-    /// <summary>Draws one camera's picture.</summary>
-    /// <param name="hasShadows">One camera of a picture gets them: the map lies before it.</param>
-    /// <param name="bind">Makes the target the one that is drawn into.</param>
-    /// <param name="worlds">The target, if it can be copied.</param>
+    /// <summary>Draws the world as one camera sees it.</summary>
+    /// <param name="hasShadows">True for the one camera per frame that has shadows, because the shadow map covers the area in front of it.</param>
+    /// <param name="bind">Binds the target.</param>
+    /// <param name="worlds">The target, if it can be copied to cache static objects.</param>
     public void Paint(Camera camera, int height, bool hasShadows, Action bind, GpuTarget? worlds = null)
     {
         var scenery = Scenery.Of(camera, height);
@@ -112,7 +112,7 @@ internal sealed class WorldPainter
         DrawRest(camera, scenery, height);
     }
 
-    // Draws what comes after the solid things, such as glass, and what lies behind them.
+    // Draws what comes after the opaque objects: outlines, blob shadows, blended objects, films and debug lines.
     private void DrawRest(Camera camera, Scenery scenery, int height, int firstBlended = 0)
     {
         DrawOutlines(camera, scenery);
@@ -127,14 +127,14 @@ internal sealed class WorldPainter
         mBatch.Flush(scenery);
     }
 
-    /// <summary>The next picture with shadows makes a new map.</summary>
+    /// <summary>Frees the shadow map. The next frame with shadows creates a new one.</summary>
     public void FreeShadows()
     {
         mShadows?.Dispose();
         mShadows = null;
     }
 
-    /// <summary>The next pictures show what stands still anew.</summary>
+    /// <summary>Frees the cached images of static objects, which will be drawn again.</summary>
     public void FreeLayers()
     {
         foreach (var layer in mLayers.Values)
@@ -142,7 +142,7 @@ internal sealed class WorldPainter
         mLayers.Clear();
     }
 
-    /// <summary>Follows renderers that no camera of the world draws.</summary>
+    /// <summary>Updates the cached data of renderers that are drawn between widgets.</summary>
     public void Refresh(IReadOnlyList<Renderer> renderers)
     {
         foreach (var renderer in renderers)
@@ -161,7 +161,7 @@ internal sealed class WorldPainter
         DrawBlended(camera, scenery, height, 0, mBlended.Count);
     }
 
-    /// <summary>Adds what stands free in a flat world, nearer than one canvas of its camera but no nearer than another.</summary>
+    /// <summary>Finds the objects of an orthographic camera's world that are nearer than one canvas, but not nearer than another.</summary>
     public void FindBetween(Camera camera, float canvas, float nearer, List<Renderer> found)
     {
         foreach (var renderer in mRenderers)
@@ -174,11 +174,11 @@ internal sealed class WorldPainter
                 found.Add(renderer);
     }
 
-    /// <summary>From the camera along its view axis.</summary>
+    /// <summary>Returns the distance of an object from the camera along the view axis.</summary>
     public static float DepthOf(SceneObject o, Camera camera) =>
         Vector3.Dot(o.Transform.Position - camera.Transform.Position, camera.Transform.Forward);
 
-    /// <summary>In flat worlds canvases cover only what stands behind them: the rest is painted after them.</summary>
+    /// <summary>With an orthographic camera, canvases only cover the objects behind them. Nearer ones are drawn after the canvases.</summary>
     private float DepthOfCanvases(Camera camera)
     {
         if (!camera.IsOrthographic)
@@ -200,9 +200,9 @@ internal sealed class WorldPainter
 
     private void DrawStill(Camera camera, Scenery scenery, StillLayer layer, GpuTarget worlds, int height)
     {
-        // No shadow falls on a ground of sprites.
+        // Shadows don't fall on a background of sprites.
         var map = mGround > 0 || scenery.ShadowView == SunShadows.None ? 0 : mShadows!.Version;
-        // A picture drawn in between may have taken the changes.
+        // Only valid if no other frame has been drawn since, because that would have consumed the list of changes.
         var isNext = layer.IsKept && map == layer.Shadows + 1 && mShaded.Count > 0;
         var isSame = layer.IsKept && map == layer.Shadows;
         layer.Shadows = map;
@@ -219,7 +219,7 @@ internal sealed class WorldPainter
         layer.Show(worlds);
         if (isSame)
             return;
-        // The depths are there already, so that only what is seen is drawn over itself.
+        // The depth buffer is already filled, so only visible surfaces are redrawn.
         var gl = mGpu.Gl;
         foreach (var patch in mShaded)
         {
@@ -231,7 +231,7 @@ internal sealed class WorldPainter
         }
     }
 
-    /// <param name="part">The view of the part of the picture that is drawn.</param>
+    /// <param name="part">View and projection of the area to draw.</param>
     private void DrawStill(Scenery scenery, Matrix4x4 part)
     {
         var volume = new ViewVolume(part);
@@ -240,7 +240,7 @@ internal sealed class WorldPainter
                 Draw(item, scenery, part);
     }
 
-    /// <summary>Finds where on the screen shadows have changed; false if that is too much of it.</summary>
+    /// <summary>Finds the screen areas in which shadows have changed. Returns false if they are too large for a partial update.</summary>
     private bool FindShaded(Camera camera, Scenery scenery, GpuTarget worlds)
     {
         if (scenery.ShadowView == SunShadows.None)
@@ -260,7 +260,7 @@ internal sealed class WorldPainter
         return area * 2 < worlds.Width * worlds.Height;
     }
 
-    /// <summary>The part of a picture in which a box is seen on its whole way; null if it comes behind the eye.</summary>
+    /// <summary>Returns the screen area that a box covers while it moves along a vector, or null if it reaches behind the camera.</summary>
     private static Patch? PatchOf(Bounds box, Vector3 way, in Matrix4x4 view, GpuTarget picture)
     {
         var min = new Vector2(float.PositiveInfinity);
@@ -285,7 +285,7 @@ internal sealed class WorldPainter
         static int PixelOf(float place, int size) => (int)((Math.Clamp(place, -1, 1) + 1) / 2 * size);
     }
 
-    /// <summary>Makes a part of the picture fill all of it.</summary>
+    /// <summary>Returns a matrix that enlarges part of the image to fill all of it.</summary>
     private static Matrix4x4 CropTo(Patch part, GpuTarget picture)
     {
         var whole = new Vector2(picture.Width, picture.Height);
@@ -297,7 +297,7 @@ internal sealed class WorldPainter
         return crop;
     }
 
-    // One number for all that the sorted things which stand still look like; null if what lies behind them moves.
+    // Returns a hash of the appearance of all static objects, or null if something behind them moves.
     private int? LookOfStill(Camera camera, Scenery scenery)
     {
         if (
@@ -318,7 +318,7 @@ internal sealed class WorldPainter
             var material = item.Material;
             var first = item.Renderer.SharedMaterials[0];
             var texture = item.Material.MainTexture;
-            // Things of equal depth come in any order, so the sum must not depend on it.
+            // A sum, because objects at the same depth may be in any order.
             look += HashCode.Combine(
                 item.Renderer.Serial,
                 item.Part,
@@ -345,7 +345,7 @@ internal sealed class WorldPainter
             return;
         var color = camera.Background;
         gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
-        // Depth and stencil share their words, which are cleared faster as a whole.
+        // Depth and stencil share one buffer, which is cleared faster as a whole.
         const ClearBufferMask Depth = ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
         gl.Clear(camera.Clear == CameraClear.Color ? ClearBufferMask.ColorBufferBit | Depth : Depth);
     }
@@ -369,7 +369,7 @@ internal sealed class WorldPainter
             standing.Appear(
                 standing.Box.Size.Length() * metre / (camera.IsOrthographic ? 1 : Math.Max(depth, camera.Near))
             );
-            // The ground and other things that reach far come last: others hide much of them.
+            // Sorted by the far end: large objects such as the ground come last, because others hide much of them.
             var end = depth + Vector3.Dot(standing.Box.Extents, Vector3.Abs(forward));
             var materials = renderer.SharedMaterials;
             var isFlat = renderer is FlatRenderer;
@@ -379,7 +379,7 @@ internal sealed class WorldPainter
                     continue;
                 if (isFlat || material.Color.A < 1 || material.Look.Kind == ShaderKind.Hole)
                     mBlended.Add(new WorldItem(renderer, standing, material, i, depth));
-                // Water lies below all and costs most.
+                // Water comes last. It is below everything else and has the most expensive shader.
                 else
                     mSolid.Add(
                         new WorldItem(
@@ -402,7 +402,7 @@ internal sealed class WorldPainter
         );
     }
 
-    /// <param name="part">The view of a part of the picture, if only that is drawn.</param>
+    /// <param name="part">View and projection of the area to draw, or null for the whole image.</param>
     private void Draw(in WorldItem item, Scenery scenery, Matrix4x4? part = null)
     {
         if (item.Standing.MeshOf(mGpu, item.Renderer) is not { } mesh)
@@ -428,7 +428,7 @@ internal sealed class WorldPainter
         program.Set("turn", item.Standing.Turn);
         program.Set("tint", Scenery.Linear(material.Color));
         program.Set("alpha", material.Color.A);
-        // A figure's colours stand in its first material and hold for all its parts.
+        // The first material contains the colours of a figure for all its parts.
         if (item.Renderer.SharedMaterials[0] is { } first)
             first.GetRegions(mRegions);
         for (var i = 0; i < mRegions.Length; i++)
@@ -555,7 +555,7 @@ internal sealed class WorldPainter
                 continue;
             }
             mBatch.Flush(scenery);
-            // Depth first: of a fading figure only the front shows, not what lies inside.
+            // Depth pre-pass: only the front of a fading figure is visible, and not what is inside it.
             gl.DepthMask(true);
             gl.ColorMask(false, false, false, false);
             Draw(item, scenery);

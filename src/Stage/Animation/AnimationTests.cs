@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using System.Xml.Linq;
 using static Finger;
 
-/// <summary>Clips and state machines: no event is lost, no state is skipped.</summary>
+/// <summary>Tests of animation clips and state machines: no event is lost and no state is skipped.</summary>
 public class AnimationTests
 {
     private readonly List<string> mHeard = [];
@@ -76,7 +76,7 @@ public class AnimationTests
         Ticks(9);
         Assert.That(mHeard, Is.EqualTo(new[] { "end", "step 2", "step 1" }));
 
-        // Setting the time moves the pose without a sound; the end may begin it again.
+        // Setting the time changes the pose without raising events, and the end event may restart the clip.
         mHeard.Clear();
         player.SetSpeed("Walk", 1);
         player.SetTime("Walk", .09f);
@@ -123,7 +123,7 @@ public class AnimationTests
         Assert.That(mHeard.FindAll(word => word == "step 2"), Has.Count.EqualTo(8));
     }
 
-    /// <summary>Half way, neither open eyes nor closed ones would be seen.</summary>
+    /// <summary>Alternating objects must not be interpolated: halfway, neither the open nor the closed eyes would be visible.</summary>
     [Test]
     public void WhatTakesTurnsDoesSoInAFade()
     {
@@ -150,7 +150,7 @@ public class AnimationTests
         Assert.That(seen.Distinct(), Is.EqualTo(new[] { 1f, 0f }));
     }
 
-    /// <summary>Only the first pose is there at once.</summary>
+    /// <summary>Only the very first pose is applied without a fade.</summary>
     [Test]
     public void APoseTurnsIntoThatOfAPlayedState()
     {
@@ -228,7 +228,7 @@ public class AnimationTests
         machine.Trigger("Walk");
         Ticks(2);
         Assert.That(machine.GetState().Name, Is.EqualTo("Walk"));
-        // A named clip covers the state machine until it ends.
+        // A named clip overrides the state machine until it ends.
         player.Play("Wave");
         Ticks(2);
         Assert.That(player.Transform.LocalPosition.X, Is.EqualTo(5));

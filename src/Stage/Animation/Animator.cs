@@ -1,12 +1,15 @@
 namespace Zidaz;
 
-/// <summary>Runs a state machine on the object and what lies below it, with the clips of the player beside it. What is set or triggered is taken up before the next Update at the latest.</summary>
+/// <summary>
+/// Animation state machine: runs on this object and its descendants, with the clips of the clip player on the same
+/// object. Changes to parameters and triggers take effect before the next Update at the latest.
+/// </summary>
 [Needs(typeof(ClipPlayer))]
 public sealed class Animator : Component
 {
     private readonly Dictionary<string, float> mValues = [];
 
-    // In the order in which they were set; all layers use them together.
+    // Pending triggers in the order in which they were set. All layers consume them together.
     private readonly List<string> mTriggers = [];
     private readonly List<string> mUsed = [];
     private readonly Dictionary<StateBehaviour, StateBehaviour> mBehaviours = [];
@@ -14,7 +17,7 @@ public sealed class Animator : Component
     private LayerState[] mLayers = [];
     private ClipPlayer mPlayer = null!;
 
-    /// <summary>A new one begins in its first state with default parameters.</summary>
+    /// <summary>The state machine to run. Setting it starts in the first state, with default parameters.</summary>
     public StateMachine? Machine
     {
         get => mMachine;
@@ -39,7 +42,7 @@ public sealed class Animator : Component
 
     public IReadOnlyList<AnimatorParameter> Parameters => mMachine == null ? [] : mMachine.Parameters;
 
-    /// <summary>The same in every run.</summary>
+    /// <summary>Hash of a state name. The same in every run (FNV-1a).</summary>
     public static int HashOf(string name)
     {
         var hash = 2166136261u;
@@ -76,7 +79,7 @@ public sealed class Animator : Component
     public IReadOnlyList<Clip> GetClips(int layer = 0) =>
         (uint)layer < (uint)mLayers.Length && mLayers[layer].Head is { } head ? [head.Clip] : [];
 
-    /// <summary>Starts a state at once. The old pose fades out, unless the state is to begin somewhere in its middle.</summary>
+    /// <summary>Starts a state immediately. Fades from the previous pose, unless a start time is given.</summary>
     public void Play(string state, int layer = 0, float normalizedTime = 0)
     {
         if ((uint)layer >= (uint)mLayers.Length || FindState(state, mLayers[layer]) is not { } found)
@@ -86,7 +89,7 @@ public sealed class Animator : Component
         }
         mPlayer.Stop();
         var left = mLayers[layer];
-        // A state that was never shown gives its own fade on; the first of all has none.
+        // If the previous state was never displayed, its fade is continued. The very first state doesn't fade.
         var fade =
             normalizedTime > 0 ? 0
             : left.IsShown ? MachineReader.UsualFade
@@ -112,7 +115,7 @@ public sealed class Animator : Component
 
     public void Set(string name, bool value) => Set(name, value ? 1f : 0f);
 
-    /// <summary>Waits until a transition uses it. Named like a state, it leads there from any state.</summary>
+    /// <summary>Sets a trigger, pending until a transition uses it. One with the name of a state leads there from any state.</summary>
     public void Trigger(string name)
     {
         if (mValues.ContainsKey(name) && !mTriggers.Contains(name))
@@ -123,14 +126,17 @@ public sealed class Animator : Component
 
     public void SetWeight(int layer, float weight) => mLayers[layer].Weight = weight;
 
-    /// <summary>Finds new children and returns to the first state.</summary>
+    /// <summary>Looks for new child objects and restarts in the first state.</summary>
     public void Rebind()
     {
         mPlayer.Pose.Forget();
         Begin();
     }
 
-    /// <summary>At most one transition for each layer, and none right after one, so that a poll in Update or LateUpdate sees every state.</summary>
+    /// <summary>
+    /// Evaluates the transitions. Each layer changes its state at most once, and not again in the next evaluation, so
+    /// that code polling in Update or LateUpdate sees every state.
+    /// </summary>
     internal void TakeUp()
     {
         var trigger = FindTrigger();
@@ -167,11 +173,11 @@ public sealed class Animator : Component
         {
             var told = passed.Count;
             layer.Advance(seconds * Speed, passed);
-            // Events of a layer without weight aren't told.
+            // Events of a layer with weight 0 are dropped.
             if (layer.Weight <= 0)
                 passed.RemoveRange(told, passed.Count - told);
         }
-        // A named clip covers the state machine until it ends.
+        // A named clip overrides the state machine until it ends.
         if (mPlayer.Covers || mLayers.Length == 0)
             return;
         var pose = mPlayer.Pose;
@@ -209,7 +215,7 @@ public sealed class Animator : Component
     private MachineState? EnterGroup(string name, LayerState layer) =>
         Array.Find(layer.Layer.Groups, group => group.Name == name) is { } group ? Choose(group, layer) : null;
 
-    /// <summary>Its behaviours come first: they may set what decides.</summary>
+    /// <summary>Behaviours run first, because they may set the parameters that decide.</summary>
     private MachineState Choose(StateGroup group, LayerState layer)
     {
         foreach (var behaviour in group.Behaviours)
@@ -243,7 +249,7 @@ public sealed class Animator : Component
         return null;
     }
 
-    /// <summary>The first set of those that lead on now. All layers use it together, so it waits while one of them has just moved.</summary>
+    /// <summary>Returns the first trigger that leads to a transition. It waits while one of the layers has only just changed its state.</summary>
     private string? FindTrigger()
     {
         foreach (var trigger in mTriggers)
@@ -263,13 +269,13 @@ public sealed class Animator : Component
         return null;
     }
 
-    /// <summary>Where a trigger leads from the state of a layer, or without one what holds by itself.</summary>
+    /// <summary>Returns the transition from a layer's current state for a trigger, or without one, the first whose conditions hold.</summary>
     private StateTransition? FindWay(LayerState layer, string? trigger)
     {
         foreach (var way in layer.State.Ways)
             if (IsOpen(way, layer, trigger))
                 return way;
-        // What holds by itself doesn't start a state over again and again.
+        // Conditions alone don't restart the current state over and over again.
         foreach (var way in layer.Layer.FromAny)
             if ((trigger != null || way.To != layer.State.Name) && IsOpen(way, layer, trigger))
                 return way;

@@ -1,14 +1,14 @@
 namespace Zidaz;
 
-/// <summary>What a layer of a state machine is doing.</summary>
-/// <param name="Time">In lengths of the clip; grows past 1, also when the pose stands still at the end.</param>
+/// <summary>Current state of an animation layer.</summary>
+/// <param name="Time">Normalised time: 1 is the length of the clip. Continues to rise, even if the pose stays at the end.</param>
 public readonly record struct AnimatorState(string Name, string Tag, bool Loops, float Length, float Time)
 {
     public string Layer { get; init; } = "";
 
     public int Hash => Animator.HashOf(Name);
 
-    /// <summary>By its name, or by that of its layer, a point and its name.</summary>
+    /// <summary>Compares the name, either alone or with the layer as "Layer.State".</summary>
     public bool Is(string name) => IsMeant(name, Layer, Name);
 
     internal static bool IsMeant(string name, string layer, string state) =>

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Samples all players and state machines.</summary>
+/// <summary>Animation phase of the tick: samples all clip players and state machines and sends the animation events.</summary>
 internal static class Animators
 {
     private static SnapshotList<ClipPlayer> mPlayers = new();
@@ -22,7 +22,7 @@ internal static class Animators
 
     public static void Remove(Animator machine) => mMachines.Remove(machine);
 
-    /// <summary>Takes up what was triggered since the last sampling; no time passes.</summary>
+    /// <summary>Evaluates the transitions that have been triggered since the last sampling. No time passes.</summary>
     public static void TakeUp()
     {
         foreach (var machine in mMachines.Read())
@@ -58,7 +58,7 @@ internal static class Animators
         {
             if (e.Message.Length == 0 || !player.Owner.IsActive)
                 continue;
-            // An operation that takes the whole event gets it.
+            // A method that takes a <see cref="ClipEvent"/> receives the whole event.
             foreach (var component in player.Owner.Components)
                 if (!Messages.CallExactly(component, e.Message, e))
                     Messages.Call(component, e.Message, e.Argument);

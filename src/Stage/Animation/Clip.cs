@@ -3,10 +3,13 @@ namespace Zidaz;
 using System.Globalization;
 using System.Xml.Linq;
 
-/// <summary>Keys for places, turns, sizes, colours, active flags and number fields of an object and what lies below it; shared by all who play it.</summary>
+/// <summary>
+/// Animation clip: keyframes for position, rotation, scale, colour, active flag and numeric fields of an object and its
+/// descendants. Shared by all players.
+/// </summary>
 public sealed class Clip : Asset
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Length in seconds.</summary>
     public float Length { get; set; }
 
     public WrapMode Wrap { get; set; }
@@ -23,8 +26,8 @@ public sealed class Clip : Asset
     }
 
     /// <summary>
-    /// <c>&lt;clip length="1" wrap="loop"&gt;&lt;track of="Lid" moves="turn" keys="0:0,0,0 0.5:90,0,0"/&gt;
-    /// &lt;event at="0.5" do="Open" with="3"/&gt;&lt;/clip&gt;</c>
+    /// Parses an animation clip: <c>&lt;clip length="1" wrap="loop"&gt;&lt;track of="Lid" moves="turn" keys="0:0,0,0
+    /// 0.5:90,0,0"/&gt; &lt;event at="0.5" do="Open" with="3"/&gt;&lt;/clip&gt;</c>
     /// </summary>
     internal static Clip Read(string name, XElement xml)
     {

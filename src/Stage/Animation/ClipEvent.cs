@@ -1,4 +1,4 @@
 namespace Zidaz;
 
-/// <summary>A message to the player's object when a clip passes a time, with a number, text or object as argument.</summary>
+/// <summary>Animation event: a message to the player's object at a certain time, with a number, text or object as its argument.</summary>
 public sealed record ClipEvent(float Time, string Message, object? Argument = null);

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Plays named clips on the object and what lies below it, one at a time.</summary>
+/// <summary>Plays animation clips by name on this object and its descendants, one at a time.</summary>
 public sealed class ClipPlayer : Component
 {
     private readonly Dictionary<string, Playhead> mHeads = [];
@@ -9,7 +9,7 @@ public sealed class ClipPlayer : Component
     private float mFadeLength;
     private Pose? mPose;
 
-    /// <summary>Clips that the scene states; code adds more with <see cref="Add"/>.</summary>
+    /// <summary>Clips set by the scene. Code can add others with <see cref="Add"/>.</summary>
     public List<Clip> Clips { get; set; } = [];
 
     public Clip? Default { get; set; }
@@ -17,10 +17,10 @@ public sealed class ClipPlayer : Component
     /// <summary>Plays the default clip whenever it is enabled.</summary>
     public bool PlayOnStart { get; set; }
 
-    /// <summary>For clips without a wrap mode of their own.</summary>
+    /// <summary>Wrap mode for clips that don't have one of their own.</summary>
     public WrapMode Wrap { get; set; }
 
-    /// <summary>The playing clip's name; empty when none plays.</summary>
+    /// <summary>Name of the clip that is playing, or empty.</summary>
     public string Playing => mCurrent is { IsPlaying: true } ? mCurrent.Name : "";
 
     /// <summary>Shared with the state machine on the same object.</summary>
@@ -50,7 +50,7 @@ public sealed class ClipPlayer : Component
         mCurrent?.Stop();
     }
 
-    /// <summary>Any clip without a name.</summary>
+    /// <summary>True if this clip is playing, or any clip if no name is given.</summary>
     public bool IsPlaying(string? name = null) =>
         mCurrent is { IsPlaying: true } && (name == null || mCurrent.Name == name);
 
@@ -81,10 +81,10 @@ public sealed class ClipPlayer : Component
 
     public Clip? Find(string name) => FindHead(name)?.Clip;
 
-    /// <summary>The default clip without a name; false if there is no such clip. A playing one goes on where it stands.</summary>
+    /// <summary>Plays a clip, or the default one without a name. A playing one continues. Returns false if there is no such clip.</summary>
     public bool Play(string? name = null) => CrossFade(name ?? Default?.Name ?? "", 0);
 
-    /// <summary>The new clip is the playing one at once; the old pose only fades out of the picture.</summary>
+    /// <summary>Plays a clip and fades from the old pose to it. The new clip counts as the playing one immediately.</summary>
     public bool CrossFade(string name, float seconds = .3f)
     {
         if (!IsActive || FindHead(name) is not { } head)
@@ -103,14 +103,14 @@ public sealed class ClipPlayer : Component
         return true;
     }
 
-    /// <summary>Any clip without a name; the pose stays.</summary>
+    /// <summary>Stops a clip, or any clip if no name is given. The pose stays as it is.</summary>
     public void Stop(string? name = null)
     {
         if (name == null || name == mCurrent?.Name)
             mCurrent?.Stop();
     }
 
-    /// <summary>Back to the beginning.</summary>
+    /// <summary>Resets a clip, or all clips if no name is given, to the beginning.</summary>
     public void Rewind(string? name = null)
     {
         if (name != null)
@@ -122,7 +122,7 @@ public sealed class ClipPlayer : Component
 
     public float GetTime(string name) => FindHead(name)?.Time ?? 0;
 
-    /// <summary>Moves a clip to a time. One that plays with speed 0 changes its pose at once; a stopped one begins there later.</summary>
+    /// <summary>Sets the playback position of a clip. At speed 0 the pose changes with it; a stopped clip will start there.</summary>
     public void SetTime(string name, float seconds)
     {
         if (FindHead(name) is { } head)
@@ -137,7 +137,7 @@ public sealed class ClipPlayer : Component
             head.Speed = speed;
     }
 
-    /// <summary>Poses the object as the clip has it at a time, at once and without events. What plays goes on over it.</summary>
+    /// <summary>Applies the pose of a clip at a certain time immediately, without events. A playing clip overrides it again.</summary>
     public void Show(string name, float seconds)
     {
         if (FindHead(name) is not { } head)
@@ -147,7 +147,7 @@ public sealed class ClipPlayer : Component
         Pose.End();
     }
 
-    /// <summary>Passes time, poses the object and tells the events.</summary>
+    /// <summary>Advances the playing clip, applies its pose and collects the events that it has passed.</summary>
     internal void Sample(float seconds, List<ClipEvent> passed)
     {
         if (mCurrent is not { IsPlaying: true } head)
@@ -157,7 +157,7 @@ public sealed class ClipPlayer : Component
         Pose.Begin();
         Pose.Apply(head.Clip, head.PoseTime(wrap));
         mFade += seconds;
-        // The last pose stands whole, however short the clip.
+        // The final pose is applied without any fade, however short the clip.
         if (head.IsPlaying && mFade < mFadeLength)
             Pose.Fade(mFade / mFadeLength);
         Pose.End();
@@ -169,7 +169,7 @@ public sealed class ClipPlayer : Component
             Pose.TakeRest(pose);
     }
 
-    /// <summary>Clips of the scene get theirs when they are first asked for, which may be before the player is created.</summary>
+    /// <summary>Playheads for the scene's clips are created on first access, which may be before the player is created.</summary>
     private Playhead? FindHead(string name)
     {
         if (mHeads.TryGetValue(name, out var known))

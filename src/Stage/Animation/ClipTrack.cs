@@ -1,16 +1,16 @@
 namespace Zidaz;
 
-/// <summary>The keys of one property of one object.</summary>
-/// <param name="Path">Below the player's object; empty for the object itself.</param>
-/// <param name="Property">"at", "turn", "size", "color", "alpha", "active", or "Component.Member" for a number.</param>
-/// <param name="Times">Seconds, rising.</param>
-/// <param name="Values">For each time as many numbers as the property has (a turn has four).</param>
-/// <param name="Steps">Holds each value until the next key.</param>
+/// <summary>Animation track: the keyframes of one property of one object.</summary>
+/// <param name="Path">Path of the object below the player's object. Empty for that object itself.</param>
+/// <param name="Property">Animated property: "at", "turn", "size", "color", "alpha", "active", or "Component.Member" for a number.</param>
+/// <param name="Times">Times of the keyframes in seconds, in ascending order.</param>
+/// <param name="Values">Values of all keyframes, with as many numbers for each as the property has (four for a rotation).</param>
+/// <param name="Steps">Stepped: keeps each value until the next keyframe instead of interpolating.</param>
 public sealed record ClipTrack(string Path, string Property, float[] Times, float[] Values, bool Steps = false)
 {
     public int Width => Values.Length / Times.Length;
 
-    /// <summary>Writes the value at a time.</summary>
+    /// <summary>Interpolates the value at a certain time.</summary>
     internal void Sample(float time, Span<float> value)
     {
         var width = Width;
@@ -30,7 +30,7 @@ public sealed record ClipTrack(string Path, string Property, float[] Times, floa
         }
         var after = Values.AsSpan(next * width, width);
         var fraction = (time - Times[next - 1]) / (Times[next] - Times[next - 1]);
-        // Two turns may stand for the same with opposite signs: take the short way.
+        // Two quaternions with opposite signs are the same rotation, so the sign for the shorter way is chosen.
         var sign = 1f;
         if (width == 4 && Property == "turn")
         {

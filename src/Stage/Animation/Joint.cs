@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>An object that clips move, and where it rests without them.</summary>
+/// <summary>Animated object (a joint of the skeleton), with its rest pose.</summary>
 internal sealed class Joint(Transform target)
 {
     public readonly Transform Target = target;
@@ -8,11 +8,11 @@ internal sealed class Joint(Transform target)
     public (Vector3 At, Quaternion Turn, Vector3 Size) Now;
     public (Vector3 At, Quaternion Turn, Vector3 Size) Before = Read(target);
 
-    /// <summary>The player's own object isn't sent back to its rest by clips that don't move it: code may have moved it.</summary>
+    /// <summary>True for the player's own object. Clips that don't animate it leave it alone, because code may have moved it.</summary>
     public bool IsRoot;
     public bool Moves;
 
-    /// <summary>Clips move it without a way between two places, as open and closed eyes that take turns; so do fades.</summary>
+    /// <summary>True if clips move the object in steps without interpolation, like open and closed eyes that alternate. Fades do the same.</summary>
     public bool Jumps;
 
     public static (Vector3, Quaternion, Vector3) Read(Transform target) =>

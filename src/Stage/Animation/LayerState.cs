@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Where one layer of a running state machine is.</summary>
+/// <summary>Current state of one layer in a running state machine.</summary>
 internal sealed class LayerState(MachineLayer layer)
 {
     public MachineLayer Layer => layer;
@@ -9,10 +9,10 @@ internal sealed class LayerState(MachineLayer layer)
 
     public MachineState State { get; private set; } = layer.States[0];
 
-    /// <summary>Null while no such clip exists.</summary>
+    /// <summary>Playhead of the state's clip, or null if there is no such clip.</summary>
     public Playhead? Head { get; private set; }
 
-    /// <summary>Seconds since the state was entered: it goes on when the pose stands still.</summary>
+    /// <summary>Seconds since the state was entered. Continues after the clip has ended.</summary>
     public float Elapsed { get; private set; }
 
     public float Fade { get; private set; }
@@ -21,13 +21,13 @@ internal sealed class LayerState(MachineLayer layer)
 
     public float Length => Head?.Clip.Length ?? 0;
 
-    /// <summary>In lengths of the clip.</summary>
+    /// <summary>Elapsed time in units of the clip's length.</summary>
     public float NormalizedTime => Length > 0 ? Elapsed / Length : 1;
 
-    /// <summary>The first sampling shows the first pose; time passes from the next one on.</summary>
+    /// <summary>True after the first sampling, which displays the initial pose. Time only advances after that.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>The state was entered by the last transition that was looked for.</summary>
+    /// <summary>True if the most recent evaluation of transitions entered this state.</summary>
     public bool IsFresh { get; set; }
 
     public bool TakeFreshness()

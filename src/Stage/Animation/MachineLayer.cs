@@ -1,7 +1,10 @@
 namespace Zidaz;
 
-/// <summary>States of which one holds at a time. The first layer poses all; upper ones only what their clips contain, by weight.</summary>
-/// <param name="Whole">The layer itself as a group, then all groups in it.</param>
+/// <summary>
+/// Layer of a state machine, in which one state is active at a time. The first layer animates everything; the others
+/// are blended over it by weight, and only affect what their clips animate.
+/// </summary>
+/// <param name="Whole">The layer itself as a group. <paramref name="Groups"/> contains those inside it.</param>
 internal sealed record MachineLayer(
     string Name,
     float Weight,

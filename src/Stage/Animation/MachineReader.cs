@@ -3,11 +3,11 @@ namespace Zidaz;
 using System.Globalization;
 using System.Xml.Linq;
 
-/// <summary>Makes a state machine of its XML.</summary>
-/// <param name="readBehaviour">Makes a behaviour of an element that bears the name of its class.</param>
+/// <summary>Parser for state machines in XML.</summary>
+/// <param name="readBehaviour">Creates a state behaviour from an element that has the name of its class.</param>
 internal sealed class MachineReader(Func<XElement, StateBehaviour>? readBehaviour)
 {
-    /// <summary>Seconds in which a pose turns into the next one.</summary>
+    /// <summary>Default duration of a cross-fade in seconds.</summary>
     public const float UsualFade = .15f;
 
     private List<AnimatorParameter> mParameters = [];
@@ -37,7 +37,7 @@ internal sealed class MachineReader(Func<XElement, StateBehaviour>? readBehaviou
         };
     }
 
-    /// <summary>Every state and group has a trigger of its name, unless another parameter bears it.</summary>
+    /// <summary>Adds a trigger for each state and group, unless there is another parameter of the same name.</summary>
     private void AddTriggers(IEnumerable<string> names)
     {
         foreach (var name in names)
@@ -79,7 +79,7 @@ internal sealed class MachineReader(Func<XElement, StateBehaviour>? readBehaviou
             )
         );
 
-    /// <param name="shared">The behaviours of all that the states stand in.</param>
+    /// <param name="shared">Behaviours of the enclosing layer and group, which apply to all its states.</param>
     private IEnumerable<MachineState> ReadStates(XElement group, StateBehaviour[] shared) =>
         group.Elements("state").Select(state => ReadState(state, [.. shared, .. ReadBehaviours(state)]));
 
@@ -116,7 +116,7 @@ internal sealed class MachineReader(Func<XElement, StateBehaviour>? readBehaviou
             Number(way, "fade", UsualFade)
         );
 
-    /// <summary>A trigger named like a state leads there from any other.</summary>
+    /// <summary>Transition by a trigger that has the name of the target state, from any other state.</summary>
     private static StateTransition LeadByName(XElement state) =>
         new(Text(state, "name"), [new StateCondition(Text(state, "name"), '!', 0)], false, UsualFade);
 

@@ -1,7 +1,7 @@
 namespace Zidaz;
 
-/// <summary>A state of a state machine: the clip that it plays and the ways out of it.</summary>
-/// <param name="Behaviours">Those of its layer and group, then its own.</param>
+/// <summary>State of a state machine, with its animation clip and outgoing transitions.</summary>
+/// <param name="Behaviours">Behaviours of its layer and group, followed by its own.</param>
 internal sealed record MachineState(
     string Name,
     string Clip,

@@ -1,26 +1,26 @@
 namespace Zidaz;
 
-/// <summary>One clip on its way: where it stands, how fast it runs, and what it passes.</summary>
+/// <summary>Playback state of an animation clip: position and speed. Also finds the events that are passed.</summary>
 internal sealed class Playhead(Clip clip, string name)
 {
-    // The next sampling shows the pose as it stands; time passes from the one after it.
+    // True if the next sampling shows the current position, before time advances.
     private bool mFresh;
 
-    // The next sampling is the first since the start and tells what lies there, too.
+    // True until the first sampling after the start, which includes events at the starting position.
     private bool mStarts;
     private bool mTimeSet;
     private float mTime;
 
     public Clip Clip => clip;
 
-    /// <summary>What its player calls the clip.</summary>
+    /// <summary>Name under which the clip was added to its player.</summary>
     public string Name => name;
 
     public float Speed { get; set; } = 1;
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Grows past the length in a loop. Setting it moves the pose and fires no events.</summary>
+    /// <summary>Playback position in seconds. Exceeds the length in a loop. Setting it changes the pose without raising events.</summary>
     public float Time
     {
         get => mTime;
@@ -33,7 +33,7 @@ internal sealed class Playhead(Clip clip, string name)
         }
     }
 
-    /// <summary>A playing one stays where it is; a stopped one starts over, unless code has set its time since.</summary>
+    /// <summary>Starts playback. A playing clip continues; a stopped one restarts, unless its time has been set in the meantime.</summary>
     public void Play()
     {
         if (IsPlaying)
@@ -52,7 +52,7 @@ internal sealed class Playhead(Clip clip, string name)
         mTimeSet = false;
     }
 
-    /// <summary>Passes time and collects the events on the way.</summary>
+    /// <summary>Advances the playback position and collects the events that were passed.</summary>
     public void Advance(float seconds, WrapMode wrap, List<ClipEvent> passed)
     {
         if (!IsPlaying)
@@ -79,7 +79,7 @@ internal sealed class Playhead(Clip clip, string name)
         Collect(from, starts, wrap, passed);
     }
 
-    /// <summary>The place of the pose within the clip.</summary>
+    /// <summary>Returns the position within the clip, according to the wrap mode.</summary>
     public float PoseTime(WrapMode wrap) =>
         clip.Length <= 0
             ? 0
@@ -90,7 +90,7 @@ internal sealed class Playhead(Clip clip, string name)
                 _ => Math.Clamp(mTime, 0, clip.Length),
             };
 
-    // Each event once for every pass, in the order of the way, also when a tick skips over it; both ends count.
+    // Collects each event once per pass in the order of playback, even if a tick skips several passes. Both ends are included.
     private void Collect(float from, bool starts, WrapMode wrap, List<ClipEvent> passed)
     {
         if (clip.Events.Count == 0 || from == mTime && !starts)
@@ -100,7 +100,7 @@ internal sealed class Playhead(Clip clip, string name)
         var last = 0;
         if (wrap is WrapMode.Loop or WrapMode.PingPong)
         {
-            // One more than needed at the end: rounded sums may lie on either side of the border between two passes.
+            // Checks one extra pass at each end, because rounding errors may put the time on either side of a boundary.
             pass = PassAt(from, way);
             last = PassAt(mTime, way) + way;
             if (!starts)
@@ -112,7 +112,7 @@ internal sealed class Playhead(Clip clip, string name)
             foreach (var e in clip.Events)
             {
                 var at = PlaceOf(e, pass, wrap);
-                // Where a ping-pong turns, two passes share one place.
+                // At the turning point of a ping-pong, two passes share the same time.
                 var isInside =
                     (at - from) * way > 0
                     && (at - mTime) * way <= 0
@@ -127,7 +127,7 @@ internal sealed class Playhead(Clip clip, string name)
         }
     }
 
-    /// <summary>At a border the one that lies ahead.</summary>
+    /// <summary>Exactly on a boundary, this is the pass that lies ahead.</summary>
     private int PassAt(float time, int way) =>
         (int)(way > 0 ? Math.Floor(time / (double)clip.Length) : Math.Ceiling(time / (double)clip.Length) - 1);
 

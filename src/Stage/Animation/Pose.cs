@@ -1,12 +1,15 @@
 namespace Zidaz;
 
-/// <summary>All joints that the clips of one object move. A sampling begins at rest, lays clips over it and then moves the objects.</summary>
+/// <summary>
+/// Pose of all objects that the clips of one player animate. Each sampling starts from the rest pose, applies clips on
+/// top of it, and then moves the objects.
+/// </summary>
 internal sealed class Pose(SceneObject root)
 {
     private readonly Dictionary<string, Joint> mJoints = [];
     private readonly Dictionary<Clip, (Joint? Joint, TrackTarget? Other)[]> mBindings = [];
 
-    /// <summary>Takes the rest of another object's pose: a copy may have been made in the middle of a movement.</summary>
+    /// <summary>Copies the rest pose from the original, because an object may be copied in the middle of an animation.</summary>
     public void TakeRest(Pose original)
     {
         foreach (var (path, joint) in original.mJoints)
@@ -14,10 +17,10 @@ internal sealed class Pose(SceneObject root)
                 own.Rest = joint.Rest;
     }
 
-    /// <summary>Learns the joints that a clip moves, so that they go to rest under clips without keys for them.</summary>
+    /// <summary>Registers the objects that a clip animates, so that other clips return them to their rest pose.</summary>
     public void Learn(Clip clip) => Bind(clip);
 
-    /// <summary>Forgets what it has found; children may have come or gone.</summary>
+    /// <summary>Clears the cached objects, because child objects may have been added or removed.</summary>
     public void Forget()
     {
         mBindings.Clear();
@@ -35,7 +38,7 @@ internal sealed class Pose(SceneObject root)
         }
     }
 
-    /// <summary>Lays a clip over the joints that it has keys for, wholly or by weight.</summary>
+    /// <summary>Blends a clip into the pose, for the objects that it animates.</summary>
     public void Apply(Clip clip, float time, float weight = 1)
     {
         if (weight <= 0)
@@ -67,7 +70,7 @@ internal sealed class Pose(SceneObject root)
         }
     }
 
-    /// <summary>Remembers the pose as it is, for a fade away from it.</summary>
+    /// <summary>Saves the current pose as the start of a cross-fade.</summary>
     public void Hold()
     {
         foreach (var joint in mJoints.Values)
@@ -75,7 +78,7 @@ internal sealed class Pose(SceneObject root)
                 joint.Before = Joint.Read(joint.Target);
     }
 
-    /// <summary>Between the held pose (0) and the new one (1).</summary>
+    /// <summary>Cross-fades between the saved pose (0) and the new one (1).</summary>
     public void Fade(float fraction)
     {
         foreach (var joint in mJoints.Values)

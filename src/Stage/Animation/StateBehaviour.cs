@@ -1,15 +1,16 @@
 namespace Zidaz;
 
 /// <summary>
-/// Hears what a state machine does; stands as an element in a layer, group or state of its file. Each animator has its own
-/// copy. Those of a layer or group also hear of all its states.
+/// Base class for code that reacts to a state machine, such as choosing a random variant. Declared as an element in a
+/// layer, group or state of the machine's file. Each animator has its own copy. Behaviours of a layer or group are also
+/// notified of all its states.
 /// </summary>
 public abstract class StateBehaviour : Asset
 {
-    /// <summary>A layer or group was entered; its first state isn't chosen yet, so parameters that are set here decide it.</summary>
+    /// <summary>Called when a layer or group is entered, before its first state is chosen. Parameters set here can influence that choice.</summary>
     public virtual void OnGroupEnter(Animator animator) { }
 
-    /// <param name="clip">Null while the player has no such clip.</param>
+    /// <param name="clip">Clip of the state, or null if the player doesn't have it.</param>
     public virtual void OnStateEnter(Animator animator, AnimatorState state, Clip? clip) { }
 
     internal StateBehaviour Copy() => (StateBehaviour)MemberwiseClone();

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>A comparison with a parameter, as "Speed &gt; 0.1", "IsWet", "!IsWet" or a trigger's name.</summary>
+/// <summary>Condition for a transition: "Speed &gt; 0.1", "IsWet", "!IsWet", or the name of a trigger.</summary>
 internal sealed record StateCondition(string Parameter, char Comparison, float Value)
 {
     public static StateCondition Parse(string text)

@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Xml.Linq;
 
-/// <summary>States with clips, parameters and transitions, read from XML; shared by all who use it.</summary>
+/// <summary>Definition of an animation state machine, loaded from XML and shared by all animators.</summary>
 public sealed class StateMachine : Asset
 {
     internal MachineLayer[] Layers { get; init; } = [];
@@ -10,10 +10,11 @@ public sealed class StateMachine : Asset
     public IReadOnlyList<AnimatorParameter> Parameters { get; init; } = [];
 
     /// <summary>
-    /// <c>&lt;machine&gt;&lt;parameter name="Speed" kind="float"/&gt;&lt;layer&gt;&lt;state name="Idle" clip="Idle" loops="true"&gt;
-    /// &lt;to state="Walk" when="Speed &gt; 0.1" fade="0.2"/&gt;&lt;/state&gt;…&lt;from-any to="Sit" when="IsTired"/&gt;&lt;/layer&gt;&lt;/machine&gt;</c>
+    /// Parses a state machine: <c>&lt;machine&gt;&lt;parameter name="Speed" kind="float"/&gt;&lt;layer&gt;&lt;state
+    /// name="Idle" clip="Idle" loops="true"&gt; &lt;to state="Walk" when="Speed &gt; 0.1"
+    /// fade="0.2"/&gt;&lt;/state&gt;…&lt;from-any to="Sit" when="IsTired"/&gt;&lt;/layer&gt;&lt;/machine&gt;</c>
     /// </summary>
-    /// <param name="readBehaviour">Makes a behaviour of an element that bears the name of its class.</param>
+    /// <param name="readBehaviour">Creates a state behaviour from an element that has the name of its class.</param>
     public static StateMachine Read(string name, XElement xml, Func<XElement, StateBehaviour>? readBehaviour = null) =>
         new MachineReader(readBehaviour).Read(name, xml);
 }

@@ -1,11 +1,11 @@
 namespace Zidaz;
 
-/// <summary>What a track moves beside joints: colours, flags and number members.</summary>
+/// <summary>Animated property other than position, rotation and scale: a colour, an active flag or a numeric member.</summary>
 internal sealed class TrackTarget(Action<ReadOnlySpan<float>> set)
 {
     public void Set(ReadOnlySpan<float> value) => set(value);
 
-    /// <summary>Null, with a log line, if the object has no such property.</summary>
+    /// <summary>Returns null and logs an error if the object has no such property.</summary>
     public static TrackTarget? Find(SceneObject target, string property)
     {
         if (property == "active")

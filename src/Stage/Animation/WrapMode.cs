@@ -1,8 +1,9 @@
 namespace Zidaz;
 
+/// <summary>What happens when an animation clip reaches its end.</summary>
 public enum WrapMode
 {
-    /// <summary>As the player has it.</summary>
+    /// <summary>Uses the wrap mode of the player.</summary>
     Default,
     Once,
     Loop,

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>A box along the axes.</summary>
+/// <summary>Axis-aligned bounding box (AABB).</summary>
 public record struct Bounds(Vector3 Center, Vector3 Size)
 {
     public readonly Vector3 Extents => Size / 2;
@@ -27,7 +27,7 @@ public record struct Bounds(Vector3 Center, Vector3 Size)
         return away.X <= sizes.X && away.Y <= sizes.Y && away.Z <= sizes.Z;
     }
 
-    /// <summary>The box round this one after it was moved and turned.</summary>
+    /// <summary>Returns the axis-aligned box that encloses this one after a transformation.</summary>
     public readonly Bounds Transformed(in Matrix4x4 matrix)
     {
         var e = Size / 2;

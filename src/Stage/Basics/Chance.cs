@@ -1,20 +1,20 @@
 namespace Zidaz;
 
-/// <summary>The one random generator of the game.</summary>
+/// <summary>The game's shared random number generator. Can be seeded for repeatable runs.</summary>
 public static class Chance
 {
     private static Random mRandom = new();
 
-    /// <summary>What every reset begins with, so that tests can be repeated. Without one, each run differs.</summary>
+    /// <summary>Seed set at each reset, so that tests are repeatable. If null, each run differs.</summary>
     internal static int? FirstSeed { get; set; }
 
-    /// <summary>From 0 to 1, both included.</summary>
+    /// <summary>Random number from 0 to 1, both inclusive.</summary>
     public static float Value => (float)(mRandom.Next() / (double)(int.MaxValue - 1));
 
-    /// <summary>Makes what follows repeatable.</summary>
+    /// <summary>Sets the seed, which makes the following random numbers repeatable.</summary>
     public static void Seed(int seed) => mRandom = new Random(seed);
 
-    /// <summary>Leaves out the upper end; between equal ends it is that number.</summary>
+    /// <summary>Random integer, excluding the upper bound. Returns that number if both bounds are equal.</summary>
     public static int Range(int from, int below)
     {
         if (from == below)
@@ -22,10 +22,10 @@ public static class Chance
         return from < below ? mRandom.Next(from, below) : mRandom.Next(below + 1, from + 1);
     }
 
-    /// <summary>Includes both ends.</summary>
+    /// <summary>Random number between two bounds, both inclusive.</summary>
     public static float Range(float from, float to) => from + (to - from) * Value;
 
-    /// <summary>A point inside the sphere of radius 1.</summary>
+    /// <summary>Random point inside the unit sphere.</summary>
     public static Vector3 InSphere()
     {
         while (true)

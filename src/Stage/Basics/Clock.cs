@@ -2,25 +2,25 @@ namespace Zidaz;
 
 using System.Diagnostics;
 
-/// <summary>The fixed 60 ticks a second, and what passes in them.</summary>
+/// <summary>Game clock with a fixed time step of 1/60 s: tick count, game time and real time.</summary>
 public static class Clock
 {
-    /// <summary>Ticks a second; much of the game counts per tick.</summary>
+    /// <summary>Ticks per second (the fixed frame rate of the game logic). Much of the game counts in ticks.</summary>
     public const int Rate = 60;
 
     private static readonly Stopwatch Watch = Stopwatch.StartNew();
     private static double mSceneStart;
 
-    /// <summary>The number of the tick, from 1 on, also for the first scene's creation hooks.</summary>
+    /// <summary>Number of the current tick, starting at 1. It is already 1 in the creation hooks of the first scene.</summary>
     public static int Tick => Math.Max(Serial, 1);
 
-    /// <summary>How fast game time runs; 0 stops it.</summary>
+    /// <summary>Time scale: 1 is normal speed, 0 pauses game time.</summary>
     public static float Scale { get; set; } = 1;
 
-    /// <summary>Seconds of game time that this tick lasts.</summary>
+    /// <summary>Delta time: seconds of game time in this tick, with the time scale applied.</summary>
     public static float Delta => Scale / Rate;
 
-    /// <summary>Seconds of real time that a tick lasts, whatever the scale.</summary>
+    /// <summary>Seconds of real time in a tick, regardless of the time scale.</summary>
     public const float RealDelta = 1f / Rate;
 
     /// <summary>Seconds of game time since the start.</summary>
@@ -29,10 +29,10 @@ public static class Clock
     /// <summary>Seconds of game time since the last scene was loaded; 0 in its creation hooks.</summary>
     public static float Scene => (float)(Game - mSceneStart);
 
-    /// <summary>Seconds of real time since the start. Without a window it follows the ticks.</summary>
+    /// <summary>Seconds of real time since the start. Without a window it is derived from the number of ticks.</summary>
     public static double Real => Stage.Headless ? Serial / (double)Rate : Watch.Elapsed.TotalSeconds;
 
-    /// <summary>Ticks begun so far.</summary>
+    /// <summary>Number of ticks started so far.</summary>
     internal static int Serial { get; private set; }
 
     internal static void BeginTick()

@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Globalization;
 
-/// <summary>Red, green, blue and alpha, each from 0 to 1, as they stand on the screen (sRGB).</summary>
+/// <summary>Colour in sRGB with red, green, blue and alpha from 0 to 1.</summary>
 public record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
@@ -22,12 +22,12 @@ public record struct Color(float R, float G, float B, float A = 1)
 
     public static Color operator -(Color a, Color b) => new(a.R - b.R, a.G - b.G, a.B - b.B, a.A - b.A);
 
-    /// <summary>Between two colours; the fraction is held within 0 and 1.</summary>
+    /// <summary>Linear interpolation between two colours. The fraction is clamped to 0..1.</summary>
     public static Color Lerp(Color a, Color b, float fraction) => a + (b - a) * Math.Clamp(fraction, 0, 1);
 
     public readonly Color WithAlpha(float alpha) => this with { A = alpha };
 
-    /// <summary>Reads "#RRGGBB", "#RRGGBBAA" (with or without the mark) or "r,g,b,a" in fractions.</summary>
+    /// <summary>Parses "#RRGGBB" or "#RRGGBBAA" (the # is optional), or "r,g,b" or "r,g,b,a" as numbers from 0 to 1.</summary>
     public static bool TryParse(string? text, out Color color)
     {
         color = White;
@@ -56,7 +56,7 @@ public record struct Color(float R, float G, float B, float A = 1)
 
     internal readonly uint ToArgb() => (uint)Byte(A) << 24 | (uint)Byte(R) << 16 | (uint)Byte(G) << 8 | Byte(B);
 
-    /// <summary>Six digits for red, green and blue; two more for alpha.</summary>
+    /// <summary>Parses hexadecimal RRGGBB or RRGGBBAA into 0xAARRGGBB.</summary>
     internal static bool TryReadArgb(ReadOnlySpan<char> text, out uint bits)
     {
         if (

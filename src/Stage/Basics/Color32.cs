@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Runtime.InteropServices;
 
-/// <summary>One pixel of a texture: four bytes.</summary>
+/// <summary>Pixel of a texture: RGBA with one byte per channel.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public record struct Color32(byte R, byte G, byte B, byte A = 255)
 {

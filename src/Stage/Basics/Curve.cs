@@ -1,9 +1,9 @@
 namespace Zidaz;
 
-/// <summary>A smooth curve through keys; before the first and after the last one it stays level.</summary>
+/// <summary>Animation curve: a cubic Hermite spline through its keys, constant before the first and after the last.</summary>
 public sealed class Curve
 {
-    /// <summary>Sorted by time.</summary>
+    /// <summary>Keyframes, sorted by time.</summary>
     public List<CurveKey> Keys { get; } = [];
 
     public Curve(params ReadOnlySpan<CurveKey> keys)
@@ -19,7 +19,7 @@ public sealed class Curve
         return new Curve(new CurveKey(time0, value0, slope, slope), new CurveKey(time1, value1, slope, slope));
     }
 
-    /// <summary>0 without keys.</summary>
+    /// <summary>Returns the value at a time, or 0 if the curve has no keys.</summary>
     public float At(float time)
     {
         if (Keys.Count == 0)

@@ -1,15 +1,15 @@
 namespace Zidaz;
 
-/// <summary>A set of layers, one bit for each.</summary>
+/// <summary>Set of layers as a bit mask, used to filter raycasts, collisions and what a camera draws.</summary>
 public record struct LayerMask(int Bits)
 {
     public static readonly LayerMask Everything = new(-1);
     public static readonly LayerMask Nothing = new(0);
 
-    /// <summary>What rays meet when no mask is given: every layer but "Ignore Raycast".</summary>
+    /// <summary>Default mask for raycasts: every layer except "Ignore Raycast".</summary>
     public static readonly LayerMask Rays = new(~(1 << Layers.IgnoreRaycast));
 
-    /// <summary>Unknown names are left out.</summary>
+    /// <summary>Builds a mask from layer names. Unknown names are ignored.</summary>
     public static LayerMask Of(params ReadOnlySpan<string> names)
     {
         var bits = 0;

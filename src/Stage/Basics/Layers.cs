@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>The 32 layers that objects lie on, by number and name.</summary>
+/// <summary>The 32 layers that objects can be on, by number and name.</summary>
 public static class Layers
 {
     public const int Default = 0;
@@ -27,7 +27,7 @@ public static class Layers
         .. new string?[16],
     ];
 
-    /// <summary>-1 for an unknown name.</summary>
+    /// <summary>Returns the number of a layer, or -1 if the name is unknown.</summary>
     public static int Number(string name) => Array.IndexOf(Names, name);
 
     public static string Name(int number) => (uint)number < 32 ? Names[number] ?? "" : "";

@@ -1,11 +1,12 @@
 namespace Zidaz;
 
-/// <summary>Angles and numbers as scenes use them: degrees; Euler angles turn z, then x, then y.</summary>
+/// <summary>Maths helpers for angles (in degrees), rotations, interpolation and easing. Euler angles are applied in the order z, x, y.</summary>
 public static class Maths
 {
     public const float DegreesToRadians = MathF.PI / 180;
     public const float RadiansToDegrees = 180 / MathF.PI;
 
+    /// <summary>Converts Euler angles in degrees to a rotation.</summary>
     public static Quaternion Turn(Vector3 euler) =>
         Quaternion.CreateFromYawPitchRoll(
             euler.Y * DegreesToRadians,
@@ -15,7 +16,7 @@ public static class Maths
 
     public static Quaternion Turn(float x, float y, float z) => Turn(new Vector3(x, y, z));
 
-    /// <summary>Euler angles from 0 to 360.</summary>
+    /// <summary>Converts a rotation to Euler angles from 0 to 360 degrees.</summary>
     public static Vector3 Euler(Quaternion q)
     {
         var sin = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
@@ -43,7 +44,7 @@ public static class Maths
         }
     }
 
-    /// <summary>The turn whose forward (z) axis points along a direction.</summary>
+    /// <summary>Returns the rotation whose forward axis (z) points in a direction.</summary>
     public static Quaternion Look(Vector3 forward, Vector3? up = null)
     {
         if (forward.LengthSquared() < 1e-12f)
@@ -66,23 +67,23 @@ public static class Maths
         return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / lengths, -1, 1)) * RadiansToDegrees;
     }
 
-    /// <summary>The angle between two turns, 0 to 180.</summary>
+    /// <summary>Angle between two rotations, from 0 to 180 degrees.</summary>
     public static float Angle(Quaternion a, Quaternion b) =>
         2 * MathF.Acos(Math.Min(MathF.Abs(Quaternion.Dot(a, b)), 1)) * RadiansToDegrees;
 
     public static float Lerp(float a, float b, float fraction) => a + (b - a) * Math.Clamp(fraction, 0, 1);
 
-    /// <summary>Where a value lies between two others, from 0 to 1.</summary>
+    /// <summary>Inverse linear interpolation: the position of a value between two others, clamped to 0..1.</summary>
     public static float InverseLerp(float a, float b, float value) =>
         a == b ? 0 : Math.Clamp((value - a) / (b - a), 0, 1);
 
-    /// <summary>A value folded into 0 (included) to length (left out), for negative ones too.</summary>
+    /// <summary>Wraps a value into the range from 0 to length, also if it is negative (floored modulo).</summary>
     public static float Repeat(float value, float length) =>
         Math.Clamp(value - MathF.Floor(value / length) * length, 0, length);
 
     public static float PingPong(float value, float length) => length - MathF.Abs(Repeat(value, length * 2) - length);
 
-    /// <summary>The shortest way from one angle to another, -180 to 180.</summary>
+    /// <summary>Shortest signed rotation from one angle to another, from -180 to 180 degrees.</summary>
     public static float AngleBetween(float from, float to)
     {
         var turn = Repeat(to - from, 360);
@@ -92,6 +93,7 @@ public static class Maths
     public static float LerpAngle(float a, float b, float fraction) =>
         a + AngleBetween(a, b) * Math.Clamp(fraction, 0, 1);
 
+    /// <summary>Moves a value towards a target by at most a given step, without overshooting.</summary>
     public static float MoveTowards(float from, float to, float most) =>
         MathF.Abs(to - from) <= most ? to : from + MathF.CopySign(most, to - from);
 
@@ -108,7 +110,10 @@ public static class Maths
         return angle <= mostDegrees || angle == 0 ? to : Quaternion.Slerp(from, to, mostDegrees / angle);
     }
 
-    /// <summary>Follows a goal like a critically damped spring, and comes to rest a thousandth before it; the speed is kept by the caller.</summary>
+    /// <summary>
+    /// Smooth damping: moves a value towards a target like a critically damped spring, without overshooting. The caller
+    /// stores the speed between calls. Snaps to the target once distance and speed are below 0.001.
+    /// </summary>
     public static float SmoothDamp(
         float from,
         float to,

@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Diagnostics;
 
-/// <summary>How long each part of a tick takes, while somebody measures. Parts follow one another; those inside the picture are the window's.</summary>
+/// <summary>Profiler for the phases of a tick: adds up the time that each one takes while measuring is switched on.</summary>
 internal static class Phases
 {
     private static readonly Dictionary<string, long> Taken = [];
@@ -16,7 +16,7 @@ internal static class Phases
             mLast = Stopwatch.GetTimestamp();
     }
 
-    /// <summary>What has passed since the last end belongs to this part.</summary>
+    /// <summary>Ends a phase: the time since the end of the previous one is added to it.</summary>
     public static void End(string part)
     {
         if (!IsOn)
@@ -26,7 +26,7 @@ internal static class Phases
         mLast = now;
     }
 
-    /// <summary>Milliseconds of all parts in the order of the tick; begins anew.</summary>
+    /// <summary>Returns the milliseconds spent in each phase, in the order of the tick, and restarts the measurement.</summary>
     public static List<(string Part, double Milliseconds)> Take()
     {
         var parts = Taken

@@ -1,8 +1,8 @@
 namespace Zidaz;
 
-/// <summary>A half line; the direction has any length.</summary>
+/// <summary>Ray for raycasts. The direction needn't be normalised.</summary>
 public record struct Ray(Vector3 Origin, Vector3 Direction)
 {
-    /// <summary>The point at a distance from the origin.</summary>
+    /// <summary>Returns the point at a distance from the origin, in world units.</summary>
     public readonly Vector3 At(float distance) => Origin + Vector3.Normalize(Direction) * distance;
 }

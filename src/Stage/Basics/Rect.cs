@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>A rectangle whose place is its lower left corner.</summary>
+/// <summary>Axis-aligned 2D rectangle. X and Y are its lower left corner, and y points up.</summary>
 public record struct Rect(float X, float Y, float Width, float Height)
 {
     public readonly float Left => X;
@@ -14,7 +14,7 @@ public record struct Rect(float X, float Y, float Width, float Height)
 
     public static Rect FromCorners(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
 
-    /// <summary>The lower and left edges belong to it, the upper and right ones don't.</summary>
+    /// <summary>True if the point is inside. The left and lower edges count as inside, the right and upper ones don't.</summary>
     public readonly bool Contains(Vector2 point) => point.X >= X && point.Y >= Y && point.X < Right && point.Y < Top;
 
     public readonly bool Overlaps(Rect other) => other.X < Right && other.Right > X && other.Y < Top && other.Top > Y;

@@ -1,8 +1,9 @@
 namespace Zidaz;
 
 /// <summary>
-/// A picture of rectangles, texts and images, drawn above the worlds of all cameras. Overlay canvases measure in screen units from
-/// the lower left; camera canvases fill their camera's picture with the same 1280×720 units.
+/// Canvas: the root of a user interface made of rectangles, text and images, drawn on top of all 3D worlds. Overlay
+/// canvases use screen units from the lower left corner; camera canvases fill the view of their camera with the same
+/// 1280×720 units.
 /// </summary>
 [Needs(typeof(RectTransform))]
 public sealed class Canvas : Component
@@ -11,7 +12,7 @@ public sealed class Canvas : Component
     private Camera? mCamera;
     private (Vector2, float) mLens;
 
-    /// <summary>A nested canvas answers and sets its root's mode.</summary>
+    /// <summary>A nested canvas shares the mode of its root canvas.</summary>
     public CanvasMode Mode
     {
         get => RootCanvas.mMode;
@@ -22,38 +23,38 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>None for overlay canvases.</summary>
+    /// <summary>Camera that the canvas is in front of, or null for overlay canvases.</summary>
     public Camera? Camera
     {
         get => RootCanvas is { mMode: not CanvasMode.Overlay } root && root.mCamera != null ? root.mCamera : null;
         set => RootCanvas.StandBefore(value);
     }
 
-    /// <summary>Among all canvases; for a nested one only with its own order.</summary>
+    /// <summary>Sorting order among all canvases (higher is in front). A nested canvas only uses it with <see cref="HasOwnOrder"/>.</summary>
     public int Order
     {
         get;
         set => Picture.Change(ref field, value);
     }
 
-    /// <summary>Takes a nested canvas out of its place in the tree and its masks, into the common order.</summary>
+    /// <summary>Sorts a nested canvas among the root canvases instead of at its place in the tree, and frees it from masks above it.</summary>
     public bool HasOwnOrder
     {
         get;
         set => Picture.Change(ref field, value);
     }
 
-    /// <summary>Fills the whole screen and lets nothing shine through: what lies below, worlds included, isn't drawn meanwhile.</summary>
+    /// <summary>True if the canvas covers the whole screen with opaque content, so that nothing behind it needs to be drawn.</summary>
     public bool HidesAll
     {
         get;
         set => Picture.Change(ref field, value);
     }
 
-    /// <summary>Kept, without effect.</summary>
+    /// <summary>Stored, but has no effect.</summary>
     public float ScaleFactor { get; set; } = 1;
 
-    /// <summary>Kept, without effect.</summary>
+    /// <summary>Stored, but has no effect.</summary>
     public bool PixelPerfect { get; set; }
 
     public Canvas RootCanvas
@@ -68,10 +69,10 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Counts the pictures in which it was painted by itself.</summary>
+    /// <summary>Counts the frames in which this canvas has been painted.</summary>
     internal int Pictures { get; set; }
 
-    /// <summary>From the world to units of the screen from its lower left, for all that stands on this canvas; only x and y count.</summary>
+    /// <summary>Matrix from world space to screen units (from the lower left corner) for this canvas. Only x and y are used.</summary>
     internal Matrix4x4 ScreenFromWorld
     {
         get
@@ -83,7 +84,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Where the pivot of a root canvas stands in the world.</summary>
+    /// <summary>Calculates where the pivot of a root canvas is in the world.</summary>
     internal void PlaceRoot(Vector2 pivot, float depth, out Matrix4x4 world, out Quaternion rotation)
     {
         var screen = new Vector2(Screen.Width, Screen.Height);
@@ -97,7 +98,7 @@ public sealed class Canvas : Component
         var eye = mCamera.Transform.Position;
         var ahead = mCamera.Transform.Forward;
         var away = (depth - eye.Z) * ahead.Z;
-        // A camera that doesn't look at the plane carries it before itself.
+        // If the camera doesn't face the canvas plane, the plane is kept in front of it.
         if (away < mCamera.Near)
             away = Math.Min(100, mCamera.Far);
         var half = mCamera.HalfSize * (mCamera.IsOrthographic ? 1 : away);
@@ -119,7 +120,7 @@ public sealed class Canvas : Component
         Transform.Touch();
     }
 
-    /// <summary>Answers another lens of the camera; its moves are noticed at once.</summary>
+    /// <summary>Adapts the canvas to a change of the camera's field of view. (Its movements are noticed immediately.)</summary>
     internal void FollowCamera()
     {
         if (mMode == CanvasMode.Overlay || mCamera == null)

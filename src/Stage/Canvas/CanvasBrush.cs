@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using SkiaSharp;
 
-/// <summary>What graphics draw with, in local units from the pivot, y up, in their colour.</summary>
+/// <summary>Drawing context for the graphics of a canvas, on top of Skia. Coordinates are local units from the pivot, with y up.</summary>
 public sealed class CanvasBrush
 {
     private readonly SKPaint mPaint = new() { IsAntialias = true };
@@ -13,12 +13,12 @@ public sealed class CanvasBrush
 
     internal CanvasBrush() => mImages = new ImagePainter(this);
 
-    /// <summary>The graphic's colour times the tint of a selectable and the opacity of groups.</summary>
+    /// <summary>Drawing colour: that of the graphic, multiplied by the tint of its control and the opacity of its groups.</summary>
     public Color Color { get; set; }
 
     internal SKCanvas Skia { get; set; } = null!;
 
-    /// <summary>From local units, y down, to pixels.</summary>
+    /// <summary>Transformation from local units (y down) to pixels.</summary>
     internal SKMatrix Place
     {
         get => mPlace;
@@ -33,19 +33,19 @@ public sealed class CanvasBrush
         }
     }
 
-    /// <summary>Pixels that a local unit takes, across and upwards.</summary>
+    /// <summary>Pixels per local unit, horizontally and vertically.</summary>
     internal Vector2 Scale { get; private set; }
 
-    /// <summary>True if nothing is turned.</summary>
+    /// <summary>True if nothing is rotated or skewed.</summary>
     internal bool IsStraight => mPlace.SkewX == 0 && mPlace.SkewY == 0;
 
-    /// <summary>The graphic stands where it stood in the last picture, or is new.</summary>
+    /// <summary>True if the graphic hasn't moved since the last frame, or is new.</summary>
     internal bool Stands { get; set; }
 
-    /// <summary>It looks the same, too: its pixels are worth keeping.</summary>
+    /// <summary>True if it also looks the same as in the last frame, so that its pixels are worth caching.</summary>
     internal bool Stays { get; set; }
 
-    /// <summary>What was drawn may look otherwise in the next picture, though nothing has changed.</summary>
+    /// <summary>Set while drawing if the next frame may look different although no value has changed.</summary>
     internal bool IsPassing { get; set; }
 
     public void Fill(Rect area, float radius = 0)
@@ -57,7 +57,7 @@ public sealed class CanvasBrush
             Skia.DrawRect(Flip(area), paint);
     }
 
-    /// <summary>A line with round ends and corners.</summary>
+    /// <summary>Draws a polyline with round caps and joins.</summary>
     public void DrawLine(ReadOnlySpan<Vector2> points, float width)
     {
         if (points.Length == 0)
@@ -75,18 +75,18 @@ public sealed class CanvasBrush
         paint.Style = SKPaintStyle.Fill;
     }
 
-    /// <summary>A sprite, stretched over the area.</summary>
+    /// <summary>Draws a sprite stretched to fill the area.</summary>
     public void Draw(Sprite sprite, Rect area) =>
         mImages.Draw(sprite, sprite.Texture, sprite.Part, area, ImageKind.Plain);
 
-    /// <summary>A sprite whose border keeps its size.</summary>
+    /// <summary>Draws a nine-slice sprite: its borders keep their size, and the centre is stretched.</summary>
     public void DrawSliced(Sprite sprite, Rect area) =>
         mImages.Draw(sprite, sprite.Texture, sprite.Part, area, ImageKind.Sliced);
 
-    /// <summary>A sprite in its own size, again and again from the lower left.</summary>
+    /// <summary>Draws a sprite repeatedly in its original size, starting from the lower left corner.</summary>
     public void DrawTiled(Sprite sprite, Rect area) => mImages.DrawTiled(sprite, area);
 
-    /// <summary>A part of a texture, in fractions from its lower left.</summary>
+    /// <summary>Draws part of a texture, given in fractions from its lower left corner.</summary>
     public void Draw(Texture texture, Rect part, Rect area)
     {
         var size = new Vector2(texture.Width, texture.Height);
@@ -100,14 +100,14 @@ public sealed class CanvasBrush
         Skia.DrawText(text, 0, 0, paint);
     }
 
-    /// <summary>Begins a picture: "place" leads from units of the screen, from its upper left corner, to pixels.</summary>
+    /// <summary>Starts a frame. The matrix converts screen units (from the upper left corner) to pixels.</summary>
     internal void Begin(SKCanvas surface, SKMatrix place)
     {
         Skia = surface;
         mBase = place;
     }
 
-    /// <summary>Moves to a place on the screen; only x and y count.</summary>
+    /// <summary>Sets the transformation of the next graphic. Only x and y are used.</summary>
     internal void MoveTo(in Matrix4x4 place)
     {
         var b = mBase;
@@ -145,7 +145,7 @@ public sealed class CanvasBrush
         Skia.ClipRoundRect(shape, SKClipOperation.Intersect, antialias: true);
     }
 
-    /// <summary>Leaves a piece of a round cake that begins at the top.</summary>
+    /// <summary>Clips to a sector of a circle that starts at the top, for radial progress.</summary>
     internal void ClipPie(Rect area, float amount, bool clockwise)
     {
         var center = area.Center;

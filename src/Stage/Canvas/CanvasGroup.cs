@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Fades all that stands below it.</summary>
+/// <summary>Sets the opacity of everything below this object.</summary>
 public sealed class CanvasGroup : Component
 {
     public float Alpha
@@ -9,7 +9,7 @@ public sealed class CanvasGroup : Component
         set => Picture.Change(ref field, value);
     } = 1;
 
-    /// <summary>False lets pointers pass through.</summary>
+    /// <summary>If false, pointers pass through everything below this object.</summary>
     public bool IsTarget { get; set; } = true;
 
     protected override void OnEnable() => Picture.Change();

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Which pointer targets lie at a point of the screen: enabled ones on enabled canvases, inside their masks, the topmost first.</summary>
+/// <summary>Hit test for canvases: finds the enabled pointer targets at a screen point, inside their masks and from front to back.</summary>
 internal static class CanvasHits
 {
     private static readonly List<Canvas> Canvases = [];
@@ -22,7 +22,7 @@ internal static class CanvasHits
         }
     }
 
-    /// <summary>A point of the screen in the units of a rectangle on a canvas.</summary>
+    /// <summary>Converts a screen point to the local coordinates of a rectangle on a canvas.</summary>
     public static bool TryGetLocal(RectTransform rect, Vector2 screenPoint, out Vector2 local)
     {
         local = default;
@@ -38,7 +38,7 @@ internal static class CanvasHits
         bool OnlyFirst
     );
 
-    /// <summary>True once nothing more is wanted.</summary>
+    /// <summary>Returns true when the search can stop.</summary>
     private static bool Collect(SceneObject o, in Search search)
     {
         var components = o.Components;
@@ -87,14 +87,14 @@ internal static class CanvasHits
             return false;
         if (mask.Radius <= 0)
             return true;
-        // Within a rounded corner the distance from its middle counts.
+        // In a rounded corner, the distance from the centre of its circle decides.
         var area = rect.Rect;
         var radius = Math.Min(mask.Radius, Math.Min(rect.Size.X, rect.Size.Y) / 2);
         var inner = Vector2.Clamp(local, area.Min + new Vector2(radius), area.Max - new Vector2(radius));
         return Vector2.DistanceSquared(local, inner) <= radius * radius;
     }
 
-    /// <summary>The point in the rectangle's own units; false if it is seen from the edge or has no size.</summary>
+    /// <summary>Converts a point to the rectangle's local coordinates. Returns false if the rectangle is seen edge-on or has no size.</summary>
     private static bool TryGetLocal(RectTransform rect, in Search search, out Vector2 local) =>
         TryGetLocal(rect, search.FromWorld, search.Point, out local);
 

@@ -1,13 +1,13 @@
 namespace Zidaz;
 
 /// <summary>
-/// Places what follows from other things: children of groups, sizes that fit a text or a group. What is asked for is done
-/// before anybody reads or writes a place, so nothing is seen half arranged. At the end of the tick it is done once more: code
-/// that fills a list may have written places since.
+/// Layout engine for canvases: arranges the children of layout groups and adapts sizes to their content. Requested
+/// layout is done before any position is read or written, so that nobody sees an unfinished state. Groups are arranged
+/// once more at the end of the tick, because code that fills a list may have moved items in the meantime.
 /// </summary>
 internal static class CanvasLayout
 {
-    // Steps that answer each other without end are stopped here.
+    // Limit that stops layout steps which keep triggering each other.
     private const int MostSteps = 10000;
 
     private static readonly Queue<ILayoutStep> Asked = [];
@@ -23,7 +23,7 @@ internal static class CanvasLayout
             IsWaiting = false;
         };
 
-    /// <summary>Something is asked for and not being done already.</summary>
+    /// <summary>True if layout has been requested and isn't already running.</summary>
     public static bool IsWaiting { get; private set; }
 
     public static void Ask(ILayoutStep step)
@@ -35,7 +35,7 @@ internal static class CanvasLayout
         IsWaiting = !mSettling;
     }
 
-    /// <summary>A group has placed its children in this tick.</summary>
+    /// <summary>Records a group that has arranged its children in this tick, for the second pass.</summary>
     public static void Remember(LayoutGroup group)
     {
         if (!Placed.Contains(group))
@@ -65,7 +65,7 @@ internal static class CanvasLayout
         mSettling = false;
     }
 
-    /// <summary>The step of the tick.</summary>
+    /// <summary>Layout phase of the tick.</summary>
     public static void Run()
     {
         if (IsWaiting)

@@ -1,14 +1,14 @@
 namespace Zidaz;
 
 /// <summary>
-/// The common order of all canvases. Among equals overlay canvases are in front of those of cameras, then what comes later in
-/// the tree.
+/// Sorting order of all canvases, from back to front. If the order value is the same, overlay canvases are in front of
+/// camera canvases, and later ones in the tree are in front of earlier ones.
 /// </summary>
 internal static class CanvasOrder
 {
     private static readonly Comparison<Canvas> InOrder = Compare;
 
-    /// <summary>True while one of them lets nothing of the worlds be seen.</summary>
+    /// <summary>True while an opaque canvas covers the whole screen, so that the 3D worlds needn't be drawn.</summary>
     public static bool HidesWorlds
     {
         get
@@ -20,7 +20,7 @@ internal static class CanvasOrder
         }
     }
 
-    /// <summary>Canvases that are painted by themselves, the rearmost first: of the screen, or of one camera that feeds a texture.</summary>
+    /// <summary>Collects the separately painted canvases, from back to front: those of the screen, or of a camera with a texture.</summary>
     public static void Collect(List<Canvas> canvases, Camera? feeding = null)
     {
         canvases.Clear();

@@ -2,27 +2,27 @@ namespace Zidaz;
 
 using SkiaSharp;
 
-/// <summary>Paints canvases with Skia: on the window's surface, or on one in memory for a picture without a GPU.</summary>
+/// <summary>Paints canvases with Skia, either to the window or, without a GPU, to an image in memory.</summary>
 internal static class CanvasPainter
 {
     private static readonly Stack<CanvasPicture> Idle = [];
     private static int mDepth;
 
-    // What is scaled in memory is kept in its final size; Skia needn't keep the steps.
+    // Images are cached in their final size, so Skia needn't cache intermediate ones.
     static CanvasPainter() => SKGraphics.SetResourceCacheTotalByteLimit(8 << 20);
 
-    /// <summary>Draws models, sprites, lines and particles that stand among the widgets; the window sets it where there is OpenGL.</summary>
+    /// <summary>Renders models, sprites, lines and particles that are placed between widgets. Set by the window if OpenGL is available.</summary>
     public static ICanvasModels? Models { get; set; }
 
-    /// <summary>Counts the pictures painted so far.</summary>
+    /// <summary>Number of frames painted so far.</summary>
     public static int Pictures { get; private set; }
 
     /// <summary>
-    /// Paints all canvases of the screen in their common order, or only those of a camera that feeds a texture. One unit
-    /// takes "scale" pixels; the surface's upper left corner is that of the screen.
+    /// Paints all canvases of the screen from back to front, or only those of a camera that renders to a texture. The
+    /// scale is in pixels per unit, and the surface starts at the upper left corner of the screen.
     /// </summary>
-    /// <param name="trace">Finds what differs from the last picture with the same one.</param>
-    /// <param name="above">Takes all canvases but the rearmost, with a trace of their own.</param>
+    /// <param name="trace">Detects the areas that have changed since the last frame that used the same trace.</param>
+    /// <param name="above">Separate surface and trace for all canvases except the rearmost.</param>
     public static void Paint(
         SKCanvas surface,
         float scale,
@@ -31,7 +31,7 @@ internal static class CanvasPainter
         (SKCanvas Surface, PictureTrace Trace)? above = null
     )
     {
-        // A picture may need another one while it is painted.
+        // Painting a frame may require another one inside it, such as a camera's texture.
         if (mDepth == 0)
             StillAtlas.TakeIn();
         mDepth++;

@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using SkiaSharp;
 
-/// <summary>One picture of canvases in the making: walks their trees and hands the brush to each graphic.</summary>
+/// <summary>Paints one frame of the canvases: traverses their object trees and lets each graphic draw itself.</summary>
 internal sealed class CanvasPicture
 {
     private readonly CanvasBrush mBrush = new();
@@ -115,7 +115,7 @@ internal sealed class CanvasPicture
         }
         catch (Exception e)
         {
-            // Once is enough: it may fail in every picture.
+            // Logged only once, because it may fail in every frame.
             if (!graphic.HasFailed)
                 Log.Exception(e, graphic);
             graphic.HasFailed = true;
@@ -127,7 +127,7 @@ internal sealed class CanvasPicture
         );
     }
 
-    /// <summary>The pixels that a drawing may touch, soft edges included, inside the masks.</summary>
+    /// <summary>Returns the pixels that a graphic may touch, including soft edges, clipped to its masks.</summary>
     private SKRectI AreaOf(SKRect reach)
     {
         const float Edge = 3;
@@ -150,7 +150,7 @@ internal sealed class CanvasPicture
             mBrush.Skia.Restore();
     }
 
-    /// <summary>Cuts to the mask's rectangle; gives the image that has to cut out the shape at the end, if there is one.</summary>
+    /// <summary>Clips to the mask's rectangle. Returns the image that defines the mask's shape, or null if it is just a rectangle.</summary>
     private Image? Begin(Mask mask)
     {
         var rect = (RectTransform)mask.Transform;
@@ -179,11 +179,11 @@ internal sealed class CanvasPicture
         mBrush.Skia.Restore();
     }
 
-    /// <summary>A canvas inside another that is off, or painted by itself.</summary>
+    /// <summary>True for a nested canvas that is disabled or painted separately.</summary>
     private static bool IsApart(Component component, Canvas canvas) =>
         component is Canvas inner && !ReferenceEquals(inner, canvas) && (!inner.Enabled || inner.HasOwnOrder);
 
-    /// <summary>Opacity of all groups above a canvas that is painted by itself.</summary>
+    /// <summary>Returns the combined opacity of all groups above a canvas that is painted separately.</summary>
     private static float OpacityAbove(Canvas canvas)
     {
         var opacity = 1f;

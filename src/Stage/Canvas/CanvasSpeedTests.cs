@@ -6,8 +6,8 @@ using SkiaSharp;
 using static SDL.SDL3;
 
 /// <summary>
-/// What a busy screen costs with OpenGL and without, run by hand:
-/// dotnet test tests/Stage -c Release --filter "FullyQualifiedName~CanvasSpeed" --logger "console;verbosity=detailed"
+/// Benchmark of painting a busy screen, with OpenGL and without. Run by hand: dotnet test tests/Stage -c Release
+/// --filter "FullyQualifiedName~CanvasSpeed" --logger "console;verbosity=detailed"
 /// </summary>
 [Explicit]
 public unsafe class CanvasSpeedTests

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using static Finger;
 
-/// <summary>Rectangles, what groups do to them, lists and fields, without a look at the picture.</summary>
+/// <summary>Tests of canvas layout, scrolling, text layout and text fields, without comparing images.</summary>
 public class CanvasTests
 {
     private SceneObject mCanvas = null!;
@@ -47,7 +47,7 @@ public class CanvasTests
     public void WhatStandsBelowFollowsANewCanvas()
     {
         var top = new SceneObject("Top");
-        // Its layout waits and is done in the middle of the change.
+        // Its layout is still pending and runs in the middle of the change.
         var grid = new SceneObject("Grid", top, rect: true).Add<GridLayout>();
         top.Add<Canvas>();
         Assert.That(grid.Transform.Position, Is.EqualTo(new Vector3(640, 360, 0)));
@@ -113,7 +113,7 @@ public class CanvasTests
         var first = Shots.Write(column.Owner, "One line", 0, 0, 100, 30, 20);
         first.Owner.Add<SizeFitter>();
         var second = Shots.Write(column.Owner, "Next", 0, 0, 100, 30, 20).Rect;
-        // What code writes in the tick of the change doesn't hold.
+        // A position that code sets in the same tick is overwritten by the layout.
         second.AnchoredPosition = Vector2.Zero;
         Stage.Tick();
         var before = second.OffsetMax.Y;
@@ -136,7 +136,7 @@ public class CanvasTests
         view.Place = new Vector2(0, -3);
         Assert.That((view.Place.Y, content.OffsetMax.Y), Is.EqualTo((0f, 700f)));
 
-        // Beyond its end the content gives way a little and comes back.
+        // Elastic scrolling: the content can be dragged slightly beyond its end, and springs back.
         Drag(new Vector2(100, 500), new Vector2(100, 600), lift: false);
         Assert.That(content.OffsetMax.Y, Is.InRange(710, 780));
         Inputs.ReportTouch(1, TouchPhase.Ended, new Vector2(100, 600));
@@ -213,7 +213,7 @@ public class CanvasTests
             Is.EqualTo(new[] { "changed Anna", "changed Ana", "changed Aina", "changed Aiken", "edited Aiken" })
         );
 
-        // What doesn't fit the number of characters is left out.
+        // Characters beyond the maximum length are dropped.
         Inputs.ReportKey(KeyCode.LeftShift, false);
         field.OnPointerClick(new PointerEvent());
         Inputs.ReportKey(KeyCode.LeftControl, true);
@@ -268,7 +268,7 @@ public class CanvasTests
         Assert.That(Rows(text), Is.EqualTo("a|September|37-10|day"), "words and sums stay whole");
         Assert.That(text.LeastWidth, Is.InRange(200, 400));
 
-        // Kerning brings these two together.
+        // Kerning moves these two letters closer together.
         Font.Default.GetAdvance('A', 100, FontStyle.Normal, out var a);
         Font.Default.GetAdvance('V', 100, FontStyle.Normal, out var v);
         text.BestFit = false;
@@ -295,7 +295,7 @@ public class CanvasTests
         );
         foreach (var glyph in glyphs)
         {
-            // A letter that no typeface here has shows as the own one's box.
+            // A character that no installed font contains is shown as the empty box of the default font.
             Assert.That(glyph.Glyph != 0 || glyph.Face == own, glyph.ToString());
             Assert.That(glyph.Advance, Is.GreaterThan(0));
         }

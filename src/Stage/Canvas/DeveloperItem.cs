@@ -1,7 +1,7 @@
 namespace Zidaz;
 
-/// <summary>One thing of the developers' view, at a place counted from the top left.</summary>
-/// <param name="Caret">-1 where nobody writes.</param>
+/// <summary>Item of the developer view, positioned from the upper left corner.</summary>
+/// <param name="Caret">Position of the caret in the text, or -1 if the field isn't being edited.</param>
 internal readonly record struct DeveloperItem(
     DeveloperItemKind Kind,
     string Text,

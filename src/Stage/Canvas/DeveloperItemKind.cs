@@ -1,5 +1,6 @@
 namespace Zidaz;
 
+/// <summary>Kind of control in the <see cref="DeveloperView"/>.</summary>
 internal enum DeveloperItemKind
 {
     Label,

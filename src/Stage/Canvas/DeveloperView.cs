@@ -1,8 +1,9 @@
 namespace Zidaz;
 
 /// <summary>
-/// Labels, boxes, buttons and text fields above everything, for developers: calls from Update or LateUpdate show them for that
-/// tick, in units from the top left. A rectangle of size 0 takes the next place in the column.
+/// Immediate-mode GUI for developer tools: labels, boxes, buttons and text fields on top of everything. Call it from
+/// Update or LateUpdate in every tick in which it should be visible. Units are measured from the upper left corner; a
+/// rectangle of size 0 is placed automatically in the next row.
 /// </summary>
 public static class DeveloperView
 {
@@ -14,7 +15,7 @@ public static class DeveloperView
     private static readonly Color Blue = new(.16f, .42f, .8f, .95f);
     private static readonly Color Ink = new(.1f, .1f, .2f);
 
-    // What this tick shows so far, and what the last one showed: fingers meet that.
+    // Items added in this tick, and those of the previous tick, which are visible and react to touches.
     private static List<DeveloperItem> mItems = [];
     private static List<DeveloperItem> mShown = [];
     private static readonly List<TextLayout> Texts = [];
@@ -38,7 +39,7 @@ public static class DeveloperView
 
     public static int FontSize { get; set; } = 18;
 
-    /// <summary>A field is being edited: keys that write belong to it.</summary>
+    /// <summary>True while one of its text fields is being edited and receives the keyboard input.</summary>
     internal static bool IsWriting => mWritten != null;
 
     internal static bool IsShown => mShown.Count > 0;
@@ -47,7 +48,7 @@ public static class DeveloperView
 
     public static void Box(string title, Rect at = default) => Add(DeveloperItemKind.Box, title, at);
 
-    /// <summary>True once for each tap.</summary>
+    /// <summary>Shows a button. Returns true once for each tap.</summary>
     public static bool Button(string text, Rect at = default)
     {
         var place = Add(DeveloperItemKind.Button, text, at);
@@ -97,7 +98,7 @@ public static class DeveloperView
         mIsRow = false;
     }
 
-    /// <summary>Takes a finger that comes down on a button, box or field.</summary>
+    /// <summary>Captures a touch that starts on a button, box or text field.</summary>
     internal static bool Catches(Vector2 screenPoint)
     {
         if (mShown.Count == 0)
@@ -110,13 +111,13 @@ public static class DeveloperView
         return true;
     }
 
-    /// <summary>After all that a tick could show.</summary>
+    /// <summary>Shows the items of this tick. Called after all updates.</summary>
     internal static void EndTick()
     {
         if (mItems.Count == 0 && mShown.Count == 0)
             return;
         mTapped = null;
-        // A field that is no longer shown gives the keys back.
+        // A text field that is no longer shown loses the keyboard focus.
         if (mItems.TrueForAll(item => item.Place != mWritten))
             mWritten = null;
         if (!mItems.SequenceEqual(mShown))

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>From where a filled image grows.</summary>
+/// <summary>Side from which a partly filled image grows, or the direction of rotation for a radial one.</summary>
 public enum FillDirection
 {
     Left,

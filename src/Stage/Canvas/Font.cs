@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using SkiaSharp;
 
-/// <summary>A typeface with its bold weight.</summary>
+/// <summary>Font with a regular and a bold typeface.</summary>
 public sealed class Font : Asset
 {
     private readonly FontFace mRegular;
@@ -15,10 +15,10 @@ public sealed class Font : Asset
         mBold = new FontFace(bold);
     }
 
-    /// <summary>The project's own.</summary>
+    /// <summary>The game's own font.</summary>
     public static Font Default => field ??= new Font("ZidazSchool", Read("Regular"), Read("Bold"));
 
-    /// <summary>The width of a character at a size; false if the typeface lacks it.</summary>
+    /// <summary>Returns the advance width of a character at a font size. False if the font doesn't contain it.</summary>
     public bool GetAdvance(char character, int size, FontStyle style, out float advance)
     {
         var face = FaceOf(style);

@@ -2,10 +2,10 @@ namespace Zidaz;
 
 using SkiaSharp;
 
-/// <summary>One weight of a typeface: its glyphs and their widths, in fractions of the size.</summary>
+/// <summary>Typeface (one weight of a font) with its glyphs, advance widths and kerning. Widths are fractions of the font size.</summary>
 internal sealed class FontFace
 {
-    /// <summary>From the top of a row to its baseline, and from there to the next row.</summary>
+    /// <summary>Vertical metrics as fractions of the font size: from the top of a line to its baseline, and from there to the next line.</summary>
     public const float Ascent = .96f;
     public const float Descent = .26f;
     public const float RowHeight = Ascent + Descent;
@@ -29,7 +29,7 @@ internal sealed class FontFace
         };
     }
 
-    /// <summary>0 for a character that the typeface lacks.</summary>
+    /// <summary>Returns the glyph index of a character, or 0 if the typeface doesn't contain it.</summary>
     public ushort GlyphOf(int character)
     {
         if (!mGlyphs.TryGetValue(character, out var glyph))
@@ -37,7 +37,7 @@ internal sealed class FontFace
         return glyph;
     }
 
-    /// <summary>This face, or one of the system's if only that has the character.</summary>
+    /// <summary>Font fallback: returns this typeface, or one of the system's if only that contains the character.</summary>
     public FontFace FaceFor(int character)
     {
         if (character <= ' ' || character == '\u00a0' || GlyphOf(character) != 0)
@@ -57,13 +57,13 @@ internal sealed class FontFace
         return mAdvances[glyph] = widths[0] / mTypeface.UnitsPerEm;
     }
 
-    /// <summary>How much nearer or farther each glyph stands to the next one; one value less than glyphs.</summary>
+    /// <summary>Gets the kerning between each pair of neighbouring glyphs, in font units. There is one value fewer than glyphs.</summary>
     public void GetKerning(ReadOnlySpan<ushort> glyphs, Span<int> kerning) =>
         mTypeface.GetKerningPairAdjustments(glyphs, kerning);
 
     public float ToFraction(int kerning) => kerning / (float)mTypeface.UnitsPerEm;
 
-    /// <summary>The font in a size. Use it at once: the next call changes it.</summary>
+    /// <summary>Returns the font at a size. The instance is shared, so use it before the next call changes it.</summary>
     public SKFont At(float size, bool slanted)
     {
         mFont.Size = size;

@@ -1,10 +1,10 @@
 namespace Zidaz;
 
-/// <summary>Something drawn on a canvas, or only touched there. The game derives its own.</summary>
+/// <summary>Base class of everything that is drawn on a canvas or reacts to pointers there.</summary>
 [Needs(typeof(RectTransform))]
 public abstract class Graphic : Component
 {
-    /// <summary>Units on the screen: whoever goes further in a picture is on its way somewhere.</summary>
+    /// <summary>Screen units per frame above which a movement counts as travelling somewhere, not as an idle animation.</summary>
     internal const float Step = 6;
 
     private (Matrix4x4 Place, Vector2 Size) mLastPlace;
@@ -18,43 +18,43 @@ public abstract class Graphic : Component
         set => Picture.Change(ref field, value);
     } = Color.White;
 
-    /// <summary>Catches pointers within its rectangle, even if it is fully transparent.</summary>
+    /// <summary>True if the graphic receives pointer events within its rectangle, even if it is fully transparent.</summary>
     public bool IsTarget { get; set; }
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>The nearest canvas above.</summary>
+    /// <summary>The nearest canvas above this object, or null.</summary>
     public Canvas? Canvas => Owner.GetAbove<Canvas>();
 
-    /// <summary>What a selectable multiplies the colour with.</summary>
+    /// <summary>Multiplied with the colour. Set by the control that this graphic belongs to.</summary>
     internal Color Tint
     {
         get;
         set => Picture.Change(ref field, value);
     } = Color.White;
 
-    /// <summary>Its drawing threw something before.</summary>
+    /// <summary>True if drawing has thrown an exception before.</summary>
     internal bool HasFailed { get; set; }
 
-    /// <summary>Another number whenever it would be drawn in another way or at another place.</summary>
+    /// <summary>Changes whenever the graphic would be drawn differently or in another place. Used to detect changed areas.</summary>
     internal int Look { get; private set; } = 1;
 
-    /// <summary>All that it may touch, from the pivot, y down.</summary>
+    /// <summary>Bounds of everything that is drawn, from the pivot, with y down.</summary>
     internal virtual SkiaSharp.SKRect Reach => CanvasBrush.Flip(Rect.Rect);
 
-    /// <summary>How much of it is drawn.</summary>
+    /// <summary>Fraction of the graphic that is drawn.</summary>
     private protected virtual float ShownPart => 1;
 
-    /// <summary>The version of what it shows; -1 if that is gone.</summary>
+    /// <summary>Version of the content (the texture), or -1 if it has been destroyed.</summary>
     private protected virtual int ShownVersion => 0;
 
-    /// <summary>Draws within the own rectangle; the brush stands at the pivot, y up.</summary>
+    /// <summary>Draws the graphic within its rectangle. The origin is the pivot, and y points up.</summary>
     protected internal virtual void Draw(CanvasBrush brush) { }
 
-    /// <summary>Whether a screen point inside the rectangle counts as hit.</summary>
+    /// <summary>Returns true if a screen point inside the rectangle counts as a hit.</summary>
     public virtual bool Hits(Vector2 screenPoint) => true;
 
-    /// <summary>Compares with the last picture of its canvas: whether it stands where it stood, and whether it looks the same, too. New ones do.</summary>
+    /// <summary>Compares with the last frame of its canvas: whether the graphic hasn't moved, and also looks the same. True for new ones.</summary>
     internal (bool Stands, bool Stays) Compare(in Matrix4x4 place, Color color, int picture)
     {
         var nowPlace = (place, Rect.Size);
@@ -70,20 +70,20 @@ public abstract class Graphic : Component
         mLastLook = nowLook;
         mLastPicture = picture;
         mLastVersion = ShownVersion;
-        // Once it has come to rest, it is drawn sharply.
+        // Requests another frame, in which it is drawn sharply if it has stopped moving.
         if (!stands)
             Picture.Change();
         return (stands, stays);
     }
 
-    /// <summary>Asks for a new picture after a change that the stage can't see.</summary>
+    /// <summary>Requests a new frame after a change that the engine can't detect itself.</summary>
     public void Redraw()
     {
         Look++;
         Picture.Change();
     }
 
-    /// <summary>Writes a value that shows.</summary>
+    /// <summary>Sets a field that affects the appearance, and redraws if its value has changed.</summary>
     private protected void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Cells of one size. They fill row by row; with a fixed number of rows, column by column.</summary>
+/// <summary>Layout group that arranges its children in a grid, row by row, or column by column if the number of rows is fixed.</summary>
 public sealed class GridLayout : LayoutGroup
 {
     public Vector2 Cell
@@ -15,14 +15,14 @@ public sealed class GridLayout : LayoutGroup
         set => Set(ref field, value);
     }
 
-    /// <summary>0 fits as many as the width holds.</summary>
+    /// <summary>Number of columns, or 0 for as many as fit the width.</summary>
     public int Columns
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Used without a number of columns.</summary>
+    /// <summary>Number of rows. Only used if the number of columns is 0.</summary>
     public int Rows
     {
         get;

@@ -3,10 +3,10 @@ namespace Zidaz;
 /// <summary>A component that places or sizes rectangles when something that they depend on has changed.</summary>
 internal interface ILayoutStep
 {
-    /// <summary>Waits in the queue of <see cref="CanvasLayout"/>.</summary>
+    /// <summary>True while the component is queued in <see cref="CanvasLayout"/>.</summary>
     bool IsAsked { get; set; }
 
-    /// <summary>Tells the own rectangle of itself; comes before all hooks, also on inactive objects.</summary>
+    /// <summary>Registers the component with its rectangle. Called before all hooks, also on inactive objects.</summary>
     void Join();
 
     void Arrange();

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>A sprite in a rectangle; without one, a flat colour.</summary>
+/// <summary>Shows a sprite, or a plain colour if none is set.</summary>
 public class Image : Graphic
 {
     public Sprite? Sprite
@@ -15,7 +15,7 @@ public class Image : Graphic
         set => Change(ref field, value);
     }
 
-    /// <summary>Keeps the sprite's proportions within the rectangle.</summary>
+    /// <summary>Preserves the aspect ratio of the sprite within the rectangle.</summary>
     public bool KeepAspect
     {
         get;
@@ -28,7 +28,7 @@ public class Image : Graphic
         set => Change(ref field, value);
     }
 
-    /// <summary>How much of a filled image is shown; held within 0 and 1.</summary>
+    /// <summary>Visible fraction of a filled image (a progress bar, for example), clamped to 0..1.</summary>
     public float FillAmount
     {
         get;
@@ -53,7 +53,7 @@ public class Image : Graphic
             && FillDirection < FillDirection.Clockwise
         )
         {
-            // A bar with a border keeps its round ends at any length.
+            // A nine-slice progress bar keeps its round ends at any length.
             brush.DrawSliced(Sprite, PartOf(area));
         }
         else if (FillAmount > 0)
@@ -95,7 +95,7 @@ public class Image : Graphic
 
     private Rect PartOf(Rect area)
     {
-        // Never less than both round ends of a bar.
+        // At least as wide as both round ends of the progress bar.
         var ends = Sprite == null ? default : Sprite.Border;
         var width = Math.Min(Math.Max(area.Width * FillAmount, ends.X + ends.Z), area.Width);
         var height = Math.Min(Math.Max(area.Height * FillAmount, ends.Y + ends.W), area.Height);

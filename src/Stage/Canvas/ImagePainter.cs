@@ -3,8 +3,8 @@ namespace Zidaz;
 using SkiaSharp;
 
 /// <summary>
-/// Sprites and textures. What doesn't change is painted once, in its very pixels, and only copied from then on; what moves or
-/// grows is drawn from larger ones.
+/// Draws sprites and textures. Those that don't change are rendered once at their exact pixel size and then copied from
+/// this cache; those that move or grow are drawn from larger images.
 /// </summary>
 internal sealed class ImagePainter(CanvasBrush brush)
 {
@@ -18,7 +18,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
     private readonly SKPaint mImagePaint = new();
     private bool mIsKeeping;
 
-    /// <summary>A sprite in its own size, again and again from the lower left.</summary>
+    /// <summary>Draws a sprite repeatedly in its original size, starting from the lower left corner.</summary>
     public void DrawTiled(Sprite sprite, Rect area)
     {
         if (area.Width <= 0 || area.Height <= 0 || IsGone(sprite))
@@ -52,7 +52,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
         paint.Shader = null;
     }
 
-    /// <summary>The part counts in the sprite's units or the texture's pixels, from the lower left.</summary>
+    /// <summary>Draws part of a sprite or texture, given in the sprite's units or the texture's pixels from the lower left corner.</summary>
     public void Draw(Sprite? sprite, Texture? texture, Rect part, Rect area, ImageKind kind)
     {
         if (area.Width <= 0 || area.Height <= 0 || part.Width <= 0 || part.Height <= 0 || IsGone(sprite))
@@ -61,7 +61,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
             DrawAnew(sprite, texture, part, area, kind);
     }
 
-    /// <summary>Copies the pixels that are kept for this look; false if there are none and it isn't worth making them.</summary>
+    /// <summary>Draws the image from the cache. Returns false if it isn't cached and not worth caching yet.</summary>
     private bool DrawStill(Sprite? sprite, Texture? texture, Rect part, Rect area, ImageKind kind)
     {
         var size = area.Size * brush.Scale;
@@ -84,7 +84,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
                 return true;
             if (!brush.Stays || !hasSettled)
             {
-                // The next picture shows whether it has come to rest.
+                // The next frame will show whether it has stopped moving.
                 brush.IsPassing = true;
                 Picture.Change();
                 return false;
@@ -99,7 +99,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
         var place = brush.Place;
         if (brush.Stands && brush.IsStraight && place.ScaleX > 0 && place.ScaleY > 0)
         {
-            // Whole pixels keep it sharp.
+            // Aligned to whole pixels, so that the image stays sharp.
             var left = (MathF.Round(target.Left * place.ScaleX + place.TransX) - Margin - place.TransX) / place.ScaleX;
             var top = (MathF.Round(target.Top * place.ScaleY + place.TransY) - Margin - place.TransY) / place.ScaleY;
             target = SKRect.Create(left, top, source.Width / place.ScaleX, source.Height / place.ScaleY);
@@ -113,7 +113,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
         return true;
     }
 
-    /// <summary>Paints the look on a small surface of its own.</summary>
+    /// <summary>Renders an image for the cache on a surface of its own.</summary>
     private StillPicture Keep(
         StillLook look,
         Sprite? sprite,
@@ -204,7 +204,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
     private void DrawNineParts(Sprite sprite, SKRect to)
     {
         var border = sprite.Border;
-        // Too small for its border, the whole sprite shrinks.
+        // If the area is too small for the borders, the whole sprite is scaled down.
         var shrink = Math.Min(
             1,
             Math.Min(to.Width / Math.Max(border.X + border.Z, 1), to.Height / Math.Max(border.Y + border.W, 1))
@@ -263,14 +263,14 @@ internal sealed class ImagePainter(CanvasBrush brush)
         }
     }
 
-    /// <summary>Its texture was destroyed.</summary>
+    /// <summary>True if the sprite's texture has been destroyed.</summary>
     private static bool IsGone(Sprite? sprite) => sprite is { Vector: null } && sprite.Texture == null;
 
-    /// <summary>Textures count from the bottom, images from the top.</summary>
+    /// <summary>Converts from texture coordinates (y up) to image coordinates (y down).</summary>
     private static SKRect OfImage(SKImage image, Rect part) =>
         new(part.Left, image.Height - part.Top, part.Right, image.Height - part.Bottom);
 
-    // Smoothing edges costs much on the GPU, and those along the pixels have none.
+    // Anti-aliasing is expensive on the GPU, and edges along the pixels don't need it.
     private SKPaint ImagePaint(bool smooth)
     {
         var tint = brush.Color.ToArgb();
@@ -301,7 +301,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
         return Tints[color] = SKColorFilter.CreateBlendMode(new SKColor(color), SKBlendMode.Modulate);
     }
 
-    /// <summary>Smaller copies help where pixels would be skipped; pictures that change would need them anew each time.</summary>
+    /// <summary>Mipmaps are only used for images that are scaled down a lot and don't change, as they would be regenerated each time.</summary>
     private SKSamplingOptions Sampling(SKRect source, SKRect target, bool still) =>
         new(
             SKFilterMode.Linear,

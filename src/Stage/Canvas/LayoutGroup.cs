@@ -1,20 +1,20 @@
 namespace Zidaz;
 
 /// <summary>
-/// Places the active children when their number, order, activity or size or its own settings change, and otherwise leaves
-/// them where code put them.
+/// Base class of layout groups, which arrange their active children. They do so when the number, order, active state or
+/// size of the children or the group's own settings change, and otherwise leave positions set by code alone.
 /// </summary>
 [Needs(typeof(RectTransform))]
 public abstract class LayoutGroup : Component, ILayoutStep
 {
-    // What the last arrangement was made for.
+    // State at the time of the last arrangement, to detect changes.
     private readonly List<(RectTransform Rect, Vector2 Size)> mArranged = [];
     private Vector2 mArrangedIn;
     private bool mHasNewSettings = true;
 
     private protected readonly List<RectTransform> Items = [];
 
-    /// <summary>Left, bottom, right, top.</summary>
+    /// <summary>Padding: left, bottom, right, top.</summary>
     public Vector4 Padding
     {
         get;
@@ -27,14 +27,14 @@ public abstract class LayoutGroup : Component, ILayoutStep
         set => Set(ref field, value);
     }
 
-    /// <summary>The size that the children take.</summary>
+    /// <summary>Size needed for all children, including padding.</summary>
     public abstract Vector2 PreferredSize { get; }
 
     bool ILayoutStep.IsAsked { get; set; }
 
     private protected RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>Places the children now, if there is anything to do.</summary>
+    /// <summary>Arranges the children immediately if anything has changed.</summary>
     public void Arrange()
     {
         CanvasLayout.Ask(this);
@@ -73,7 +73,7 @@ public abstract class LayoutGroup : Component, ILayoutStep
 
     private protected abstract void Place();
 
-    /// <summary>Puts an item at a place counted from the upper left corner, in a size.</summary>
+    /// <summary>Sets the size of an item and its position from the upper left corner.</summary>
     private protected static void Put(RectTransform item, Vector2 place, Vector2 size)
     {
         item.AnchorMin = item.AnchorMax = new Vector2(0, 1);
@@ -81,7 +81,7 @@ public abstract class LayoutGroup : Component, ILayoutStep
         item.AnchoredPosition = new Vector2(place.X + item.Pivot.X * size.X, -place.Y - (1 - item.Pivot.Y) * size.Y);
     }
 
-    /// <summary>How far the aligned things stand from the left and upper edge.</summary>
+    /// <summary>Returns where content of this size starts, from the left and upper edge, according to the alignment.</summary>
     private protected Vector2 StartOf(Vector2 size)
     {
         var free = Rect.Size - size - new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
@@ -93,7 +93,7 @@ public abstract class LayoutGroup : Component, ILayoutStep
 
     private protected void CollectItems()
     {
-        // Asking an item for its size must not begin a layout in the middle of the list.
+        // Pending layout is done first, so that reading an item's size can't trigger it while the list is being used.
         if (CanvasLayout.IsWaiting)
             CanvasLayout.Settle();
         Items.Clear();

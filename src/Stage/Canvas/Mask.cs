@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Cuts what stands below it to its rectangle, or to the shape of the image beside it.</summary>
+/// <summary>Clips everything below this object to its rectangle, or to the shape of the image on the same object.</summary>
 [Needs(typeof(RectTransform))]
 public sealed class Mask : Component
 {
@@ -10,7 +10,7 @@ public sealed class Mask : Component
         set => Picture.Change(ref field, value);
     } = true;
 
-    /// <summary>Rounds the corners of a rectangle, in units.</summary>
+    /// <summary>Corner radius of the rectangle.</summary>
     public float Radius
     {
         get;

@@ -3,12 +3,12 @@ namespace Zidaz;
 using SkiaSharp;
 
 /// <summary>
-/// Finds where a picture of the canvases differs from the one before. All that is painted leaves a mark: what it is, a number for
-/// its look, and the pixels that it may touch.
+/// Finds the dirty rectangles: where a frame of the canvases differs from the previous one. Each painted item is
+/// recorded with a number for its look and the pixels that it may touch.
 /// </summary>
 internal sealed class PictureTrace
 {
-    /// <summary>The look of what may be another one in the next picture, whatever the stage knows of it.</summary>
+    /// <summary>Marks an item that may look different in each frame, so it always counts as changed.</summary>
     public const int Passing = 0;
 
     private readonly record struct Mark(Component Thing, int Look, SKRectI Area)
@@ -28,13 +28,13 @@ internal sealed class PictureTrace
 
     public void Add(Component thing, int look, SKRectI area) => mNow.Add(new Mark(thing, look, area));
 
-    /// <summary>Tells all areas, old and new, of what has changed, come or gone. They may overlap.</summary>
+    /// <summary>Reports the old and new areas of everything that was changed, added or removed. They may overlap.</summary>
     public void TellChanges(Action<SKRectI> tell)
     {
         var first = 0;
         var now = mNow.Count;
         var last = mLast.Count;
-        // What comes or goes moves all marks after it.
+        // An added or removed item shifts all later ones, so the equal parts at the start and end are skipped.
         if (now != last)
         {
             while (first < now && first < last && mNow[first].IsSame(mLast[first]))

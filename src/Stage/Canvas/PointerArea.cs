@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Draws nothing and catches pointers over its rectangle. The game derives from it.</summary>
+/// <summary>Invisible rectangle that receives pointer events.</summary>
 public class PointerArea : Graphic
 {
     public PointerArea() => IsTarget = true;

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Any texture in a rectangle: a camera's picture, a painting, a movie.</summary>
+/// <summary>Shows any texture: the image of a camera, a painting or a film.</summary>
 public class RawImage : Graphic
 {
     public Texture? Texture
@@ -9,7 +9,7 @@ public class RawImage : Graphic
         set => Change(ref field, value);
     }
 
-    /// <summary>The part of the texture that is shown, in fractions from the lower left.</summary>
+    /// <summary>Visible part of the texture, in fractions from its lower left corner.</summary>
     public Rect Part
     {
         get;
@@ -18,7 +18,7 @@ public class RawImage : Graphic
 
     private protected override int ShownVersion => Texture == null ? -1 : Texture.Version;
 
-    /// <summary>Keeps the texture's proportions within the rectangle.</summary>
+    /// <summary>Preserves the aspect ratio of the texture within the rectangle.</summary>
     public bool KeepAspect
     {
         get;

@@ -1,8 +1,8 @@
 namespace Zidaz;
 
 /// <summary>
-/// Reads the tags of a text: b, i, size=N and color=#RRGGBB (and AA) in angle brackets, with their ends, and "[RRGGBB]", which
-/// colours the rest. What is no tag is text.
+/// Rich text parser. Supports the tags b, i, size=N and color=#RRGGBB (or #RRGGBBAA) in angle brackets with their
+/// closing tags, and "[RRGGBB]", which colours the rest of the text. Anything else in brackets is plain text.
 /// </summary>
 internal sealed class RichText
 {
@@ -32,7 +32,7 @@ internal sealed class RichText
             if (char.IsHighSurrogate(text[i]) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]))
                 character = char.ConvertToUtf32(text[i], text[++i]);
             var face = font.FaceOf(mLook.Style).FaceFor(character);
-            // A tab is as wide as four spaces; line ends take no room.
+            // A tab is as wide as four spaces, and a line break has no width.
             var glyph = character == '\n' ? (ushort)0 : face.GlyphOf(character is '\t' or '\u00a0' ? ' ' : character);
             var advance = character == '\n' ? 0 : face.AdvanceOf(glyph) * (character == '\t' ? 4 : 1);
             glyphs.Add(
@@ -41,7 +41,7 @@ internal sealed class RichText
         }
     }
 
-    /// <summary>The length of the tag at the beginning; 0 if it is none.</summary>
+    /// <summary>Returns the length of the tag at the start of the text, or 0 if there is none.</summary>
     private int ReadTag(ReadOnlySpan<char> text)
     {
         if (text[0] == '[')
@@ -99,7 +99,7 @@ internal sealed class RichText
     {
         if (!Color.TryReadArgb(text, out argb))
             return false;
-        // 0 stands for the text's own colour.
+        // 0 is reserved for the default colour of the text.
         argb = Math.Max(argb, 1);
         return true;
     }

@@ -1,9 +1,9 @@
 namespace Zidaz;
 
-/// <summary>Letters that are written from right to left: Arabic ones are joined, and each row is put into the order in which it is seen.</summary>
+/// <summary>Support for right-to-left scripts: joins Arabic letters (shaping) and reorders each row for display (bidirectional text).</summary>
 internal static class RightToLeft
 {
-    // How many joined forms each letter has, in the order of the alphabet; the forms of all follow each other, too.
+    // Number of joined forms of each Arabic letter, in alphabetical order. The code points of these forms are consecutive.
     private const string Forms = "122224242444442222444444444444444224";
     private const string Brackets = "()[]{}<>«»";
     private const char Lam = 'ل';
@@ -46,7 +46,7 @@ internal static class RightToLeft
         return false;
     }
 
-    /// <summary>Joins the letters and tells each glyph its direction. A text with other letters runs from the left as a whole.</summary>
+    /// <summary>Joins the letters and determines the direction of each glyph. Mixed text runs from left to right as a whole.</summary>
     public static void Prepare(List<TextGlyph> glyphs)
     {
         Join(glyphs);
@@ -69,7 +69,7 @@ internal static class RightToLeft
         }
     }
 
-    /// <summary>Turns each part of a row that runs from the right.</summary>
+    /// <summary>Reverses the right-to-left runs of a row into display order.</summary>
     public static void Order(List<TextGlyph> glyphs, int first, int end)
     {
         for (var level = 2; level > 0; level--)
@@ -91,7 +91,7 @@ internal static class RightToLeft
 
     private static bool IsMark(char character) => character is >= '\u064b' and <= '\u065f' or '\u0670';
 
-    // Whether the next letter or digit after a space or sign still belongs to the part from the right.
+    // True if the next letter or digit after a space or punctuation mark still belongs to the right-to-left run.
     private static bool GoesOn(List<TextGlyph> glyphs, int place)
     {
         for (var i = place + 1; i < glyphs.Count && glyphs[i].Character != '\n'; i++)
@@ -144,7 +144,7 @@ internal static class RightToLeft
         }
     }
 
-    // A typeface without the form keeps the plain letter.
+    // Keeps the plain letter if the typeface lacks the joined form.
     private static TextGlyph Show(TextGlyph glyph, char form) =>
         glyph.Face.GlyphOf(form) is > 0 and var shape
             ? glyph with

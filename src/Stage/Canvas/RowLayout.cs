@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Children side by side, or one below the other.</summary>
+/// <summary>Layout group that arranges its children in a row or column.</summary>
 public sealed class RowLayout : LayoutGroup
 {
     public bool IsColumn
@@ -15,7 +15,7 @@ public sealed class RowLayout : LayoutGroup
         set => Set(ref field, value);
     }
 
-    /// <summary>Stretches the children across the row.</summary>
+    /// <summary>Stretches the children to the height of the row, or the width of the column.</summary>
     public bool Stretch
     {
         get;
@@ -39,7 +39,7 @@ public sealed class RowLayout : LayoutGroup
         foreach (var item in Items)
         {
             var size = item.Size;
-            // Across the row each child is aligned by itself.
+            // Each child is aligned separately across the row or column.
             if (IsColumn)
             {
                 if (Stretch)

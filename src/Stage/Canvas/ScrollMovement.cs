@@ -1,5 +1,6 @@
 namespace Zidaz;
 
+/// <summary>What happens at the end of scrolled content: it moves on freely, springs back, or stops.</summary>
 public enum ScrollMovement
 {
     Free,

@@ -1,17 +1,17 @@
 namespace Zidaz;
 
-/// <summary>Moves a content that is larger than its view, by drag, wheel, scroll bars and code.</summary>
+/// <summary>Scrolling view of content larger than the visible area: by dragging (with inertia), mouse wheel, scroll bars and code.</summary>
 [Needs(typeof(RectTransform))]
 public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 {
-    // How far a content gives way beyond its end, and the seconds in which it comes back.
+    // Resistance when the content is dragged beyond its end, and the seconds in which it springs back.
     private const float Softness = .55f;
     private const float ReturnTime = .1f;
 
-    // The part of a trough that a finger can still grip.
+    // Minimum size of the thumb as a fraction of the scroll bar, so that a finger can still grab it.
     private const float SmallestThumb = .1f;
 
-    /// <summary>Units that nobody sees.</summary>
+    /// <summary>Tolerance in units for rounding errors.</summary>
     private const float Hair = .01f;
 
     private Vector2 mVelocity;
@@ -28,7 +28,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 
     public RectTransform? Content { get; set; }
 
-    /// <summary>Its own rectangle without one.</summary>
+    /// <summary>Visible area. If null, the component's own rectangle.</summary>
     public RectTransform? Viewport { get; set; }
 
     public bool Horizontal { get; set; } = true;
@@ -39,7 +39,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 
     public bool HasInertia { get; set; } = true;
 
-    /// <summary>What is left of the speed after a second.</summary>
+    /// <summary>Fraction of the speed that is left after one second of gliding.</summary>
     public float Deceleration { get; set; } = .135f;
 
     public float WheelStep { get; set; } = 40;
@@ -52,7 +52,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 
     public ScrollbarVisibility VerticalVisibility { get; set; }
 
-    /// <summary>0 left and bottom, 1 right and top. Stays within 0..1 unless movement is free.</summary>
+    /// <summary>Normalised scroll position: 0 is left or bottom, 1 is right or top. Clamped to 0..1 unless the movement is free.</summary>
     [NotInScene]
     public Vector2 Place
     {
@@ -76,7 +76,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         set => mVelocity = value;
     }
 
-    /// <summary>The content's rectangle, in the viewport's units.</summary>
+    /// <summary>The content's rectangle in the coordinates of the viewport.</summary>
     public Rect ContentBounds
     {
         get
@@ -138,7 +138,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     {
         if (!IsActive || Content == null)
             return;
-        // A wheel turns one way; a view that only moves across takes that.
+        // Most wheels only turn one way, so a view that only scrolls sideways uses the vertical direction.
         var way = Vertical
             ? new Vector2(e.Wheel.X, -e.Wheel.Y)
             : new Vector2(e.Wheel.X == 0 ? e.Wheel.Y : e.Wheel.X, 0);
@@ -183,7 +183,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         TellChanged();
     }
 
-    /// <summary>First pass of the layout: the scroll bar below, and the view's width beside the other one.</summary>
+    /// <summary>First layout pass: shows or hides the horizontal scroll bar, and makes room for the vertical one beside the view.</summary>
     protected internal virtual void LayoutAcross()
     {
         ShowBar(0, HorizontalBar, HorizontalVisibility, Horizontal);
@@ -191,7 +191,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
             MakeRoom(0, VerticalBar);
     }
 
-    /// <summary>Second pass: the same upwards.</summary>
+    /// <summary>Second layout pass: the same for the vertical direction.</summary>
     protected internal virtual void LayoutUpwards()
     {
         ShowBar(1, VerticalBar, VerticalVisibility, Vertical);
@@ -201,7 +201,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 
     private protected void TellChanged() => Guard.Tell(this, Changed, Place);
 
-    /// <summary>Answers a new size of the content or the view. What fits then rests at its start, and what shrank has no empty end.</summary>
+    /// <summary>Adapts to a new size of content or view. Content that fits moves to its start, and never leaves a gap at its end.</summary>
     internal void FollowLayout()
     {
         if (Content == null)
@@ -253,7 +253,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         Move(way);
     }
 
-    /// <summary>The way back from where the content would be after a movement, so that it covers the view.</summary>
+    /// <summary>Returns the correction that is needed after a movement so that the content still covers the view.</summary>
     private Vector2 Beyond(Vector2 way)
     {
         var view = ViewBounds;
@@ -283,7 +283,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
             way.Y = 0;
         if (way == default || Content == null)
             return;
-        // The content may be larger or smaller than the view's units.
+        // Converted to world space, because the content may be scaled differently from the view.
         var world = Vector3.TransformNormal(new Vector3(way, 0), View.World);
         Content.Position += world;
     }
@@ -320,7 +320,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         bar.Owner.Active = moves && ContentBounds.Size[axis] > ViewBounds.Size[axis] + Hair;
     }
 
-    /// <summary>Gives the view the room of a bar beside it, or takes it.</summary>
+    /// <summary>Shrinks or widens the view to make room for a scroll bar beside it.</summary>
     private void MakeRoom(int axis, Scrollbar bar)
     {
         if (Viewport == null)

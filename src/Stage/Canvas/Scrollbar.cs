@@ -1,16 +1,16 @@
 namespace Zidaz;
 
-/// <summary>A thumb in a trough.</summary>
+/// <summary>Scroll bar with a draggable thumb.</summary>
 public class Scrollbar : Selectable, IBeginDrag, IDrag
 {
     private float mGrip;
 
-    /// <summary>Its anchors follow the value and its size, within its parent.</summary>
+    /// <summary>The draggable part. Its anchors are set according to the value and size, relative to its parent.</summary>
     public RectTransform? Thumb { get; set; }
 
     public ScrollbarDirection Direction { get; set; }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Scroll position from 0 to 1.</summary>
     [NotInScene]
     public float Value
     {
@@ -26,7 +26,7 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
         }
     }
 
-    /// <summary>The thumb's part of the trough.</summary>
+    /// <summary>Size of the thumb as a fraction of the scroll bar.</summary>
     [NotInScene]
     public float ThumbSize
     {
@@ -56,7 +56,7 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
         if (!TryGetPlace(e.Position, out var place))
             return;
         mGrip = place - Low;
-        // Beside the thumb, a press brings it there.
+        // A press outside the thumb moves it there.
         if (mGrip >= 0 && mGrip <= ThumbSize)
             return;
         mGrip = ThumbSize / 2;

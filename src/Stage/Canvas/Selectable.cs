@@ -1,6 +1,9 @@
 namespace Zidaz;
 
-/// <summary>Tints a graphic as it is touched, pressed or switched off. Switched off itself, it shows the normal look.</summary>
+/// <summary>
+/// Base class of controls such as buttons and sliders: tints a graphic when it is hovered, pressed or disabled. If the
+/// component itself is disabled, the graphic has its normal colour.
+/// </summary>
 [Needs(typeof(RectTransform))]
 public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
 {
@@ -13,7 +16,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         set => Set(ref field, value);
     } = true;
 
-    /// <summary>Its colour belongs to effects and code; the tint multiplies it.</summary>
+    /// <summary>Graphic that shows the state. It is tinted by multiplication, so its own colour can still be changed.</summary>
     public Graphic? Target
     {
         get;

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Gives its rectangle the size that the layout group or text beside it needs.</summary>
+/// <summary>Adapts the size of its rectangle to the text or layout group on the same object.</summary>
 [Needs(typeof(RectTransform))]
 public sealed class SizeFitter : Component, ILayoutStep
 {

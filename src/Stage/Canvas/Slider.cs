@@ -1,12 +1,12 @@
 namespace Zidaz;
 
-/// <summary>A value that is set by dragging a handle from left to right.</summary>
+/// <summary>Slider: a value that is set by dragging a handle horizontally.</summary>
 public class Slider : Selectable, IDrag
 {
     /// <summary>Its anchors follow the value, within its parent.</summary>
     public RectTransform? Handle { get; set; }
 
-    /// <summary>Reaches from the left to the handle.</summary>
+    /// <summary>Bar that extends from the left end to the handle.</summary>
     public RectTransform? Fill { get; set; }
 
     public float Lowest { get; set; }
@@ -18,7 +18,7 @@ public class Slider : Selectable, IDrag
         get;
         set
         {
-            // While a scene is read, the limits may still be missing.
+            // While a scene is being loaded, the limits may not have been set yet.
             if (IsShown)
                 value = Math.Clamp(value, Math.Min(Lowest, Highest), Math.Max(Lowest, Highest));
             if (field == value)

@@ -2,10 +2,10 @@ namespace Zidaz;
 
 using SkiaSharp;
 
-/// <summary>A vector sprite in pixels, at the few scales that cover all sizes.</summary>
+/// <summary>Rasterises a vector sprite and caches it at a few scales that cover all sizes.</summary>
 internal sealed class SpriteImages(Sprite sprite) : IDisposable
 {
-    /// <summary>Empty pixels all round, which keep edges smooth however the sprite is turned.</summary>
+    /// <summary>Transparent pixels around the image, which keep its edges smooth when it is rotated.</summary>
     public const int Margin = 1;
 
     private const int MostPixels = 4096;
@@ -13,7 +13,7 @@ internal sealed class SpriteImages(Sprite sprite) : IDisposable
 
     private readonly List<(SKImage Image, float Scale)> mKept = [];
 
-    /// <summary>Pixels for a scale, or somewhat better ones.</summary>
+    /// <summary>Returns the image at a scale, or at a slightly larger one unless it must be exact.</summary>
     public SKImage Get(float wanted, bool exact, out float scale)
     {
         wanted = Math.Clamp(wanted, .02f, MostPixels / Math.Max(sprite.Part.Width, sprite.Part.Height));

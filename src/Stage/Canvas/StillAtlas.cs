@@ -3,8 +3,8 @@ namespace Zidaz;
 using SkiaSharp;
 
 /// <summary>
-/// Large images that small pictures share, so that a GPU draws many widgets at once. What is too large keeps its own image for as
-/// long as it is shown.
+/// Texture atlas: packs small cached images into a few large ones, so that the GPU can draw many widgets in one batch.
+/// Larger images stay separate and are freed when they are no longer shown.
 /// </summary>
 internal static class StillAtlas
 {
@@ -17,7 +17,7 @@ internal static class StillAtlas
     private static readonly List<StillPicture> Large = [];
     private static int mNextSweep;
 
-    /// <summary>What was taken in before the number changed is gone.</summary>
+    /// <summary>Rises when the atlas is cleared. Images added before that are lost.</summary>
     public static int Generation { get; private set; }
 
     public static void Ask(StillPicture picture)
@@ -28,7 +28,7 @@ internal static class StillAtlas
             Large.Add(picture);
     }
 
-    /// <summary>Drops what has been shown so far; what is still in use comes back by itself.</summary>
+    /// <summary>Clears the atlas. Images that are still in use are added again automatically.</summary>
     public static void Clear()
     {
         foreach (var page in Pages)
@@ -37,7 +37,7 @@ internal static class StillAtlas
         Generation++;
     }
 
-    /// <summary>Between two pictures: shared images must not change while one is painted.</summary>
+    /// <summary>Adds the queued images. Called between frames, because the atlas must not change while one is painted.</summary>
     public static void TakeIn()
     {
         foreach (var picture in Waiting)
@@ -62,7 +62,7 @@ internal static class StillAtlas
         Large.RemoveAll(picture => picture.IsLost);
     }
 
-    /// <summary>Rows of pictures that are about equally high.</summary>
+    /// <summary>Page of the atlas, divided into rows of images with a similar height (shelf packing).</summary>
     internal sealed class Page : IDisposable
     {
         private readonly SKBitmap mBitmap = new(
@@ -80,10 +80,10 @@ internal static class StillAtlas
             mCanvas = new SKCanvas(mBitmap);
         }
 
-        /// <summary>The same object until something was added. It uses the page's own pixels.</summary>
+        /// <summary>Shares the pixels of the page. Replaced by a new object when something is added.</summary>
         public SKImage Image => mImage ??= SKImage.FromPixels(mBitmap.PeekPixels());
 
-        /// <summary>Chooses the row for the next picture; false if there is no room.</summary>
+        /// <summary>Chooses the row for the next image. Returns false if the page is full.</summary>
         public bool FindRow(SKSizeI size)
         {
             for (mRow = 0; mRow < mRows.Count; mRow++)

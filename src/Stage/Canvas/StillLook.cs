@@ -1,4 +1,4 @@
 namespace Zidaz;
 
-/// <summary>How a sprite or texture is shown: its size in sixteenths of a pixel, its tint, and which part of it in which way.</summary>
+/// <summary>Cache key for the appearance of a sprite or texture: size in sixteenths of a pixel, tint, visible part and kind of drawing.</summary>
 internal readonly record struct StillLook(int Width, int Height, uint Tint, Rect Part, ImageKind Kind);

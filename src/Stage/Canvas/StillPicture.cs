@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using SkiaSharp;
 
-/// <summary>A sprite or texture just as it is shown, ready to be copied: an image of its own at first, later a part of a shared one.</summary>
+/// <summary>Cached image of a sprite or texture exactly as it appears on the screen. Later moves into the atlas.</summary>
 internal sealed class StillPicture(SKImage image, StillLook look)
 {
     private SKImage? mImage = image;
@@ -12,18 +12,18 @@ internal sealed class StillPicture(SKImage image, StillLook look)
 
     public StillLook Look => look;
 
-    /// <summary>With the margin.</summary>
+    /// <summary>Size in pixels, including the margin.</summary>
     public SKSizeI Size { get; } = new(image.Width, image.Height);
 
-    /// <summary>The number of the picture in which it was last used.</summary>
+    /// <summary>Number of the frame in which it was last used.</summary>
     public int LastUse { get; private set; } = CanvasPainter.Pictures;
 
-    /// <summary>Its pixels were given up.</summary>
+    /// <summary>True if its pixels have been freed.</summary>
     public bool IsLost => mPage == null ? mImage == null : mGeneration != StillAtlas.Generation;
 
     public SKImage Use(out SKPointI corner)
     {
-        // A picture that stays the same for a second time is worth a place in the atlas.
+        // An image that is used in a second frame is worth a place in the atlas.
         if (mImage != null && LastUse != CanvasPainter.Pictures)
             StillAtlas.Ask(this);
         LastUse = CanvasPainter.Pictures;

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>The looks in which one sprite or texture is shown without changing.</summary>
+/// <summary>Cache of the appearances in which one sprite or texture is shown.</summary>
 internal sealed class StillPictures : IDisposable
 {
     private const int PicturesUntilDropped = 300;
@@ -21,7 +21,7 @@ internal sealed class StillPictures : IDisposable
         return null;
     }
 
-    /// <summary>False for a texture that was written since the last picture: it may be at every tick.</summary>
+    /// <summary>Returns false for a texture that has been written to since the last frame, because it may change in every tick.</summary>
     public bool HasSettled(int version)
     {
         if (version == mVersion)

@@ -2,12 +2,12 @@ namespace Zidaz;
 
 using SkiaSharp;
 
-/// <summary>The typefaces of this computer, for letters that the project's own lacks.</summary>
+/// <summary>Font fallback: finds a system font for characters that the game's own font doesn't contain.</summary>
 internal static class SystemFaces
 {
     private static readonly Dictionary<(string Family, bool IsBold), FontFace> Faces = [];
 
-    /// <summary>Null if no typeface here has the character.</summary>
+    /// <summary>Returns null if no installed font contains the character.</summary>
     public static FontFace? Find(int character, bool bold)
     {
         var style = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
@@ -21,7 +21,7 @@ internal static class SystemFaces
         return face;
     }
 
-    // Some systems list their typefaces, but can't tell which one has a character.
+    // On some systems the font manager can't search by character, so all font families are tried.
     private static SKTypeface? Search(int character, SKFontStyle style)
     {
         foreach (var family in SKFontManager.Default.FontFamilies)

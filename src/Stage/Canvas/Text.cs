@@ -1,8 +1,8 @@
 namespace Zidaz;
 
 /// <summary>
-/// Text in the project's typeface. Tags of a rich one: b, i, size=N, color=#RRGGBB (and AA); "[RRGGBB]" colours the rest; other
-/// brackets are plain text.
+/// Displays text with word wrap, alignment and optional rich text. Supported tags: b, i, size=N, color=#RRGGBB (or
+/// #RRGGBBAA), and "[RRGGBB]", which colours the rest; other brackets are plain text.
 /// </summary>
 public class Text : Graphic
 {
@@ -16,7 +16,7 @@ public class Text : Graphic
         set => Set(ref field, value ?? "");
     } = "";
 
-    /// <summary>The project's own without one.</summary>
+    /// <summary>Font of the text. If null, the game's default font.</summary>
     public Font? Font
     {
         get;
@@ -35,7 +35,7 @@ public class Text : Graphic
         set => Set(ref field, value);
     }
 
-    /// <summary>Rows are placed one by one.</summary>
+    /// <summary>Alignment in the rectangle. Each row is aligned separately.</summary>
     public TextAlignment Alignment
     {
         get;
@@ -60,14 +60,14 @@ public class Text : Graphic
         set => Set(ref field, value);
     } = 1;
 
-    /// <summary>Reads tags. Off unless asked for: what a family has typed, such as a name, shows as it is.</summary>
+    /// <summary>Enables rich text tags. Off by default, so that text typed by the family, such as a name, is shown literally.</summary>
     public bool IsRich
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>The largest size between the two limits that fits the rectangle. Words stay whole, even if the smallest is too large.</summary>
+    /// <summary>Chooses the largest font size within the limits that fits the rectangle. Words are never split.</summary>
     public bool BestFit
     {
         get;
@@ -86,10 +86,10 @@ public class Text : Graphic
         set => Set(ref field, value);
     } = 40;
 
-    /// <summary>The size that the text takes in its rectangle's width.</summary>
+    /// <summary>Size of the text if it is wrapped at the width of its rectangle.</summary>
     public Vector2 PreferredSize => Measure(Rect.Size.X);
 
-    /// <summary>The width that its longest word needs in the smallest letters.</summary>
+    /// <summary>Width of the longest word at the smallest font size.</summary>
     public float LeastWidth
     {
         get
@@ -100,10 +100,10 @@ public class Text : Graphic
         }
     }
 
-    /// <summary>The size in which it is shown.</summary>
+    /// <summary>Font size that is actually used.</summary>
     internal int ShownSize { get; private set; }
 
-    /// <summary>The size that the text takes, wrapped at a width if it wraps at all.</summary>
+    /// <summary>Returns the size of the text, wrapped at a width if word wrap is on.</summary>
     internal Vector2 Measure(float width)
     {
         Read();
@@ -115,7 +115,7 @@ public class Text : Graphic
         );
     }
 
-    /// <summary>The rows as they are shown.</summary>
+    /// <summary>Text layout for the current rectangle. Cached.</summary>
     internal TextLayout Arranged
     {
         get

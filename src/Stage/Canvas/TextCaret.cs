@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Draws the caret of a text field, its selection and the line below a composition.</summary>
+/// <summary>Draws the blinking caret of a text field, the selection, and the underline of an input method composition (IME).</summary>
 internal sealed class TextCaret : Graphic
 {
     private const float Width = 2.5f;
@@ -16,7 +16,7 @@ internal sealed class TextCaret : Graphic
     private bool mIsShown;
     private int mMovedAt;
 
-    /// <summary>The one that stands before a text; a copied field brings its own along.</summary>
+    /// <summary>Returns the caret in front of a text, or creates it. A copied text field already has its own.</summary>
     public static TextCaret Find(SceneObject around, Text shown)
     {
         if (around.ChildCount > 0 && around.GetChild(0).Get<TextCaret>() is { } known)

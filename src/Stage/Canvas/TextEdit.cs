@@ -2,15 +2,15 @@ namespace Zidaz;
 
 using System.Globalization;
 
-/// <summary>A line of text with a caret and a selection, and what keys do to them. Knows no screen but the text that shows it.</summary>
+/// <summary>Editing model of a single-line text field: text, caret and selection, and how typing and shortcuts change them.</summary>
 internal sealed class TextEdit
 {
     private const char Dot = '•';
 
-    /// <summary>The system's clipboard, where there is a window.</summary>
+    /// <summary>Access to the system clipboard. Set by the window.</summary>
     public static (Func<string> Read, Action<string> Write)? SystemClipboard { get; set; }
 
-    /// <summary>Copied and cut texts.</summary>
+    /// <summary>Clipboard for copy and paste. Internal if there is no window.</summary>
     private static string Clipboard
     {
         get => SystemClipboard?.Read() ?? field;
@@ -23,21 +23,21 @@ internal sealed class TextEdit
 
     public string Text { get; private set; } = "";
 
-    /// <summary>The place before which the next character goes.</summary>
+    /// <summary>Index of the character after the caret.</summary>
     public int Caret { get; private set; }
 
-    /// <summary>The other end of the selection; the caret's own place without one.</summary>
+    /// <summary>Other end of the selection. Equal to the caret if nothing is selected.</summary>
     public int Anchor { get; private set; }
 
-    /// <summary>What an input method is still putting together at the caret.</summary>
+    /// <summary>Text that an input method (IME) is still composing at the caret.</summary>
     public string Composed { get; set; } = "";
 
-    /// <summary>The first character that is shown: a long text moves with the caret.</summary>
+    /// <summary>Index of the first visible character. Long text scrolls with the caret.</summary>
     public int First { get; private set; }
 
     private (int Low, int High) Selection => (Math.Min(Caret, Anchor), Math.Max(Caret, Anchor));
 
-    /// <summary>Another text, by code: the caret stays where it can.</summary>
+    /// <summary>Replaces the text from code. The caret keeps its position if possible.</summary>
     public void Write(string text)
     {
         var atEnd = Caret == Text.Length;
@@ -52,7 +52,7 @@ internal sealed class TextEdit
             Anchor = Caret;
     }
 
-    /// <summary>Writes whole characters: an emoji or a letter with its marks counts as one and is never cut.</summary>
+    /// <summary>Inserts typed text by whole characters (grapheme clusters), so that an emoji or an accented letter is never split.</summary>
     public void Type(string typed, int most, Func<string, int, char, char>? check)
     {
         DropSelection();
@@ -106,7 +106,7 @@ internal sealed class TextEdit
         }
     }
 
-    /// <summary>Shows as much of the text as the field holds, the caret included.</summary>
+    /// <summary>Displays the part of the text around the caret that fits the field.</summary>
     public void ShowIn(Text shown, bool isPassword)
     {
         var whole = (isPassword ? new string(Dot, Text.Length) : Text).Insert(Caret, Composed);
@@ -135,7 +135,7 @@ internal sealed class TextEdit
         }
     }
 
-    // A rule sees single letters; what is longer passes as it is, or not at all.
+    // The check only handles single UTF-16 units, so longer characters are either accepted unchanged or rejected.
     private string Checked(string character, Func<string, int, char, char> check)
     {
         if (character.Length == 1)

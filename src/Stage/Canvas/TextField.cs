@@ -1,6 +1,9 @@
 namespace Zidaz;
 
-/// <summary>A line of text that can be edited, with caret, selection and composition. The caret is an object: the first child of the text's parent.</summary>
+/// <summary>
+/// Single-line text field with caret, selection and input method support (IME). The caret is an object of its own: the
+/// first child of the text's parent.
+/// </summary>
 [UpdateRank(Rank.Input)]
 public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
 {
@@ -9,13 +12,13 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
 
     static TextField() => Stage.Resetting += () => Current = null;
 
-    /// <summary>The one that is being edited.</summary>
+    /// <summary>The text field that has the keyboard focus, or null.</summary>
     internal static TextField? Current { get; private set; }
 
-    /// <summary>Shows what is typed.</summary>
+    /// <summary>Text component that displays the content.</summary>
     public Text? Shown { get; set; }
 
-    /// <summary>Seen while the field is empty.</summary>
+    /// <summary>Shown while the field is empty.</summary>
     public Graphic? Placeholder { get; set; }
 
     [NotInScene]
@@ -34,27 +37,27 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
 
     public bool IsPassword { get; set; }
 
-    /// <summary>0 for any number.</summary>
+    /// <summary>Maximum number of characters, or 0 for no limit.</summary>
     public int MostCharacters { get; set; }
 
-    /// <summary>Takes each typed character (text so far, place, character) and gives back what is written; '\0' drops it.</summary>
+    /// <summary>Validates typed characters: gets the text, the position and the character; returns what to insert, or '\0' to reject it.</summary>
     public Func<string, int, char, char>? Check;
 
-    /// <summary>At every real change, also by code.</summary>
+    /// <summary>Raised when the text has changed, by typing or by code.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>On Return, on lost focus and when deselected.</summary>
+    /// <summary>Raised when editing ends: on Return, Escape, loss of focus or deselection.</summary>
     public event Action<string>? Edited;
 
     public bool IsEditing => ReferenceEquals(Current, this);
 
-    /// <summary>A tap, or a click made by code, starts the editing.</summary>
+    /// <summary>Starts editing. Called for a tap, or by code to simulate one.</summary>
     public virtual void OnPointerClick(PointerEvent e)
     {
         if (!Interactable || !IsActive || e.IsDragging)
             return;
         Begin();
-        // Code that makes a click has no place for the caret.
+        // A click simulated by code has no position for the caret.
         if (e.Below == null)
             CaretToEnd();
         else
@@ -75,7 +78,7 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
             PutCaret(e.Position, selects: true);
     }
 
-    /// <summary>Ends the editing.</summary>
+    /// <summary>Ends editing and gives up the keyboard focus.</summary>
     public void Deselect()
     {
         if (!IsEditing)
@@ -142,7 +145,7 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
 
     private protected void TellEdited() => Guard.Tell(this, Edited, Content);
 
-    /// <summary>A press elsewhere ends the editing before anybody hears of it.</summary>
+    /// <summary>A press outside the text field ends editing, before any handler receives the press.</summary>
     internal static void LeaveFor(SceneObject? pressed)
     {
         if (Current is { } field && (pressed == null || !pressed.IsBelow(field.Owner)))

@@ -1,12 +1,12 @@
 namespace Zidaz;
 
-/// <summary>One character of a text as it is shown.</summary>
-/// <param name="Face">Whose glyph it is.</param>
-/// <param name="Advance">To the next one, in fractions of the size.</param>
-/// <param name="Size">0 for the text's own.</param>
-/// <param name="Color">0 for the text's own, else its bits.</param>
-/// <param name="Source">Its place in the written text.</param>
-/// <param name="Level">Odd for one that runs from right to left; 2 for a number in between.</param>
+/// <summary>Glyph of a text with its formatting.</summary>
+/// <param name="Face">Typeface that the glyph belongs to.</param>
+/// <param name="Advance">Distance to the next glyph as a fraction of the font size, including kerning.</param>
+/// <param name="Size">Font size, or 0 for the default size of the text.</param>
+/// <param name="Color">Colour as ARGB, or 0 for the default colour of the text.</param>
+/// <param name="Source">Index of the character in the source text.</param>
+/// <param name="Level">Direction level of bidirectional text: 1 for right-to-left, 2 for a number within it, 0 for left-to-right.</param>
 internal record struct TextGlyph(
     FontFace Face,
     ushort Glyph,

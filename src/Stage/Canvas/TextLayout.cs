@@ -3,12 +3,12 @@ namespace Zidaz;
 using SkiaSharp;
 
 /// <summary>
-/// The rows of one text: where they break, where each glyph stands, and the pieces that Skia draws. Nothing is worked out
-/// again until the text or its rectangle changes.
+/// Text layout: word wrap, kerning, alignment and glyph positions of one text, and the Skia text blobs to draw. Only
+/// recalculated when the text or its rectangle changes.
 /// </summary>
 internal sealed class TextLayout
 {
-    /// <summary>Units that a text may be too wide: sums of advances aren't exact.</summary>
+    /// <summary>Tolerance in units for rounding errors in summed advance widths.</summary>
     private const float Hair = .01f;
 
     private static readonly RichText Reader = new();
@@ -19,13 +19,13 @@ internal sealed class TextLayout
 
     private readonly List<TextGlyph> mGlyphs = [];
 
-    /// <summary>The glyphs from left to right; the same list unless some run from the right.</summary>
+    /// <summary>Glyphs in display order from left to right. The same list as the source unless there is right-to-left text.</summary>
     private List<TextGlyph> mShown = [];
     private readonly List<(SKTextBlob Blob, uint Color)> mPieces = [];
 
     public List<TextRow> Rows { get; } = [];
 
-    /// <summary>All that its letters may touch, from the pivot, y down.</summary>
+    /// <summary>Bounds of all glyphs, from the pivot, with y down.</summary>
     public SKRect Reach
     {
         get
@@ -62,7 +62,7 @@ internal sealed class TextLayout
         }
     }
 
-    /// <summary>Breaks the text into rows and gives their size. A word that must stay whole may be wider.</summary>
+    /// <summary>Breaks the text into rows (word wrap) and returns its size. With whole words, a long word may exceed the width.</summary>
     public Vector2 Measure(float size, float spacing, float width, bool keepsWords = false)
     {
         Break(size, width, keepsWords);
@@ -72,7 +72,7 @@ internal sealed class TextLayout
         return whole;
     }
 
-    /// <summary>The largest size between two limits at which the text fits without cutting a word; the smallest if none does.</summary>
+    /// <summary>Finds the largest font size at which the text fits without splitting a word, or returns the smallest if none does.</summary>
     public int FindSize(int smallest, int largest, float spacing, Vector2 room, bool wraps)
     {
         while (smallest < largest)
@@ -87,7 +87,7 @@ internal sealed class TextLayout
         return smallest;
     }
 
-    /// <summary>Breaks the rows and gives each its place in the area. What doesn't fit downwards is cut off, but never the first row.</summary>
+    /// <summary>Breaks the text into rows and aligns them in an area. Rows that don't fit the height are dropped, except for the first one.</summary>
     public void Place(
         Rect area,
         float size,
@@ -148,7 +148,7 @@ internal sealed class TextLayout
         mPieces.Clear();
     }
 
-    /// <summary>Where a caret before a character of the written text stands, on the baseline.</summary>
+    /// <summary>Returns the position of the caret in front of a character of the source text, on the baseline.</summary>
     public Vector2 PlaceOf(int index, float size)
     {
         var place = Vector2.Zero;
@@ -169,7 +169,7 @@ internal sealed class TextLayout
         return place;
     }
 
-    /// <summary>The place in the written text that is nearest to a point.</summary>
+    /// <summary>Returns the index in the source text that is nearest to a point.</summary>
     public int IndexAt(Vector2 point, float size, int length)
     {
         if (Rows.Count == 0)
@@ -217,7 +217,7 @@ internal sealed class TextLayout
         return end;
     }
 
-    // The caret stands before a letter: on its right, if it runs from there. Null if the place is on a later row.
+    // Finds the caret position in a row with right-to-left text. Returns null if the index is on a later row.
     private float? FindAmong(TextRow row, int index, float size)
     {
         var x = row.Left;
@@ -270,7 +270,7 @@ internal sealed class TextLayout
                 };
     }
 
-    // A sum or a span of numbers, such as "37-10", is one word.
+    // A hyphen between digits, as in "37-10", doesn't allow a line break.
     private bool IsHyphen(int index) =>
         mGlyphs[index].Character == '-'
         && index > 0
@@ -285,10 +285,10 @@ internal sealed class TextLayout
             first = AddRow(first, size, width, keepsWords);
     }
 
-    /// <summary>Returns where the next row begins; behind the last one that is beyond the end.</summary>
+    /// <summary>Adds one row and returns the index where the next one starts. That is beyond the end after the last row.</summary>
     private int AddRow(int first, float size, float width, bool keepsWords)
     {
-        // The last place where the row may end, how wide it is up to there, and where the next one would begin.
+        // Last possible line break: its index, the width of the row up to there, and the start of the next row.
         var wordEnd = -1;
         var wordWidth = 0f;
         var next = 0;
@@ -302,7 +302,7 @@ internal sealed class TextLayout
             x += mGlyphs[i].Advance * own;
             if (IsSpace(mGlyphs[i]))
             {
-                // Several spaces end a row like one.
+                // Several spaces in a row count as one line break.
                 if (i > first && !IsSpace(mGlyphs[i - 1]))
                 {
                     wordEnd = i;
@@ -334,7 +334,7 @@ internal sealed class TextLayout
         return fits ? i + 1 : i;
     }
 
-    /// <summary>One piece for each colour in a row of runs: a plain text is a single one.</summary>
+    /// <summary>Builds text blobs, one for each change of colour. Plain text needs only one.</summary>
     private void Build(float size)
     {
         Clear();
@@ -359,7 +359,7 @@ internal sealed class TextLayout
             mPieces.Add((Builder.Build()!, color));
     }
 
-    /// <summary>Glyphs of one look, from x on; false if nothing of them can be seen.</summary>
+    /// <summary>Adds glyphs with the same formatting, starting at x. Returns false if none of them is visible.</summary>
     private bool AddRun(int first, int end, ref float x, float baseline, float size)
     {
         var look = mShown[first];

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>What doesn't fit wraps (across) or is cut (downwards), or overflows.</summary>
+/// <summary>What happens to text that doesn't fit: wrapped (horizontally) or cut off (vertically), or allowed to overflow.</summary>
 public enum TextOverflow
 {
     Fit,

@@ -1,12 +1,12 @@
 namespace Zidaz;
 
-/// <summary>The device under the game: its facts, and the few things that the game can ask of it.</summary>
+/// <summary>Access to the device: its properties, screen sleep, full screen, and opening web pages and files.</summary>
 public static class Device
 {
-    /// <summary>Milliseconds in which a system without a fitting program says so.</summary>
+    /// <summary>Milliseconds to wait for the system to report that no program can open the file.</summary>
     private const int LongestSearch = 500;
 
-    /// <summary>Values of <see cref="SleepTimeout"/>: the screen stays on, or sleeps when the system says so.</summary>
+    /// <summary>Special values of <see cref="SleepTimeout"/>: the screen stays on, or the system's setting applies.</summary>
     public const int NeverSleep = -1;
     public const int SleepAsSystem = -2;
 
@@ -21,16 +21,16 @@ public static class Device
 
     public static DeviceFacts Facts { get; set; } = new();
 
-    /// <summary>Seconds without input until the screen may sleep, or <see cref="NeverSleep"/> or <see cref="SleepAsSystem"/>.</summary>
+    /// <summary>Seconds without input after which the screen may sleep, or one of the two constants above.</summary>
     public static int SleepTimeout { get; set; } = SleepAsSystem;
 
-    /// <summary>Changes at the end of the tick.</summary>
+    /// <summary>Full screen or window mode. Takes effect at the end of the tick.</summary>
     public static bool FullScreen { get; set; }
 
-    /// <summary>Addresses that <see cref="OpenAddress"/> was asked for; headless they are only noted here.</summary>
+    /// <summary>Addresses passed to <see cref="OpenAddress"/>. Without a window they are only recorded here, for tests.</summary>
     public static List<string> OpenedAddresses { get; } = [];
 
-    /// <summary>Shows a web page in the system's browser: absolute http and https addresses only. False if it refuses.</summary>
+    /// <summary>Opens a web page in the system's browser. Only absolute http and https addresses are allowed; returns false if that fails.</summary>
     public static bool OpenAddress(string address)
     {
         address = WebRequests.Resolve(address);
@@ -43,7 +43,7 @@ public static class Device
         return Open(page.AbsoluteUri);
     }
 
-    /// <summary>Shows a file in the program that the system has for it.</summary>
+    /// <summary>Opens a file in the system's default program.</summary>
     public static bool OpenFile(string path) => File.Exists(path) && Open(path);
 
     private static bool Open(string what)
@@ -55,7 +55,7 @@ public static class Device
             using var program = System.Diagnostics.Process.Start(
                 new System.Diagnostics.ProcessStartInfo(what) { UseShellExecute = true }
             );
-            // Windows knows before it begins; elsewhere a helper looks for the program.
+            // Windows reports failures immediately; on other systems a helper process searches for the program.
             return program == null
                 || OperatingSystem.IsWindows()
                 || !program.WaitForExit(LongestSearch)

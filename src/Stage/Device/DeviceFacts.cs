@@ -3,15 +3,15 @@ namespace Zidaz;
 using System.ComponentModel;
 
 /// <summary>
-/// What the platform answers. The game behaves as on a tablet whose mouse is a finger. Without a window all figures are fixed
-/// and generous; the window puts those of the machine in their place.
+/// Properties of the device as reported to the game, which expects a tablet whose mouse acts as a finger. Without a
+/// window all values are fixed and generous; otherwise the window replaces them by those of the real machine.
 /// </summary>
 public record DeviceFacts
 {
     private readonly long? mFreeMemory;
     private readonly long? mFreeStorage;
 
-    /// <summary>Fixed, like the model: layouts and quality limits are chosen by them.</summary>
+    /// <summary>Fixed like the model, because layouts and quality limits depend on it.</summary>
     public string Name { get; init; } = "Zidaz Tablet";
     public string Model { get; init; } = "Zidaz Tablet 1";
     public string System { get; init; } = "Android OS 13";
@@ -23,7 +23,7 @@ public record DeviceFacts
     public bool SupportsShadows { get; init; } = true;
     public bool IsHandheld { get; init; } = true;
 
-    /// <summary>Fingers play. Otherwise a mouse does: what it carries also follows it without a press.</summary>
+    /// <summary>True for touch screens. If false, a mouse is used, and carried objects also follow it while no button is pressed.</summary>
     public bool IsMobile { get; init; } = true;
 
     public int SystemMemoryMB => (int)(TotalMemory >> 20);
@@ -42,16 +42,16 @@ public record DeviceFacts
         init => mFreeStorage = value;
     }
 
-    /// <summary>In the form "en-US".</summary>
+    /// <summary>Language code in the form "en-US".</summary>
     public string Language { get; init; } = "en-US";
 
-    /// <summary>False only when a test takes the network away; then every request ends without an answer.</summary>
+    /// <summary>Only false if a test simulates a missing network; all web requests then fail.</summary>
     public bool HasNetwork { get; init; } = true;
 
-    /// <summary>Where figures come from that change while the game runs.</summary>
+    /// <summary>Source of the values that change at run time.</summary>
     internal Machine? Machine { get; init; }
 
-    /// <summary>Other facts, for trials, from a text such as "Language=de-DE"; null if there is no such fact or value.</summary>
+    /// <summary>Returns a copy with one property changed, such as "Language=de-DE", for tests. Null if the name or value is invalid.</summary>
     public DeviceFacts? With(string change)
     {
         if (

@@ -42,7 +42,7 @@ public class DeviceTests
         Assert.Throws<ArgumentException>(() => Files.List("/data", "../*"));
     }
 
-    /// <summary>As virus scanners do.</summary>
+    /// <summary>Simulates a virus scanner that briefly locks the file.</summary>
     [Test]
     public void AFileThatAnotherProgramHoldsForAMomentIsReplacedAllTheSame()
     {
@@ -119,7 +119,7 @@ public class DeviceTests
         StoredSettings.Set("volume", .25f);
         StoredSettings.Set("rounds", 3);
         Stage.Tick();
-        // What a killed program leaves is what the next one finds.
+        // Simulates a killed process: the next start must find the settings as they were.
         var file = Path.Combine(mHome, "settings.json");
         var kept = File.ReadAllBytes(file);
         StoredSettings.DeleteAll();

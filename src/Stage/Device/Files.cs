@@ -3,8 +3,9 @@ namespace Zidaz;
 using System.Runtime.InteropServices;
 
 /// <summary>
-/// The three folders that the game sees: "/data" is kept, "/cache" may be emptied at any time, "/app" holds the content
-/// and can't be written. A name that leads out of them is refused with an <see cref="ArgumentException"/>; there is no such file.
+/// File access in a sandbox of three virtual folders: "/data" is permanent, "/cache" may be cleared at any time, and
+/// "/app" contains the content and is read-only. Paths that lead outside throw an <see cref="ArgumentException"/>, and
+/// such files don't exist.
 /// </summary>
 public static class Files
 {
@@ -20,7 +21,7 @@ public static class Files
                 Home = "";
         };
 
-    /// <summary>Where "/data" and "/cache" lie; the program sets it before the first tick. Without one it is a new temporary folder.</summary>
+    /// <summary>Real folder that contains "/data" and "/cache". Set by the program; otherwise a temporary folder is created.</summary>
     internal static string Home
     {
         get
@@ -39,7 +40,7 @@ public static class Files
         }
     }
 
-    /// <summary>Where "/app" lies: the built content.</summary>
+    /// <summary>Real folder of "/app", with the built content.</summary>
     internal static string App { get; set; } = "";
 
     public static bool Exists(string path) => TryLocate(path, out var file) && File.Exists(file);
@@ -60,7 +61,7 @@ public static class Files
         return bytes;
     }
 
-    /// <summary>Writes beside the file and renames, so that it is never half there.</summary>
+    /// <summary>Writes a file atomically: to a temporary file first, which then replaces the old one.</summary>
     public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
 
     public static void Write(string path, byte[] bytes) => Replace(Target(path), bytes);
@@ -69,7 +70,7 @@ public static class Files
 
     public static void Copy(string from, string to) => File.Copy(Locate(from), Target(to), overwrite: true);
 
-    /// <summary>True if there was such a file.</summary>
+    /// <summary>Deletes a file. Returns false if it didn't exist.</summary>
     public static bool Delete(string path)
     {
         var file = Target(path);
@@ -79,7 +80,7 @@ public static class Files
         return true;
     }
 
-    /// <summary>Full paths of the files in a folder, without those below it, whose names fit a pattern such as "*.png".</summary>
+    /// <summary>Returns the full paths of the files in a folder (without subfolders) that match a pattern such as "*.png".</summary>
     public static string[] List(string folder, string pattern = "*")
     {
         if (pattern.AsSpan().IndexOfAny('/', '\\') >= 0)
@@ -96,7 +97,7 @@ public static class Files
             : [];
     }
 
-    /// <summary>A text writer that has everything on disk after each write. Others can read the file meanwhile.</summary>
+    /// <summary>Opens a text writer that writes everything to disk immediately. Other programs can read the file at the same time.</summary>
     public static TextWriter OpenWriter(string path, bool append = false) =>
         new StreamWriter(
             new FileStream(Target(path), append ? FileMode.Append : FileMode.Create, FileAccess.Write, Open)
@@ -105,13 +106,13 @@ public static class Files
             AutoFlush = true,
         };
 
-    /// <summary>The real place of a name that the game uses, for people who look for it on the disk.</summary>
+    /// <summary>Returns the real path of a virtual one, to show where a file is on the disk.</summary>
     public static string Locate(string path) =>
         TryLocate(path, out var file)
             ? file
             : throw new ArgumentException($"{path} lies in none of the game's folders.");
 
-    /// <summary>Puts a whole file in place in one step.</summary>
+    /// <summary>Replaces a file atomically.</summary>
     internal static void Replace(string file, byte[] bytes, bool isSecret = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -127,14 +128,14 @@ public static class Files
         using (var stream = new FileStream(half, options))
         {
             stream.Write(bytes);
-            // A power cut may keep the new name and lose what is still on its way to the disk.
+            // Without this, a power failure could leave the renamed file without its content.
             stream.Flush(flushToDisk: true);
         }
         TakePlace(half, file);
         SyncFolder(Path.GetDirectoryName(file)!);
     }
 
-    // On Windows a virus scanner may hold either file for a moment.
+    // Retries on Windows, where a virus scanner may lock one of the files for a moment.
     private static void TakePlace(string half, string file)
     {
         const int MostTries = 20;
@@ -150,7 +151,7 @@ public static class Files
         }
     }
 
-    /// <summary>A new folder that ends with the program.</summary>
+    /// <summary>Creates a temporary folder that is deleted when the program exits.</summary>
     internal static string MakeTemporary()
     {
         var folder = Directory.CreateTempSubdirectory("zidaz-").FullName;
@@ -165,7 +166,7 @@ public static class Files
         return folder;
     }
 
-    // A cut of power may bring the old file back, until the folder is on the disk as well. Windows writes that down by itself.
+    // Flushes the folder as well, because otherwise a power failure could bring the old file back. Windows does this by itself.
     private static void SyncFolder(string folder)
     {
         if (OperatingSystem.IsWindows() || OpenFolder(folder, 0) is not (>= 0 and var handle))

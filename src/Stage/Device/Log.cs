@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Collections.Concurrent;
 
-/// <summary>The platform log. Listeners hear every entry in order on the game's thread; without any, it goes to standard error.</summary>
+/// <summary>Log of the engine and the game. Listeners receive all entries on the game thread; without any, they go to standard error.</summary>
 public static class Log
 {
     private static readonly ConcurrentQueue<LogEntry> FromOthers = new();
@@ -10,7 +10,7 @@ public static class Log
     private static Thread? mGameThread;
     private static bool mTelling;
 
-    /// <summary>The log of one test: it gets every entry, heard or not, and standard error none.</summary>
+    /// <summary>Used by tests to capture the log of a single test instead of writing it to standard error.</summary>
     internal static TextWriter? Transcript { get; set; }
 
     static Log()
@@ -27,7 +27,7 @@ public static class Log
     {
         add
         {
-            // Only the game listens, so this is its thread.
+            // Only the game adds listeners, so the calling thread is the game thread.
             mGameThread = Thread.CurrentThread;
             mListeners += value;
         }
@@ -46,7 +46,7 @@ public static class Log
             Write(LogKind.Assert, text);
     }
 
-    /// <summary>Logs what a hook, routine, handler or message threw.</summary>
+    /// <summary>Logs an exception from a hook, coroutine, event handler or message, with the component that caused it.</summary>
     public static void Exception(Exception exception, StageObject? owner = null)
     {
         var where = owner is null ? "" : $" ({owner.GetType().Name} on {owner.Name})";
@@ -59,14 +59,14 @@ public static class Log
         );
     }
 
-    /// <summary>Writes to standard error. Many desktops keep that in a file, and a full disk must not end the game.</summary>
+    /// <summary>Writes to standard error, which many desktops redirect to a file. Errors are ignored: a full disk must not crash the game.</summary>
     public static void Print(string text)
     {
         try
         {
             (Transcript ?? Console.Error).WriteLine(text);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // nobody can be told
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // there is nowhere left to report it
     }
 
     internal static void Deliver()
@@ -86,7 +86,7 @@ public static class Log
             FromOthers.Enqueue(entry);
             return;
         }
-        // Lines logged by a listener aren't told to listeners, or it would never end.
+        // Entries logged by a listener aren't passed to listeners, to avoid endless recursion.
         var isHeard = mListeners != null && !mTelling;
         if (!isHeard || Transcript != null)
             Print(

@@ -2,14 +2,14 @@ namespace Zidaz;
 
 using System.Runtime.InteropServices;
 
-/// <summary>The computer below the tablet that the game believes in.</summary>
+/// <summary>Reads the properties of the real computer.</summary>
 internal sealed class Machine
 {
     public long FreeMemory
     {
         get
         {
-            // What the system could hand out at once is more than what lies idle; only Linux tells it.
+            // Available memory includes caches that the system can free. Only Linux reports it.
             if (OperatingSystem.IsLinux() && ReadKilobytes("/proc/meminfo", "MemAvailable") is { } free)
                 return free << 10;
             var memory = GC.GetGCMemoryInfo(GCKind.Any);
@@ -19,7 +19,7 @@ internal sealed class Machine
 
     public long FreeStorage => new DriveInfo(Files.Home).AvailableFreeSpace;
 
-    /// <summary>The facts of this computer, with those of its graphics driver and user.</summary>
+    /// <summary>Returns the properties of this computer, with those of its graphics driver and the user's language.</summary>
     public static DeviceFacts Measure(DeviceFacts facts, string graphics, string language) =>
         facts with
         {

@@ -2,13 +2,13 @@ namespace Zidaz;
 
 using System.Collections;
 
-/// <summary>The system's own window, in which somebody chooses one of the family's pictures.</summary>
+/// <summary>The system's file dialog for choosing one of the family's pictures.</summary>
 public static class PictureChooser
 {
-    /// <summary>The window sets it. The path, or null for none, may come on any thread.</summary>
+    /// <summary>Shows the dialog. Set by the window. The callback receives the path, or null if cancelled, on any thread.</summary>
     internal static Action<Action<string?>>? Open { get; set; }
 
-    /// <summary>Run as a routine. Without a path nothing was chosen; without a picture the file is none.</summary>
+    /// <summary>Coroutine that lets the user choose a picture. The path is null if cancelled, the texture if the file isn't an image.</summary>
     public static IEnumerator Choose(Action<string?, Texture?> chosen)
     {
         var path = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -1,17 +1,17 @@
 namespace Zidaz;
 
-/// <summary>The screen as the game sees it, whatever the window's size.</summary>
+/// <summary>Virtual screen of 1280×720 units, independent of the size of the window.</summary>
 public static class Screen
 {
     public const int Width = 1280;
     public const int Height = 720;
     public const float Dpi = 115;
 
-    /// <summary>It never turns.</summary>
+    /// <summary>Always landscape.</summary>
     public const DeviceOrientation Orientation = DeviceOrientation.LandscapeLeft;
 
     public static Rect SafeArea => new(0, 0, Width, Height);
 
-    /// <summary>Saves the finished picture of this tick as a PNG; without OpenGL it holds the canvases.</summary>
+    /// <summary>Takes a screenshot of the current frame. Without OpenGL it only contains the canvases.</summary>
     public static Texture Capture() => Picture.Capture();
 }

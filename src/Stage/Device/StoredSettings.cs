@@ -4,7 +4,7 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.Json;
 
-/// <summary>Small values that the device keeps. What changed is on disk at the end of the tick.</summary>
+/// <summary>Persistent key-value settings of the device. Changes are saved at the end of each tick.</summary>
 public static class StoredSettings
 {
     private static SortedDictionary<string, JsonElement>? mValues;
@@ -24,7 +24,7 @@ public static class StoredSettings
 
     private static SortedDictionary<string, JsonElement> Values => mValues ??= Load();
 
-    /// <summary>Nothing was ever stored, or all of it is lost.</summary>
+    /// <summary>True if nothing has ever been stored, or all of it was lost.</summary>
     public static bool IsEmpty => Values.Count == 0;
 
     public static bool Has(string key) => Values.ContainsKey(key);
@@ -66,7 +66,7 @@ public static class StoredSettings
 
     public static void Save() => Flush();
 
-    /// <summary>What has changed in a tick goes to the disk; a full one is asked again once a second.</summary>
+    /// <summary>Saves changes at the end of the tick. If that failed (disk full), it is retried once a second.</summary>
     internal static void EndTick()
     {
         if (!mHasFailed || Clock.Tick % Clock.Rate == 0)
@@ -79,7 +79,7 @@ public static class StoredSettings
             return;
         try
         {
-            // It holds enciphered credentials.
+            // Only the user may read the file, because it contains encrypted credentials.
             var text = JsonSerializer.SerializeToUtf8Bytes(Values);
             Files.Replace(FileName, [.. text, (byte)'\n', .. Checksum(text)], isSecret: true);
             mHasChanged = false;
@@ -87,7 +87,7 @@ public static class StoredSettings
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // It is tried again until there is room.
+            // Logged only once; saving is retried until there is enough space.
             if (!mHasFailed)
                 Log.Error($"The stored settings can't be written: {e.Message}");
             mHasFailed = true;
@@ -124,7 +124,7 @@ public static class StoredSettings
         return values;
     }
 
-    // The second line holds the sum of the first; files of earlier versions have none.
+    // Verifies the checksum of the first line, which is in the second line. Files of older versions have none.
     private static ReadOnlySpan<byte> ReadSound(byte[] file)
     {
         var end = Array.LastIndexOf(file, (byte)'\n');

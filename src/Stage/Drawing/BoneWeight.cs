@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>The four bones that move a corner, and how strongly (in 255ths).</summary>
+/// <summary>Skinning data of a vertex: the four bones that move it and their weights (out of 255).</summary>
 internal record struct BoneWeight(
     byte Bone0,
     byte Bone1,
@@ -12,12 +12,12 @@ internal record struct BoneWeight(
     byte Weight3
 )
 {
-    /// <summary>For a corner in the middle between two others.</summary>
+    /// <summary>Returns the average of two vertices' bone weights, reduced to the four strongest bones.</summary>
     public static BoneWeight Between(BoneWeight a, BoneWeight b)
     {
         if (a == b)
             return a;
-        // Each holds a share and, in its lowest byte, the bone: so they can be sorted.
+        // Each entry holds a weight in its upper bytes and the bone in its lowest byte, so that sorting orders them by weight.
         Span<int> shares = stackalloc int[8];
         Add(shares, a.Weight0, a.Bone0);
         Add(shares, a.Weight1, a.Bone1);

@@ -1,12 +1,12 @@
 namespace Zidaz;
 
 /// <summary>
-/// Draws the world on the screen or into a texture. Its conversions work while it is off. Screen points are pixels of its
-/// target with the depth along the view axis as z.
+/// Camera: renders the world to the screen or into a texture. Conversions between world and screen also work while it
+/// is disabled. Screen points are in pixels of its target, with the depth along the view axis as z.
 /// </summary>
 public sealed class Camera : Component
 {
-    /// <summary>The active one marked as main, else the first active one that draws on the screen.</summary>
+    /// <summary>The main camera: the first active one that is marked as main, or else the first active one that renders to the screen.</summary>
     public static Camera? Main
     {
         get
@@ -27,10 +27,10 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The camera that everybody means by "the" camera.</summary>
+    /// <summary>Marks the camera that <see cref="Main"/> returns.</summary>
     public bool IsMain { get; set; }
 
-    /// <summary>Vertical, in degrees.</summary>
+    /// <summary>Vertical field of view in degrees.</summary>
     public float FieldOfView
     {
         get;
@@ -43,7 +43,7 @@ public sealed class Camera : Component
         set => Picture.Change(ref field, value);
     }
 
-    /// <summary>Half the height that an orthographic camera sees.</summary>
+    /// <summary>Half the height of the visible area in world units. Only for orthographic cameras.</summary>
     public float HalfHeight
     {
         get;
@@ -62,7 +62,7 @@ public sealed class Camera : Component
         set => Picture.Change(ref field, value);
     } = 1000;
 
-    /// <summary>Width by height; that of the target unless set.</summary>
+    /// <summary>Aspect ratio (width divided by height). Follows the target unless set.</summary>
     [NotInScene]
     public float Aspect
     {
@@ -76,7 +76,7 @@ public sealed class Camera : Component
         set => Picture.Change(ref field, value);
     } = LayerMask.Everything;
 
-    /// <summary>Higher ones draw later.</summary>
+    /// <summary>Rendering order: cameras with higher values draw later, over the others.</summary>
     public int Order
     {
         get;
@@ -95,28 +95,28 @@ public sealed class Camera : Component
         set => Picture.Change(ref field, value);
     } = new(.19f, .3f, .47f);
 
-    /// <summary>The screen without one.</summary>
+    /// <summary>Texture to render to, or null for the screen.</summary>
     public CameraTexture? Target
     {
         get;
         set => Picture.Change(ref field, value);
     }
 
-    /// <summary>Kept, without effect.</summary>
+    /// <summary>Stored, but has no effect.</summary>
     public bool OcclusionCulling { get; set; }
 
-    /// <summary>Things fly or cross before it all the time: pictures come more quickly while nobody touches anything.</summary>
+    /// <summary>True if objects keep moving through the view, so that the frame rate is throttled less while nobody is playing.</summary>
     public bool IsLively { get; set; }
 
-    /// <summary>Kept, without effect.</summary>
+    /// <summary>Stored, but has no effect.</summary>
     public bool ForwardLighting { get; set; }
 
-    /// <summary>From the world to places before the camera: x right, y up, z away from it. For row vectors.</summary>
+    /// <summary>View matrix: from world to camera space (x right, y up, z forwards), for row vectors.</summary>
     public Matrix4x4 View =>
         Matrix4x4.CreateTranslation(-Transform.Position)
         * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
 
-    /// <summary>To clip space as OpenGL has it, with depths from -1 to 1.</summary>
+    /// <summary>Projection matrix to OpenGL clip space, with depths from -1 to 1.</summary>
     public Matrix4x4 Projection
     {
         get
@@ -146,7 +146,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Half of what it sees: across and upwards, of a perspective camera at a depth of 1.</summary>
+    /// <summary>Half the width and height of the visible area; for a perspective camera, at a distance of 1.</summary>
     internal Vector2 HalfSize
     {
         get
@@ -163,7 +163,7 @@ public sealed class Camera : Component
 
     public Vector3 ScreenToWorld(Vector3 screen) => ViewportToWorld(screen / new Vector3(TargetSize, 1));
 
-    /// <summary>Fractions of the picture from the lower left, and the depth.</summary>
+    /// <summary>Converts to viewport coordinates: fractions of the image from the lower left corner, with the depth as z.</summary>
     public Vector3 WorldToViewport(Vector3 world)
     {
         var p = Vector3.Transform(world, View);
@@ -184,27 +184,27 @@ public sealed class Camera : Component
         return Transform.Position + Vector3.Transform(before, Transform.Rotation);
     }
 
-    /// <summary>Begins at the near plane.</summary>
+    /// <summary>Returns the ray through a screen point, for raycasts and picking. It starts at the near plane.</summary>
     public Ray ScreenRay(Vector2 screen)
     {
         var origin = ScreenToWorld(new Vector3(screen, Near));
         return new Ray(origin, Vector3.Normalize(ScreenToWorld(new Vector3(screen, Near + 1)) - origin));
     }
 
-    /// <summary>Draws at once, also while the camera is off, all that the running call has changed.</summary>
+    /// <summary>Renders immediately, even if the camera is disabled. Includes all changes made so far.</summary>
     public void Draw()
     {
         if (!IsDestroyed)
             Picture.Painter.Draw(this);
     }
 
-    /// <summary>Lays a material over the whole picture that the camera has just drawn; for <see cref="Component.OnCameraDrawn"/>.</summary>
+    /// <summary>Post-processing: draws a material over the image just rendered. For <see cref="Component.OnCameraDrawn"/>.</summary>
     public void Cover(Material material) => Picture.Painter.Cover(this, material);
 
-    /// <summary>What it sees now.</summary>
+    /// <summary>Current view frustum, for culling.</summary>
     internal ViewVolume Volume => new(View * Projection);
 
-    /// <summary>After each picture: components of the same object may lay something over it.</summary>
+    /// <summary>Called after each rendered frame, so that components on the same object can add post-processing.</summary>
     internal void TellDrawn()
     {
         foreach (var component in Owner.Components)

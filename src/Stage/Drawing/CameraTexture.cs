@@ -2,15 +2,15 @@ namespace Zidaz;
 
 using SkiaSharp;
 
-/// <summary>What a camera draws into. Its pixels are read back only when asked for.</summary>
+/// <summary>Render texture: a texture that a camera draws into. Its pixels stay on the GPU until they are read.</summary>
 public sealed class CameraTexture(int width, int height) : Texture(width, height)
 {
-    /// <summary>Where the painter keeps the picture.</summary>
+    /// <summary>Render target in which the painter stores the image.</summary>
     internal IDisposable? Store { get; set; }
 
     internal override SKImage Image => Picture.Painter.GetImage(this);
 
-    /// <summary>Copies the picture as it is now into a plain texture.</summary>
+    /// <summary>Copies the current image to a normal texture.</summary>
     public Texture Read()
     {
         var copy = new Texture(Width, Height) { Name = Name };

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Thin lines in the world for those who build the game; each lasts for one picture.</summary>
+/// <summary>Debug drawing: thin lines in the world that are visible for one frame.</summary>
 public static class DebugLines
 {
     static DebugLines() => Stage.Resetting += Waiting.Clear;
@@ -15,7 +15,7 @@ public static class DebugLines
         Picture.Change();
     }
 
-    /// <summary>Three circles, one around each axis.</summary>
+    /// <summary>Adds a wireframe sphere: one circle around each axis.</summary>
     public static void AddSphere(Vector3 center, float radius, Color color)
     {
         const int Steps = 32;

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using static Finger;
 
-/// <summary>Cameras, materials and notices of visibility, without any window.</summary>
+/// <summary>Tests of cameras, materials, visibility events and particles, without a window.</summary>
 public class DrawingTests
 {
     private sealed class Watcher : Component

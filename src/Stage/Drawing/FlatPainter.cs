@@ -3,7 +3,7 @@ namespace Zidaz;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
-/// <summary>Pictures without OpenGL: background colours and canvases, in memory.</summary>
+/// <summary>Software renderer for use without OpenGL: draws background colours and canvases in memory, but no 3D world.</summary>
 internal sealed class FlatPainter : IPicturePainter
 {
     public bool IsWaiting => false;

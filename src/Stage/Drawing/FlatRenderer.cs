@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Sprites, lines, texts and particles: thin things that are drawn blended and have a material from the start.</summary>
+/// <summary>Base class of flat renderers (sprites, lines, text and particles), which are alpha blended and have a default material.</summary>
 public abstract class FlatRenderer : Renderer
 {
     private static readonly Material Plain = new(Shader.Find("Sprites/Default")!);

@@ -2,31 +2,31 @@ namespace Zidaz;
 
 using SkiaSharp;
 
-/// <summary>Draws the screen and the textures of cameras: with OpenGL in the window, else only canvases.</summary>
+/// <summary>Renderer backend that draws the screen and the textures of cameras. Without OpenGL, only canvases are drawn.</summary>
 internal interface IPicturePainter
 {
-    /// <summary>Ready for a picture in this tick.</summary>
+    /// <summary>True if a new frame can be drawn in this tick.</summary>
     bool IsWaiting { get; }
 
-    /// <summary>The last picture held something that moves by itself, such as water, or was lost.</summary>
+    /// <summary>True if another frame is needed although nothing has changed, because of animated water or a lost image.</summary>
     bool IsMoving { get; }
 
     void DrawScreen();
 
-    /// <summary>Draws into the camera's texture, at once.</summary>
+    /// <summary>Renders into the camera's texture immediately.</summary>
     void Draw(Camera camera);
 
-    /// <summary>Lays a material over the picture that a camera has just drawn.</summary>
+    /// <summary>Draws a material over the image that a camera has just rendered.</summary>
     void Cover(Camera camera, Material material);
 
     Texture Capture();
 
-    /// <summary>The texture's picture, for canvases.</summary>
+    /// <summary>Returns the texture as an image for canvases.</summary>
     SKImage GetImage(CameraTexture texture);
 
-    /// <summary>Copies the texture's pixels, rows from the bottom up.</summary>
+    /// <summary>Copies the pixels of the texture, in rows from the bottom up.</summary>
     void Read(CameraTexture texture, Span<Color32> pixels);
 
-    /// <summary>Drops what was kept for the scenes of the last game.</summary>
+    /// <summary>Called on a reset, so that the next frame is drawn completely.</summary>
     void Forget();
 }

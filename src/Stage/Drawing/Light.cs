@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>The first active one is the sun; it shines along its forward axis.</summary>
+/// <summary>Directional light (the sun), which shines along its forward axis. Only the first active light is used.</summary>
 public sealed class Light : Component
 {
     public Color Color
@@ -21,7 +21,7 @@ public sealed class Light : Component
         set => Picture.Change(ref field, value);
     } = true;
 
-    /// <summary>Width of the area before the camera in which shadows are drawn, in metres: the smaller, the sharper.</summary>
+    /// <summary>Width in metres of the area in front of the camera that has shadows. A smaller area gives a sharper shadow map.</summary>
     public float ShadowWidth
     {
         get;

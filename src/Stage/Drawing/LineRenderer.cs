@@ -1,9 +1,9 @@
 namespace Zidaz;
 
-/// <summary>A band along points that always turns its flat side to the camera.</summary>
+/// <summary>Renders a ribbon along points that always faces the camera (billboard), such as a rope or a trail.</summary>
 public sealed class LineRenderer : FlatRenderer
 {
-    /// <summary>Assign the array again after changing its points.</summary>
+    /// <summary>Points of the line. Assign the array again after changing it.</summary>
     public Vector3[] Points
     {
         get;
@@ -38,7 +38,7 @@ public sealed class LineRenderer : FlatRenderer
         set => Picture.Change(ref field, value);
     } = Color.White;
 
-    /// <summary>Points in the world instead of the object's own space.</summary>
+    /// <summary>True if the points are in world space instead of the object's local space.</summary>
     public bool InWorld
     {
         get;

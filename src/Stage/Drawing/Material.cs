@@ -1,6 +1,9 @@
 namespace Zidaz;
 
-/// <summary>A shader and a bag of named values, which outlive a change of the shader. A write to a property that the shader doesn't have does nothing.</summary>
+/// <summary>
+/// Material: a shader with named property values. The values are kept when the shader changes. Setting a property that
+/// the shader doesn't have is ignored.
+/// </summary>
 public sealed class Material : Asset
 {
     private const int FirstCloth = 4;
@@ -37,7 +40,7 @@ public sealed class Material : Asset
         get => mShader;
         set
         {
-            // A highlight is a rim over the look that was there before.
+            // A highlight draws a rim on top of the previous shader, which stays in use.
             if (value.Kind != ShaderKind.Highlight)
                 Look = value;
             Write(ref mShader, value);
@@ -68,30 +71,30 @@ public sealed class Material : Asset
         set => Write(ref field, value);
     } = Vector2.One;
 
-    /// <summary>"_RimColor"; state the shader before it.</summary>
+    /// <summary>The property "_RimColor". Set the shader first.</summary>
     public Color RimColor
     {
         get => GetColor("_RimColor");
         set => Set("_RimColor", value);
     }
 
-    /// <summary>"_RimPower": the higher, the narrower.</summary>
+    /// <summary>The property "_RimPower". Higher values make the rim narrower.</summary>
     public float RimPower
     {
         get => GetFloat("_RimPower");
         set => Set("_RimPower", value);
     }
 
-    /// <summary>The shader, or the one below a highlight.</summary>
+    /// <summary>The shader in use, or the one underneath a highlight.</summary>
     internal Shader Look { get; private set; } = Diffuse;
 
-    /// <summary>Counts its changes.</summary>
+    /// <summary>Version number. Rises with each change.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>The renderer whose own copy this is.</summary>
+    /// <summary>Renderer that owns this copy, or null for a shared material.</summary>
     internal Renderer? Holder { get; set; }
 
-    /// <summary>"_DetailTex" as a row of pixels, one for each colour of the cloth. Shaders that lay pictures over one another take a single pixel for a picture.</summary>
+    /// <summary>Colour palette for clothes: the pixels of "_DetailTex". Shaders with layers treat a single pixel as a normal texture.</summary>
     internal Texture? Cloth =>
         GetTexture("_DetailTex") is { IsDestroyed: false } cloth
         && (Look.Kind == ShaderKind.Lit || cloth is { Width: > 1, Height: 1 })
@@ -99,9 +102,9 @@ public sealed class Material : Asset
             : null;
 
     /// <summary>
-    /// Tints of a figure's regions: 1 to 3 are skin, hair and eyes of children, and coat, belly and marks of pets; 4 is paint, 5 the
-    /// coloured part of a toy block. The hair has a material of its own, which calls its colour that of the skin, too.
-    /// The colours of <see cref="Cloth"/> follow from 4 on.
+    /// Gets the tint colours of a figure's regions. 1 to 3 are skin, hair and eyes of children, or coat, belly and
+    /// markings of pets; 4 is body paint, and 5 the coloured part of a toy block. Hair has a material of its own, in
+    /// which its colour is also called "_SkinColor". The colours of <see cref="Cloth"/> start at 4.
     /// </summary>
     internal void GetRegions(Span<Color> regions)
     {

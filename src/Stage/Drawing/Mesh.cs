@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Triangles with normals, colours and, if they need them, texture coordinates and bones. Assign an array again after changing it.</summary>
+/// <summary>Triangle mesh with vertex colours and optional texture coordinates and bones. Assign an array again after changing it.</summary>
 public sealed class Mesh : Asset
 {
     private Bounds[]? mBoneBoxes;
@@ -17,7 +17,7 @@ public sealed class Mesh : Asset
         set => Write(ref field, value);
     } = [];
 
-    /// <summary>As they stand on the screen; the alpha tells which of a figure's regions it is, in steps of 1/8.</summary>
+    /// <summary>Vertex colours in sRGB. The alpha value selects the region of a figure, in steps of 1/8.</summary>
     public Color32[] Colors
     {
         get;
@@ -30,14 +30,14 @@ public sealed class Mesh : Asset
         set => Write(ref field, value);
     } = [];
 
-    /// <summary>Three for each triangle, clockwise from the front.</summary>
+    /// <summary>Index buffer: three vertex indices for each triangle, clockwise when seen from the front.</summary>
     public ushort[] Triangles
     {
         get;
         set => Write(ref field, value);
     } = [];
 
-    /// <summary>Where the triangles of each material begin (in <see cref="Triangles"/>); a single material without any.</summary>
+    /// <summary>Submeshes: where the triangles of each material start in <see cref="Triangles"/>. Empty for a single material.</summary>
     public int[] Parts
     {
         get;
@@ -61,23 +61,23 @@ public sealed class Mesh : Asset
         set => Write(ref field, value);
     } = [];
 
-    /// <summary>Names of the bones and their inverse rest matrices.</summary>
+    /// <summary>Names of the bones and their inverse bind matrices.</summary>
     internal string[] Bones { get; set; } = [];
 
     internal Matrix4x4[] RestInverses { get; set; } = [];
 
     internal int Version { get; private set; }
 
-    /// <summary>What the window keeps of it on the GPU.</summary>
+    /// <summary>Vertex and index buffers on the GPU. Managed by the window.</summary>
     internal IDisposable? GpuCopy { get; set; }
 
-    /// <summary>The same shape with more triangles for who sees it from near, and how many pixels a metre may take there.</summary>
+    /// <summary>Level of detail for close-ups: a version with more triangles, and the pixels per metre up to which it is good enough.</summary>
     internal (Mesh Shape, float Metre)? Rounder { get; set; }
 
-    /// <summary>The box round all that a bone moves most, seen from the bone.</summary>
+    /// <summary>Bounding box of the vertices that each bone influences most, in the space of the bone.</summary>
     internal ReadOnlySpan<Bounds> BoneBoxes => mBoneBoxes ??= MakeBoneBoxes();
 
-    /// <summary>Moves with the bones of another mesh: each corner as the middle between two of that one's, or as one that is named twice.</summary>
+    /// <summary>Takes over the bones of another mesh. Each vertex gets the average weights of two vertices of that mesh.</summary>
     internal void Follow(Mesh other, IEnumerable<(int, int)> corners)
     {
         Bones = other.Bones;

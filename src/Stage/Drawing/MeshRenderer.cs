@@ -1,5 +1,6 @@
 namespace Zidaz;
 
+/// <summary>Renders a static mesh at the position of its object.</summary>
 public sealed class MeshRenderer : Renderer
 {
     public Mesh? Mesh

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>A coloured line round the models of its object and of those below; on and off with the component.</summary>
+/// <summary>Draws a coloured outline around the models of this object and its children while it is enabled.</summary>
 public sealed class Outline : Component
 {
     public Color Color
@@ -9,7 +9,7 @@ public sealed class Outline : Component
         set => Picture.Change(ref field, value);
     } = new(1, .85f, .2f);
 
-    /// <summary>In units of the screen, however far away the object is.</summary>
+    /// <summary>Width in screen units, regardless of the distance.</summary>
     public float Width
     {
         get;

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>One small picture in flight, as it is drawn: in the world, or in the space of the canvas that it belongs to.</summary>
-/// <param name="Size">Its height.</param>
-/// <param name="Angle">Turn against the clock, in degrees.</param>
+/// <summary>A single particle as it is drawn, in world space or in the space of its canvas.</summary>
+/// <param name="Size">Height of the particle.</param>
+/// <param name="Angle">Anticlockwise rotation in degrees.</param>
 internal record struct Particle(Vector3 Position, float Size, float Angle, Color Color);

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Small pictures that are born, fly and fade. On a canvas they are drawn at their place among the widgets.</summary>
+/// <summary>Particle system: emits small sprites that fly and fade out. On a canvas they are drawn in the order of the widgets.</summary>
 public sealed class Particles : FlatRenderer
 {
     private readonly List<Flight> mFlights = [];
@@ -8,10 +8,10 @@ public sealed class Particles : FlatRenderer
     private double mSeconds;
     private float mDue;
 
-    /// <summary>One of the effects of the settings assets, by name.</summary>
+    /// <summary>The effect to play: a settings asset that may be shared.</summary>
     public ParticleEffect? Effect { get; set; }
 
-    /// <summary>The effect as this source's own from the first reading on: code may change its rate, colours, lifetimes …</summary>
+    /// <summary>The effect as a private copy, created on first access, so that code can change its rate, colours, lifetimes and so on.</summary>
     [NotInScene]
     public ParticleEffect? OwnEffect
     {
@@ -23,28 +23,28 @@ public sealed class Particles : FlatRenderer
         }
     }
 
-    /// <summary>All that are born fly there; the components of this object hear of each arrival (<see cref="Component.OnParticle"/>).</summary>
+    /// <summary>Target that all particles fly to. Its components are notified of each arrival (<see cref="Component.OnParticle"/>).</summary>
     public SceneObject? Goal { get; set; }
 
-    /// <summary>How fast time passes for them.</summary>
+    /// <summary>Time scale of the particles.</summary>
     public float Pace { get; set; } = 1;
 
     public bool PlayOnStart { get; set; } = true;
 
-    /// <summary>Size of new particles; 0 leaves it to the effect.</summary>
+    /// <summary>Size of new particles, or 0 to use that of the effect.</summary>
     [NotInScene]
     public float StartSize { get; set; }
 
-    /// <summary>New ones still come.</summary>
+    /// <summary>True while new particles are being emitted.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Playing, or some still in flight.</summary>
+    /// <summary>True while the system is emitting, or particles are still in flight.</summary>
     public bool IsAlive => IsPlaying || mFlights.Count > 0;
 
-    /// <summary>They stand still until it plays again.</summary>
+    /// <summary>True while the particles are frozen. <see cref="Play"/> resumes them.</summary>
     public bool IsPaused { get; private set; }
 
-    /// <summary>What is in flight now, in the order in which it is drawn.</summary>
+    /// <summary>Particles currently in flight, in drawing order.</summary>
     internal List<Particle> Flying { get; } = [];
 
     public override Bounds WorldBox
@@ -64,7 +64,7 @@ public sealed class Particles : FlatRenderer
         }
     }
 
-    /// <summary>Goes on after a pause, else begins anew; those in flight live on.</summary>
+    /// <summary>Starts the emission, or resumes it after a pause. Particles already in flight are kept.</summary>
     public void Play()
     {
         if (Effect == null || !IsActive)
@@ -82,7 +82,7 @@ public sealed class Particles : FlatRenderer
         Show(Effect);
     }
 
-    /// <summary>Makes no new particles; those in flight stay until their time is over.</summary>
+    /// <summary>Stops the emission. Particles in flight live out their lifetime.</summary>
     public void Stop()
     {
         IsPlaying = false;
@@ -180,7 +180,7 @@ public sealed class Particles : FlatRenderer
         );
     }
 
-    /// <summary>In the world they stay behind when their source moves on; on a canvas they scroll along with it.</summary>
+    /// <summary>In the world, particles stay behind when the emitter moves; on a canvas they move with it, for example when scrolling.</summary>
     private bool IsOnCanvas => Transform is RectTransform || Owner.GetAbove<Canvas>() is not null;
 
     private Vector3 Turned(Vector3 way) => IsOnCanvas ? way : Transform.DirectionToWorld(way) * Transform.WorldScale.Y;
@@ -195,7 +195,7 @@ public sealed class Particles : FlatRenderer
         {
             var part = flight.Age / flight.Life;
             var place = onCanvas ? Transform.ToWorld(flight.Position) : flight.Position;
-            // Slowly at first, so that the burst is seen before it flies off.
+            // Eased, so that the burst is visible before the particles fly off.
             if (goal is { } end)
                 place = Vector3.Lerp(place, end, part * part * (3 - 2 * part));
             Flying.Add(

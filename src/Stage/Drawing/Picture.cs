@@ -1,8 +1,8 @@
 namespace Zidaz;
 
 /// <summary>
-/// The picture of the screen. It is drawn when something changed: by the window in its ticks, or without one only when it is
-/// asked for.
+/// Keeps track of visual changes and draws a new frame only if something has changed. The window draws in its ticks;
+/// without a window, frames are only drawn on request.
 /// </summary>
 internal static class Picture
 {
@@ -16,7 +16,7 @@ internal static class Picture
             Painter.Forget();
         };
 
-    /// <summary>Draws the pictures. The window puts its own painter here, and null when it closes; without a window there is one that knows no OpenGL.</summary>
+    /// <summary>Renderer backend. Set by the window, and back to null when it closes. The default is a software renderer without OpenGL.</summary>
     [System.Diagnostics.CodeAnalysis.AllowNull]
     public static IPicturePainter Painter
     {
@@ -24,16 +24,16 @@ internal static class Picture
         set => field = value ?? Flat;
     } = Flat;
 
-    /// <summary>Counts changes of places and looks in the worlds; those of the tree and of canvases are counted by the stage.</summary>
+    /// <summary>Version number. Rises with each visible change, apart from those counted by <see cref="Stage.TreeVersion"/>.</summary>
     public static int Version { get; private set; }
 
-    /// <summary>The tick in which a widget last went some way across the screen, instead of rocking on its place.</summary>
+    /// <summary>The last tick in which a widget travelled across the screen, which prevents the frame rate from being throttled.</summary>
     public static int LastJourney { get; set; }
 
-    /// <summary>Something that a camera may see has changed.</summary>
+    /// <summary>Reports that something visible has changed, so that a new frame is drawn.</summary>
     public static void Change() => Version++;
 
-    /// <summary>Writes a value that shows, and has the next picture drawn if it is another one.</summary>
+    /// <summary>Sets a field that affects the appearance, and requests a new frame if its value has changed.</summary>
     public static void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
@@ -42,7 +42,7 @@ internal static class Picture
         Version++;
     }
 
-    /// <summary>One step of the tick: a new picture if the painter has time for one and it would differ from the last.</summary>
+    /// <summary>Drawing phase of the tick: renders a new frame if the backend is ready and something has changed since the last one.</summary>
     public static void Draw()
     {
         if (!Painter.IsWaiting)
@@ -61,6 +61,6 @@ internal static class Picture
         }
     }
 
-    /// <summary>The screen as it is now, 1280×720 pixels.</summary>
+    /// <summary>Takes a screenshot of 1280×720 pixels.</summary>
     public static Texture Capture() => Painter.Capture();
 }

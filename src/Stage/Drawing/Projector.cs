@@ -1,23 +1,23 @@
 namespace Zidaz;
 
-/// <summary>Lays a soft round spot on the first collider below it.</summary>
+/// <summary>Blob shadow: projects a soft round spot onto the first collider below the object.</summary>
 public sealed class Projector : Component
 {
-    /// <summary>Layers that it passes over.</summary>
+    /// <summary>Layers that the projection passes through.</summary>
     public LayerMask Ignored
     {
         get;
         set => Picture.Change(ref field, value);
     }
 
-    /// <summary>Half the width of the spot.</summary>
+    /// <summary>Radius of the spot.</summary>
     public float Size
     {
         get;
         set => Picture.Change(ref field, value);
     } = .5f;
 
-    /// <summary>Its colour's alpha is the strength of the spot; a plain one without.</summary>
+    /// <summary>Material whose colour defines the spot. Its alpha is the strength. Optional.</summary>
     public Material? Material
     {
         get;

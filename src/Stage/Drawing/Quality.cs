@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>What weak machines give up, step by step: shadows of figures, smooth edges, parts of the 3D resolution.</summary>
+/// <summary>Graphics quality levels for slow machines. Lower ones drop figure shadows, anti-aliasing and part of the 3D resolution.</summary>
 public static class Quality
 {
     public static readonly string[] Names = ["Fastest", "Fast", "Fair", "Fine", "Fantastic"];
@@ -12,7 +12,7 @@ public static class Quality
             PictureRate = 60;
         };
 
-    /// <summary>0 to 4; unknown levels change nothing.</summary>
+    /// <summary>Quality level from 0 to 4. Invalid values are ignored.</summary>
     public static int Level
     {
         get;
@@ -23,12 +23,12 @@ public static class Quality
         }
     } = 4;
 
-    /// <summary>1 / the seconds that the last picture took, without the wait for the display: at most 60.</summary>
+    /// <summary>Frame rate that the machine could reach, from the duration of the last frame without waiting for the display. At most 60.</summary>
     public static float PictureRate { get; internal set; } = 60;
 
     internal static bool HasSmoothEdges => Level > 2;
 
-    /// <summary>The part of the resolution in which worlds are drawn; canvases stay sharp.</summary>
+    /// <summary>Resolution scale of 3D worlds. Canvases are always drawn at full resolution.</summary>
     internal static float Resolution =>
         Level switch
         {

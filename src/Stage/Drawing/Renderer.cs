@@ -1,11 +1,11 @@
 namespace Zidaz;
 
-/// <summary>Something that cameras draw.</summary>
+/// <summary>Base class of everything that cameras render.</summary>
 public abstract class Renderer : Component
 {
     private Material[] mMaterials = [];
 
-    /// <summary>Materials that others may use, too.</summary>
+    /// <summary>The renderer's materials, which may be shared with other renderers.</summary>
     public Material[] SharedMaterials
     {
         get => mMaterials;
@@ -16,7 +16,7 @@ public abstract class Renderer : Component
         }
     }
 
-    /// <summary>The renderer's own copies from the first reading on, named with " (Instance)" at the end.</summary>
+    /// <summary>The renderer's private copies of its materials, created on first access. Their names end with " (Instance)".</summary>
     [NotInScene]
     public Material[] Materials
     {
@@ -31,7 +31,7 @@ public abstract class Renderer : Component
         set => SharedMaterials = value;
     }
 
-    /// <summary>The first of <see cref="Materials"/>.</summary>
+    /// <summary>The first of <see cref="Materials"/>, as a private copy.</summary>
     [NotInScene]
     public Material? Material
     {
@@ -51,7 +51,7 @@ public abstract class Renderer : Component
         set => Picture.Change(ref field, value);
     } = true;
 
-    /// <summary>Among the blended things of a camera.</summary>
+    /// <summary>Drawing order among the alpha blended objects of a camera.</summary>
     public int SortingOrder
     {
         get;
@@ -60,10 +60,10 @@ public abstract class Renderer : Component
 
     public abstract Bounds WorldBox { get; }
 
-    /// <summary>What the window keeps for drawing it.</summary>
+    /// <summary>Cached data for drawing. Managed by the window.</summary>
     internal object? Drawn { get; set; }
 
-    /// <summary>The colour of the first material, which changes only this renderer.</summary>
+    /// <summary>Colour of the first material. Setting it only affects this renderer.</summary>
     private protected Color FirstColor
     {
         get => mMaterials is [{ } first, ..] ? first.Color : Color.White;

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>How a material is drawn. Each declares its properties; all have "_MainTex" and "_Color".</summary>
+/// <summary>Shader: determines how a material is rendered and which properties it has. All shaders have "_MainTex" and "_Color".</summary>
 public sealed class Shader : Asset
 {
     private static readonly Dictionary<string, Shader> Known = new Shader[]
@@ -24,7 +24,7 @@ public sealed class Shader : Asset
         new("Hole", ShaderKind.Hole),
     }.ToDictionary(shader => shader.Name);
 
-    /// <summary>Colours for the regions that a model's corners name.</summary>
+    /// <summary>Tint colours for the regions that are marked in the vertices of a model.</summary>
     private static string[] Regions =>
         [
             "_SkinColor",
@@ -52,9 +52,9 @@ public sealed class Shader : Asset
 
     internal ShaderKind Kind { get; }
 
-    /// <summary>Null for an unknown name.</summary>
+    /// <summary>Returns the shader with this name, or null.</summary>
     public static Shader? Find(string name) => Known.GetValueOrDefault(name);
 
-    /// <summary>Shaders belong to the program: destroying one does nothing.</summary>
+    /// <summary>Shaders are built in and can't be destroyed.</summary>
     private protected override void BeginDestruction(bool atOnce) { }
 }

@@ -1,37 +1,37 @@
 namespace Zidaz;
 
-/// <summary>What a shader makes of a surface.</summary>
+/// <summary>Lighting model and blending of a shader.</summary>
 internal enum ShaderKind
 {
-    /// <summary>Soft light of sun and sky, with shadows and fog.</summary>
+    /// <summary>Soft sunlight and ambient light, with shadows and fog.</summary>
     Lit,
 
-    /// <summary>Lit, with pictures laid over one another: skin, eyes, paint.</summary>
+    /// <summary>Like Lit, with several layered textures for skin, eyes and paint.</summary>
     Figure,
 
-    /// <summary>Own colours, whatever the light.</summary>
+    /// <summary>Ignores lighting.</summary>
     Unlit,
 
     Water,
 
-    /// <summary>Sprites, texts, lines and particles: pictures with soft edges.</summary>
+    /// <summary>Alpha blended: sprites, text, lines and particles.</summary>
     Flat,
 
-    /// <summary>Adds its light to what stands behind.</summary>
+    /// <summary>Additive blending for glowing effects.</summary>
     Glow,
 
-    /// <summary>A soft shadow below a projector.</summary>
+    /// <summary>Blob shadow of a <see cref="Projector"/>.</summary>
     Spot,
 
-    /// <summary>A rim over the look that the material had before.</summary>
+    /// <summary>Rim light on top of the material's previous shader.</summary>
     Highlight,
 
-    /// <summary>Writes only the alpha of a whole picture.</summary>
+    /// <summary>Post-processing: changes only the alpha of the image.</summary>
     Alpha,
 
-    /// <summary>Makes a whole picture brighter or darker.</summary>
+    /// <summary>Post-processing: brightens or darkens the image.</summary>
     Flash,
 
-    /// <summary>Shows nothing, yet hides what is drawn behind it afterwards.</summary>
+    /// <summary>Invisible, but writes depth, so that it hides whatever is drawn behind it later.</summary>
     Hole,
 }

@@ -1,6 +1,9 @@
 namespace Zidaz;
 
-/// <summary>A mesh that follows the bones of the nearest skeleton, found by their names. It can take another mesh and keeps its bones.</summary>
+/// <summary>
+/// Skinned mesh renderer: deforms a mesh with the bones of a skeleton (skeletal animation). Bones are found by name, so
+/// the mesh can be replaced without losing them.
+/// </summary>
 public sealed class SkinnedRenderer : Renderer
 {
     private Transform[] mBones = [];
@@ -12,7 +15,7 @@ public sealed class SkinnedRenderer : Renderer
         set => Picture.Change(ref field, value);
     }
 
-    /// <summary>The object below which the bones are looked for; the parent without one.</summary>
+    /// <summary>Object whose descendants include the bones. If null, the parent.</summary>
     public SceneObject? Skeleton
     {
         get;
@@ -39,7 +42,7 @@ public sealed class SkinnedRenderer : Renderer
         }
     }
 
-    /// <summary>One for each bone of the mesh; what the skeleton lacks stands still at its top.</summary>
+    /// <summary>Transforms of the mesh's bones. Bones missing in the skeleton are replaced by its root.</summary>
     internal ReadOnlySpan<Transform> Bones
     {
         get

@@ -2,32 +2,32 @@ namespace Zidaz;
 
 using SkiaSharp;
 
-/// <summary>A part of a texture, or a vector picture that is sharp at any size, with a pivot.</summary>
+/// <summary>Sprite: part of a texture, or a vector image that is sharp at any size, with a pivot.</summary>
 public sealed class Sprite : Asset
 {
-    /// <summary>None behind a vector picture.</summary>
+    /// <summary>Source texture, or null for a vector image.</summary>
     public Texture? Texture { get; internal init; }
 
-    /// <summary>In pixels of the texture, or units of the vector picture, from the lower left.</summary>
+    /// <summary>Rectangle from the lower left corner, in pixels of the texture or units of the vector image.</summary>
     public Rect Part { get; internal init; }
 
-    /// <summary>As fractions of the rectangle.</summary>
+    /// <summary>Pivot as fractions of the rectangle.</summary>
     public Vector2 Pivot { get; internal init; } = new(.5f, .5f);
 
-    /// <summary>Left, bottom, right, top: what stays unstretched in a sliced image.</summary>
+    /// <summary>Nine-slice borders that aren't stretched: left, bottom, right, top.</summary>
     public Vector4 Border { get; internal init; }
 
     public float PixelsPerUnit { get; internal init; } = 100;
 
     public Vector2 Size => Part.Size;
 
-    /// <summary>Drawn with y down, as vector files have it.</summary>
+    /// <summary>Vector image with y down, as in SVG files. Null for a texture.</summary>
     internal SKPicture? Vector { get; init; }
 
-    /// <summary>A vector picture's pixels.</summary>
+    /// <summary>Rasterised versions of a vector image.</summary>
     internal SpriteImages Images => field ??= new SpriteImages(this);
 
-    /// <summary>What canvases keep of a vector picture.</summary>
+    /// <summary>Cached appearances of a vector image on canvases.</summary>
     internal StillPictures Pictures { get; } = new();
 
     protected override void OnDestroy()

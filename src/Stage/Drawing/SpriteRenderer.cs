@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>A sprite in the world, its pivot at the object's place.</summary>
+/// <summary>Renders a sprite in the world, with its pivot at the object's position.</summary>
 public sealed class SpriteRenderer : FlatRenderer
 {
     public Sprite? Sprite
@@ -9,7 +9,7 @@ public sealed class SpriteRenderer : FlatRenderer
         set => Picture.Change(ref field, value);
     }
 
-    /// <summary>The "_Color" of its first material.</summary>
+    /// <summary>Colour of the first material ("_Color").</summary>
     public Color Color
     {
         get => FirstColor;
@@ -21,7 +21,7 @@ public sealed class SpriteRenderer : FlatRenderer
             Transform.World
         );
 
-    /// <summary>Where the sprite lies, from the own place.</summary>
+    /// <summary>Rectangle of the sprite in local space.</summary>
     internal Rect Rect
     {
         get

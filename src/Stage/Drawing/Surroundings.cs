@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Sky, fog and the light from all sides of the current scene.</summary>
+/// <summary>Environment settings of the scene: sky, fog and ambient light.</summary>
 public sealed class Surroundings : Component
 {
     private static readonly Color Haze = new(.867f, .953f, .984f);
@@ -11,7 +11,7 @@ public sealed class Surroundings : Component
         set => Picture.Change(ref field, value);
     } = true;
 
-    /// <summary>One over the metres in which the fog closes.</summary>
+    /// <summary>Inverse of the distance in metres over which the fog becomes opaque.</summary>
     public float FogDensity
     {
         get;
@@ -24,7 +24,7 @@ public sealed class Surroundings : Component
         set => Picture.Change(ref field, value);
     } = Haze;
 
-    /// <summary>Metres from the camera at which it begins.</summary>
+    /// <summary>Distance from the camera in metres at which the fog starts.</summary>
     public float FogStart
     {
         get;

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Detail settings that quality levels read and write; it draws nothing.</summary>
+/// <summary>Stores terrain detail settings for the quality levels. It doesn't render anything.</summary>
 public sealed class Terrain : Component
 {
     public float PixelError { get; set; } = 5;

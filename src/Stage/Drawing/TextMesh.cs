@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Text that stands in the world. As wide as the sum of its characters' advances, times the character size.</summary>
+/// <summary>Renders text in the world. Its width is the sum of the advance widths of its characters, multiplied by the character size.</summary>
 public sealed class TextMesh : FlatRenderer
 {
     public string Content
@@ -9,7 +9,7 @@ public sealed class TextMesh : FlatRenderer
         set => Picture.Change(ref field, value);
     } = "";
 
-    /// <summary>The project's own without one.</summary>
+    /// <summary>Font of the text. If null, the game's default font.</summary>
     public Font? Font
     {
         get;
@@ -40,7 +40,7 @@ public sealed class TextMesh : FlatRenderer
         set => Picture.Change(ref field, value);
     } = TextAlignment.MiddleCenter;
 
-    /// <summary>The "_Color" of its first material.</summary>
+    /// <summary>Colour of the first material ("_Color").</summary>
     public Color Color
     {
         get => FirstColor;
@@ -53,7 +53,7 @@ public sealed class TextMesh : FlatRenderer
     /// <summary>The lines of the text.</summary>
     internal string[] Lines => Content.Split('\n');
 
-    /// <summary>Where the text lies, from the own place.</summary>
+    /// <summary>Rectangle of the text in local space.</summary>
     internal Rect Rect
     {
         get

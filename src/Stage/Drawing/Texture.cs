@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 using SkiaSharp;
 
 /// <summary>
-/// An array of pixels, rows from the bottom up, that works without OpenGL, too; the GPU gets its copy when it is first drawn
-/// after <see cref="Apply"/>.
+/// Texture: an image in memory with rows from the bottom up. It also works without OpenGL; it is uploaded to the GPU
+/// when it is drawn for the first time after <see cref="Apply"/>.
 /// </summary>
 public class Texture : Asset
 {
@@ -26,38 +26,38 @@ public class Texture : Asset
 
     public bool HasMipmaps { get; }
 
-    /// <summary>Kept, without effect.</summary>
+    /// <summary>Stored, but has no effect.</summary>
     public string Format { get; set; } = "RGBA32";
 
-    /// <summary>Repeats beyond the edges instead of holding the last pixel.</summary>
+    /// <summary>Wrap mode: repeats the image beyond its edges if true, otherwise repeats the edge pixels (clamp).</summary>
     public bool Repeats
     {
         get;
         set => Picture.Change(ref field, value);
     }
 
-    /// <summary>All pixels, to read and write; call <see cref="Apply"/> after writing.</summary>
+    /// <summary>Pixel buffer for reading and writing. Call <see cref="Apply"/> after writing.</summary>
     public Span<Color32> Pixels => Rows;
 
-    // Pictures that are only shown, and textures of cameras, never need their own.
+    // Created on demand, because images that are only displayed and render textures don't need a pixel buffer.
     private Color32[] Rows => mPixels ??= ReadImage();
 
-    /// <summary>For those who only look, or keep their own: pictures that nobody writes to stay packed.</summary>
+    /// <summary>Returns a copy of the pixels. Unlike <see cref="Pixels"/>, this lets the image stay compressed in memory.</summary>
     public Color32[] CopyPixels() => mPixels?.ToArray() ?? ReadImage();
 
-    /// <summary>Fills a buffer, made larger if need be, with pixels that have no alpha; false where there is nothing of the kind.</summary>
+    /// <summary>Copies opaque pixels into a buffer for upload, enlarging it if necessary. Returns false if the texture has no such source.</summary>
     internal virtual bool CopyTo(ref Color32[] pixels) => false;
 
-    /// <summary>Counts the calls of <see cref="Apply"/>.</summary>
+    /// <summary>Version number. Rises with each call of <see cref="Apply"/>.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>What canvases keep of it.</summary>
+    /// <summary>Cached appearances on canvases.</summary>
     internal StillPictures Pictures { get; } = new();
 
-    /// <summary>What the window keeps of it on the GPU.</summary>
+    /// <summary>Copy on the GPU. Managed by the window.</summary>
     internal IDisposable? GpuCopy { get; set; }
 
-    /// <summary>The picture as Skia draws it; the same object until something was applied.</summary>
+    /// <summary>Image for drawing with Skia. Only replaced after changes.</summary>
     internal virtual SKImage Image
     {
         get
@@ -71,8 +71,8 @@ public class Texture : Asset
     }
 
     /// <summary>
-    /// PNG or JPEG; null, with one log line, for anything else. It stays packed: whoever draws it unpacks it for as long as it
-    /// is shown.
+    /// Decodes a PNG or JPEG file. Logs an error and returns null for anything else. The image stays compressed in
+    /// memory until it is drawn.
     /// </summary>
     public static Texture? Decode(string name, byte[] file)
     {
@@ -94,12 +94,12 @@ public class Texture : Asset
         return data.ToArray();
     }
 
-    /// <summary>Beyond the edges it holds the last pixel, or repeats.</summary>
+    /// <summary>Returns a pixel. Outside the image it is clamped to the edge, or repeated if <see cref="Repeats"/> is set.</summary>
     public Color GetPixel(int x, int y) => Rows[Index(x, y)];
 
     public void SetPixel(int x, int y, Color color) => Rows[Index(x, y)] = color;
 
-    /// <summary>At (x / width, y / height) exactly pixel (x, y), smooth between them.</summary>
+    /// <summary>Samples the texture with bilinear filtering. (x / width, y / height) is exactly pixel (x, y).</summary>
     public Color Sample(float u, float v)
     {
         var x = u * Width;
@@ -111,7 +111,7 @@ public class Texture : Asset
         return Color.Lerp(below, above, y - low);
     }
 
-    /// <summary>Another size, empty.</summary>
+    /// <summary>Changes the size and clears the image.</summary>
     public void Resize(int width, int height)
     {
         Width = width;
@@ -120,17 +120,17 @@ public class Texture : Asset
         Apply();
     }
 
-    /// <summary>Shows what was written.</summary>
+    /// <summary>Makes changes to the pixels visible.</summary>
     public void Apply()
     {
-        // Without pixels of its own nothing was, and the picture is the only place where they are.
+        // Without a pixel buffer nothing has been written, and the decoded image is the only copy.
         if (mPixels == null)
             return;
         Version++;
         Stage.TreeChanged();
     }
 
-    /// <summary>Another picture has come from elsewhere.</summary>
+    /// <summary>Called when the image has been replaced from another source.</summary>
     private protected void Changed(int width, int height)
     {
         Width = width;
@@ -139,7 +139,7 @@ public class Texture : Asset
         Picture.Change();
     }
 
-    /// <summary>All pixels of an image, from the bottom up.</summary>
+    /// <summary>Copies all pixels of an image, in rows from the bottom up.</summary>
     internal static unsafe void Read(SKImage image, Span<Color32> pixels)
     {
         var width = image.Width;
@@ -162,7 +162,7 @@ public class Texture : Asset
     {
         using var bitmap = new SKBitmap(InfoOf(Width, Height));
         Flip(Rows, MemoryMarshal.Cast<byte, Color32>(bitmap.GetPixelSpan()), Width);
-        // It takes the memory of the bitmap over.
+        // The image takes over the memory of the bitmap.
         bitmap.SetImmutable();
         return SKImage.FromBitmap(bitmap);
     }

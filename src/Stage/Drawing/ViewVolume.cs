@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>The part of the world that a camera sees, between its near and far planes.</summary>
+/// <summary>View frustum of a camera, for culling objects that it can't see.</summary>
 internal readonly struct ViewVolume
 {
     private readonly Vector4 mLeft;
@@ -10,7 +10,7 @@ internal readonly struct ViewVolume
     private readonly Vector4 mNear;
     private readonly Vector4 mFar;
 
-    /// <param name="m">From the world to clip space, for row vectors.</param>
+    /// <param name="m">Matrix from world to clip space, for row vectors.</param>
     public ViewVolume(Matrix4x4 m)
     {
         var w = new Vector4(m.M14, m.M24, m.M34, m.M44);
@@ -25,7 +25,7 @@ internal readonly struct ViewVolume
         mFar = w - z;
     }
 
-    /// <summary>True if any of the box may be in view.</summary>
+    /// <summary>Culling test: returns false only if the bounding box is completely outside.</summary>
     public bool Reaches(Bounds box)
     {
         var center = new Vector4(box.Center, 1);

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Tells components when their renderer comes into view or leaves it, whatever stands in front.</summary>
+/// <summary>Notifies components when their renderer enters or leaves the view of a camera (frustum test, ignoring occlusion).</summary>
 internal static class Visibility
 {
     private static readonly List<Component> Listeners = [];
@@ -9,7 +9,7 @@ internal static class Visibility
 
     public static void Join(Component listener) => Listeners.Add(listener);
 
-    /// <summary>Each listener begins with "unseen". An inactive object keeps its answer until it is active again.</summary>
+    /// <summary>Listeners start as not visible. Inactive objects keep their state until they are active again.</summary>
     public static void Check()
     {
         for (var i = 0; i < Listeners.Count; i++)

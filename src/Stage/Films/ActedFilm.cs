@@ -1,12 +1,12 @@
 namespace Zidaz;
 
 /// <summary>
-/// A film that takes no file of pictures: a template with a timeline and a camera, acted anew whenever it is shown. Its sounds
-/// are those of the timeline.
+/// Film that is rendered in real time instead of being played from a video file: a template with a timeline and a
+/// camera. The sound is that of the timeline.
 /// </summary>
 internal sealed class ActedFilm : IDisposable
 {
-    /// <summary>Addresses that end so name a template of the program.</summary>
+    /// <summary>File extension of addresses that refer to a template.</summary>
     public const string Ending = ".play";
 
     public const float Rate = 25;
@@ -26,7 +26,7 @@ internal sealed class ActedFilm : IDisposable
 
     public CameraTexture Picture { get; }
 
-    /// <summary>Null if there is no such template, or nothing in it to show.</summary>
+    /// <summary>Returns null if the template doesn't exist, or has no timeline or camera.</summary>
     public static ActedFilm? Open(string address)
     {
         var name = Path.GetFileNameWithoutExtension(address);

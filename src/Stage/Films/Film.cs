@@ -3,9 +3,9 @@ namespace Zidaz;
 using System.Buffers.Binary;
 
 /// <summary>
-/// A film in one file, as workshop/film makes it: "FILM", width, height (16 bits each), pictures a second (a fraction of 32
-/// bits), their number, where each begins and the last ends (32 bits each), the pictures as JPEG, then the sound as Ogg Vorbis.
-/// All numbers begin with their lowest byte.
+/// Video file, as created by workshop/film. Format (little-endian): "FILM", width and height (16 bits each), frame rate
+/// (32-bit float), number of frames, the offset of each frame and of the end (32 bits each), the frames as JPEG images,
+/// and the sound as Ogg Vorbis.
 /// </summary>
 public sealed class Film : Asset
 {
@@ -22,18 +22,18 @@ public sealed class Film : Asset
 
     public int Height { get; private init; }
 
-    /// <summary>Pictures a second.</summary>
+    /// <summary>Frame rate: frames per second.</summary>
     public float Rate { get; private init; } = 25;
 
-    /// <summary>Pictures.</summary>
+    /// <summary>Number of frames.</summary>
     public int Count { get; private init; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Length in seconds.</summary>
     public float Length => Count / Rate;
 
     public SoundClip? Sound { get; private init; }
 
-    /// <summary>Null, with one log line, for anything else.</summary>
+    /// <summary>Reads a film. Logs an error and returns null if the file is invalid.</summary>
     public static Film? Decode(string name, byte[] file)
     {
         if (TryRead(name, file) is { } film)
@@ -42,7 +42,7 @@ public sealed class Film : Asset
         return null;
     }
 
-    /// <summary>A picture as JPEG.</summary>
+    /// <summary>Returns a frame as a JPEG image.</summary>
     internal ReadOnlySpan<byte> this[int index] => mFile.AsSpan(Place(mFile, index)..Place(mFile, index + 1));
 
     private static Film? TryRead(string name, byte[] file)

@@ -1,12 +1,12 @@
 namespace Zidaz;
 
-/// <summary>Where a film is seen.</summary>
+/// <summary>Where a film is displayed.</summary>
 public enum FilmMode
 {
-    /// <summary>Behind all that its camera sees, instead of the sky.</summary>
+    /// <summary>As the camera's background, instead of the sky.</summary>
     Behind,
 
-    /// <summary>Before all that its camera sees; canvases lie over it.</summary>
+    /// <summary>In front of everything that the camera sees, but behind the canvases.</summary>
     Before,
 
     /// <summary>Wherever <see cref="FilmPlayer.Picture"/> is shown.</summary>

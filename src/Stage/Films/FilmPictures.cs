@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using SkiaSharp;
 
-/// <summary>Unpacks the next pictures of a film on other threads, ahead of the time at which they are shown.</summary>
+/// <summary>Decodes the frames of a film on background threads, a few frames ahead of playback.</summary>
 internal sealed class FilmPictures(Film film) : IDisposable
 {
     private const int Ahead = 3;
@@ -14,13 +14,13 @@ internal sealed class FilmPictures(Film film) : IDisposable
         public SKBitmap? Bitmap;
     }
 
-    // One is shown, and the canvas may still hold the one before.
+    // Frame buffers. One is being displayed, and a canvas may still be using the previous one.
     private readonly Slot[] mSlots = [.. Enumerable.Range(0, Ahead + 3).Select(_ => new Slot())];
     private Slot? mShown;
     private Slot? mBefore;
 
-    /// <summary>The picture once it is unpacked; null as long as it isn't.</summary>
-    /// <param name="step">How many pictures later the next one will be wanted.</param>
+    /// <summary>Returns a frame, or null if it hasn't been decoded yet.</summary>
+    /// <param name="step">Number of frames to the next one that will be needed.</param>
     public SKBitmap? Find(int index, int step)
     {
         var slot = Prepare(index, index, step);
@@ -36,7 +36,7 @@ internal sealed class FilmPictures(Film film) : IDisposable
         return slot.Bitmap;
     }
 
-    /// <summary>What is being unpacked is let go as soon as it is done.</summary>
+    /// <summary>Buffers that are still in use by the decoder are freed when it has finished.</summary>
     public void Dispose()
     {
         foreach (var slot in mSlots)
@@ -52,7 +52,7 @@ internal sealed class FilmPictures(Film film) : IDisposable
                 return slot;
             if (ReferenceEquals(slot, mShown) || ReferenceEquals(slot, mBefore) || !slot.Work.IsCompleted)
                 continue;
-            // Pictures that are still to come stay.
+            // Keeps frames that have been decoded ahead.
             if (slot.Index < first || slot.Index > first + Ahead * step)
                 free = slot;
         }
@@ -69,7 +69,7 @@ internal sealed class FilmPictures(Film film) : IDisposable
         using var codec = SKCodec.Create(data);
         if (codec == null || (codec.Info.Width, codec.Info.Height) != (film.Width, film.Height))
         {
-            // A damaged picture, which may say that it is huge: the film goes on with an older one, or a black one.
+            // A damaged frame, which may claim to be huge. The film continues with an older frame or a black one.
             slot.Bitmap ??= new SKBitmap(new SKImageInfo(1, 1, SKColorType.Rgba8888, SKAlphaType.Opaque));
             return;
         }

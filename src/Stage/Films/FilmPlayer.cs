@@ -1,14 +1,15 @@
 namespace Zidaz;
 
 /// <summary>
-/// Plays a film with its sound: into <see cref="Picture"/>, which canvases and walls can show, or behind or before all that a
-/// camera sees. Its events come between two ticks. Played after its end, it starts over.
+/// Video player: plays a film with its sound, either to a texture (<see cref="Picture"/>) for canvases and walls, or as
+/// the background or foreground of a camera. Events are raised between ticks. Restarts if it is played again after the
+/// end.
 /// </summary>
 public sealed class FilmPlayer : Component
 {
     private const float MostSpeed = 10;
 
-    /// <summary>Seconds by which picture and sound may differ.</summary>
+    /// <summary>Maximum difference between image and sound in seconds.</summary>
     private const float Patience = .08f;
 
     private static readonly List<FilmPlayer> Players = [];
@@ -30,7 +31,7 @@ public sealed class FilmPlayer : Component
     public event Action<FilmPlayer>? Began;
     public event Action<FilmPlayer>? SeekDone;
 
-    /// <summary>At the end of every pass, also after a jump to the last picture.</summary>
+    /// <summary>Raised at the end of each playback or loop, and after seeking to the last frame.</summary>
     public event Action<FilmPlayer>? Ended;
 
     public event Action<FilmPlayer, string>? Failed;
@@ -52,8 +53,8 @@ public sealed class FilmPlayer : Component
     }
 
     /// <summary>
-    /// Reads back unchanged: a web or file address, or a path. One that ends with ".play" names a template with a timeline and a
-    /// camera, which is acted for the film.
+    /// Address of the film: a web or file address, or a path. One that ends with ".play" is the name of a template with
+    /// a timeline and a camera, which is rendered in real time.
     /// </summary>
     public string Address
     {
@@ -75,34 +76,34 @@ public sealed class FilmPlayer : Component
         set => Zidaz.Picture.Change(ref field, value);
     } = FilmMode.Texture;
 
-    /// <summary>For the modes that need one; the main camera without it.</summary>
+    /// <summary>Camera for the modes that need one. If null, the main camera.</summary>
     public Camera? Camera
     {
         get;
         set => Zidaz.Picture.Change(ref field, value);
     }
 
-    /// <summary>Shows the film; code can show <see cref="Picture"/> anywhere else, too.</summary>
+    /// <summary>Image on a canvas that displays the film. Optional, as <see cref="Picture"/> can be used anywhere.</summary>
     public RawImage? Image { get; set; }
 
     /// <summary>A model whose first material shows the film.</summary>
     public Renderer? Wall { get; set; }
 
-    /// <summary>Plays the sound. Without one, the player adds its own.</summary>
+    /// <summary>Sound source for the film. If null, the player adds one.</summary>
     public SoundSource? Sound { get; set; }
 
     public bool PlayOnStart { get; set; }
 
     public bool IsLooping { get; set; }
 
-    /// <summary>0 to 10.</summary>
+    /// <summary>Playback speed from 0 to 10.</summary>
     public float Speed
     {
         get;
         set => field = Math.Clamp(value, 0, MostSpeed);
     } = 1;
 
-    /// <summary>Volume of the film's sound.</summary>
+    /// <summary>Volume of the sound from 0 to 1.</summary>
     public float Volume
     {
         get => Sound == null ? field : Sound.Volume;
@@ -114,7 +115,7 @@ public sealed class FilmPlayer : Component
         }
     } = 1;
 
-    /// <summary>What is shown now; black before the first picture.</summary>
+    /// <summary>Texture with the current frame. Black before the first one.</summary>
     public Texture Picture => mActed?.Picture ?? (Texture)mPicture;
 
     public bool IsPrepared => mOpen != null || mActed is not null;
@@ -126,13 +127,13 @@ public sealed class FilmPlayer : Component
         : mOpen == null ? 0
         : mOpen.Count;
 
-    /// <summary>Pictures a second.</summary>
+    /// <summary>Frame rate: frames per second.</summary>
     public float Rate =>
         mActed is not null ? ActedFilm.Rate
         : mOpen == null ? 0
         : mOpen.Rate;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Length in seconds.</summary>
     public float Length =>
         mActed is not null ? mActed.Timeline.Duration
         : mOpen == null ? 0
@@ -154,20 +155,20 @@ public sealed class FilmPlayer : Component
         }
     }
 
-    /// <summary>The number of the picture, from 0 on.</summary>
+    /// <summary>Index of the current frame, starting at 0.</summary>
     [NotInScene]
     public int Frame
     {
         get => IsPrepared ? Math.Min((int)(mTime * Rate + 1e-3), Count - 1) : 0;
         set
         {
-            // The last one ends the pass.
+            // Seeking to the last frame ends playback.
             if (IsPrepared)
                 Time = value >= Count - 1 ? Length : value / Rate;
         }
     }
 
-    /// <summary>Fetches the film and its first picture; <see cref="Prepared"/> tells when it is ready.</summary>
+    /// <summary>Loads the film and its first frame. <see cref="Prepared"/> is raised when it is ready.</summary>
     public void Prepare()
     {
         if (mIsPreparing || IsPrepared || !IsActive)
@@ -179,7 +180,7 @@ public sealed class FilmPlayer : Component
             mRequest = new WebRequest(Address.Contains("://") ? Address : $"file://{Address}").Send();
     }
 
-    /// <summary>Prepares it first if need be.</summary>
+    /// <summary>Starts playback. Loads the film first if necessary.</summary>
     public void Play()
     {
         if (!IsActive || IsPlaying)
@@ -206,7 +207,7 @@ public sealed class FilmPlayer : Component
             Sound.Pause();
     }
 
-    /// <summary>Back to the beginning; the film has to be prepared anew.</summary>
+    /// <summary>Stops playback and unloads the film.</summary>
     public void Stop() => Close();
 
     internal static bool IsAnyPlaying => Players.Exists(static player => player is { IsActive: true, IsPlaying: true });
@@ -223,7 +224,7 @@ public sealed class FilmPlayer : Component
         }
     }
 
-    /// <summary>Shown in a camera's picture in place of something else.</summary>
+    /// <summary>Returns the player that displays a film as the background or foreground of a camera, or null.</summary>
     internal static FilmPlayer? Find(Camera camera, FilmMode mode)
     {
         foreach (var player in Players)
@@ -276,7 +277,7 @@ public sealed class FilmPlayer : Component
         else if (IsPlaying)
         {
             mTime += seconds * Speed;
-            // The ear notices more than the eye: the picture follows the sound.
+            // Image follows sound, because interruptions of the sound are more noticeable.
             if (
                 Speed == 1
                 && Sound is { IsPlaying: true }
@@ -325,7 +326,7 @@ public sealed class FilmPlayer : Component
         Guard.Tell(this, Ended, this);
     }
 
-    /// <summary>False while it isn't unpacked yet.</summary>
+    /// <summary>Displays the current frame. Returns false if it hasn't been decoded yet.</summary>
     private bool ShowPicture()
     {
         var step = Math.Max((int)MathF.Round(Speed * mOpen!.Rate / Clock.Rate), 1);
@@ -397,7 +398,7 @@ public sealed class FilmPlayer : Component
         Sound.Time = (float)mTime;
     }
 
-    /// <summary>Without a film its place would be white.</summary>
+    /// <summary>Hides the image while there is no film, as it would be white.</summary>
     private void ShowImage(bool hasFilm)
     {
         if (Image == null)

@@ -4,8 +4,8 @@ using System.Diagnostics;
 using SkiaSharp;
 
 /// <summary>
-/// Measures by hand: dotnet test tests/Stage -c Release --filter FilmSpeedTests. The goal is less than half a core for 25 pictures a
-/// second of 1280x720.
+/// Benchmark of video playback. Run by hand: dotnet test tests/Stage -c Release --filter FilmSpeedTests. The target is
+/// less than half a core for 1280x720 at 25 frames per second.
 /// </summary>
 [Explicit]
 public class FilmSpeedTests
@@ -35,7 +35,7 @@ public class FilmSpeedTests
         );
     }
 
-    /// <summary>As much to unpack as in a scene of the game.</summary>
+    /// <summary>Paints a frame with as much detail as a typical scene of the game.</summary>
     private static void Paint(SKCanvas canvas)
     {
         using var paint = new SKPaint { IsAntialias = true };

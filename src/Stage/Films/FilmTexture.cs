@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using SkiaSharp;
 
-/// <summary>The picture that a film shows now. Its pixels belong to the film and are only borrowed.</summary>
+/// <summary>Texture with the current frame of a film. Uses the pixels of the decoder's buffer directly.</summary>
 internal sealed class FilmTexture() : Texture(1, 1)
 {
     private SKBitmap? mFrame;
@@ -11,8 +11,8 @@ internal sealed class FilmTexture() : Texture(1, 1)
 
     internal override SKImage Image => mImage ?? base.Image;
 
-    /// <summary>Shows another picture; the one before must live until then.</summary>
-    /// <param name="index">Its number; black without one.</param>
+    /// <summary>Displays another frame. The previous one must stay valid until then.</summary>
+    /// <param name="index">Index of the frame. Ignored if the frame is null, which shows black.</param>
     public void Show(SKBitmap? frame, int index)
     {
         if (frame != null && index == mIndex)

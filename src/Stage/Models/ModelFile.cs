@@ -5,12 +5,13 @@ using System.Runtime.InteropServices;
 using System.Text;
 
 /// <summary>
-/// The packed form of a model: raw arrays that load in a moment. It becomes a template: nodes are objects, meshes their renderers,
-/// clips stand in the player of the root. Empty nodes are markers.
+/// Binary format of 3D models, made for fast loading: the arrays are stored exactly as they are used in memory. A model
+/// is converted to a template: nodes become objects, meshes become renderers, and clips are added to a clip player on
+/// the root. Empty nodes serve as markers.
 /// </summary>
 public sealed class ModelFile
 {
-    /// <summary>Changes with the form, so that the content is packed anew.</summary>
+    /// <summary>Magic number with the format version. Change it with the format, so that all models are converted again.</summary>
     internal const uint Mark = 0x354D445A; // "ZDM5"
 
     public List<ModelNode> Nodes { get; } = [];
@@ -49,7 +50,7 @@ public sealed class ModelFile
             WriteClip(writer, clip);
     }
 
-    /// <summary>A template that code and scenes copy.</summary>
+    /// <summary>Creates a template (prefab) that code and scenes can copy.</summary>
     public Template ToTemplate(string name)
     {
         var objects = new SceneObject[Nodes.Count];
@@ -179,7 +180,7 @@ public sealed class ModelFile
             writer.Write(text);
     }
 
-    /// <summary>A damaged file may promise more than it holds, or than any memory does.</summary>
+    /// <summary>Validates an array length, because a damaged file may claim more data than it contains.</summary>
     private static int ReadCount(BinaryReader reader, int size)
     {
         var count = reader.ReadInt32();

@@ -1,9 +1,9 @@
 namespace Zidaz;
 
-/// <summary>A node of a packed model; parents come before their children.</summary>
-/// <param name="Parent">-1 for a root.</param>
-/// <param name="Mesh">-1 for none.</param>
-/// <param name="Materials">Names, one for each part of the mesh.</param>
+/// <summary>Node of a model's hierarchy. Parents are stored before their children.</summary>
+/// <param name="Parent">Index of the parent node, or -1 for a root.</param>
+/// <param name="Mesh">Index of the mesh, or -1 for none.</param>
+/// <param name="Materials">Names of the materials, one for each submesh.</param>
 public sealed record ModelNode(
     string Name,
     int Parent,

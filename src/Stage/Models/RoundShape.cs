@@ -3,50 +3,51 @@ namespace Zidaz;
 using System.Numerics;
 
 /// <summary>
-/// Models are light, since many of them stand in a world. One that is seen from near gets more triangles where its outline would show
-/// corners: sides and rims bend the way in which they go on beyond their ends. What is flat stays flat, and what is sharp sharp.
+/// Level of detail for close-ups by mesh subdivision. Models have few triangles, as many of them are visible at once;
+/// one that is near the camera gets more where its outline would look angular. New vertices follow the curvature of the
+/// surface, while flat surfaces and sharp edges are preserved.
 /// </summary>
 internal sealed class RoundShape
 {
-    /// <summary>Larger meshes are landscapes, of which only a little is ever near.</summary>
+    /// <summary>Meshes with more triangles aren't subdivided. They are landscapes, of which only a small part is ever near the camera.</summary>
     private const int MostTriangles = 3000;
 
-    /// <summary>Pixels that a metre of the mesh takes on the screen when its corners begin to show.</summary>
+    /// <summary>Scale in pixels per metre above which a mesh is subdivided.</summary>
     private const float Near = 120;
 
-    /// <summary>Pixels that a side may lie below the round shape.</summary>
+    /// <summary>Maximum visible deviation from the curved surface, in pixels.</summary>
     private const float Slack = 1.2f;
 
-    /// <summary>Each quarters the way between the sides and the round shape.</summary>
+    /// <summary>Number of subdivision steps. Each reduces the deviation from the curved surface to a quarter.</summary>
     private const int Steps = 2;
 
-    /// <summary>Cosine of the turn from which on two sides, or two pieces of a rim, meet at a corner.</summary>
+    /// <summary>Cosine of the angle above which two faces, or two segments of an outline, form a sharp edge.</summary>
     private const float Sharp = .25f;
 
-    /// <summary>Normals of one place that differ by more are there to show an edge.</summary>
+    /// <summary>Vertices at the same position whose normals differ more than this (as a cosine) mark a hard edge.</summary>
     private const float SameNormal = .95f;
 
-    /// <param name="Other">The higher one of its two places.</param>
-    /// <param name="Next">The next edge at the lower one; -1 at the end.</param>
-    /// <param name="First">Where it begins in the first triangle that has it.</param>
-    /// <param name="IsRim">No second triangle goes on smoothly.</param>
-    /// <param name="IsFold">A rim where two flat sides meet: it stays straight.</param>
+    /// <param name="Other">Its end with the higher position index.</param>
+    /// <param name="Next">Next edge at the end with the lower index, or -1.</param>
+    /// <param name="First">Corner at which the edge starts in the first triangle that contains it.</param>
+    /// <param name="IsRim">True if no second triangle continues the surface smoothly.</param>
+    /// <param name="IsFold">True for an edge between two flat faces, which stays straight.</param>
     private record struct Edge(int Other, int Next, int First, bool IsRim, bool IsFold, Vector3 Bend);
 
     private readonly Mesh mMesh;
 
-    // A "corner" is a place in this list, as a triangle has it.
+    // A "corner" is an index into this array.
     private readonly ushort[] mTriangles;
     private readonly Vector3[] mPositions;
 
-    // For each vertex the first one at the same place; seams have several.
+    // Index of the first vertex at the same position, for each vertex. There are several vertices along seams.
     private readonly int[] mPlaces;
 
-    // The corners at a place are a chain.
+    // Linked list of the corners at each position.
     private readonly int[] mFirstCorner;
     private readonly int[] mNextCorner;
 
-    // Where each triangle looks, as long as it is large, and for each corner where all of the smooth side there does.
+    // Normals of the triangles (their length is the area), and the average normal of the smooth surface at each corner.
     private readonly Vector3[] mFaces;
     private readonly Vector3[] mLeans;
 
@@ -72,8 +73,8 @@ internal sealed class RoundShape
         FindEdges();
     }
 
-    /// <summary>The mesh itself from afar. Whoever shares it shares the finest shape that one of them needs.</summary>
-    /// <param name="size">On the screen, in pixels.</param>
+    /// <summary>Returns the mesh at the level of detail for its size on the screen. Renderers that share a mesh share its finest level.</summary>
+    /// <param name="size">Size on the screen in pixels.</param>
     public static Mesh Of(Mesh mesh, float size)
     {
         var metre = size / mesh.Box.Size.Length();
@@ -81,7 +82,7 @@ internal sealed class RoundShape
             return mesh;
         if (mesh.Rounder is not var (round, finest) || finest < metre)
         {
-            // With room to come nearer.
+            // Slightly finer than necessary, so that it needn't be recalculated when the camera moves closer.
             finest = metre * 1.25f;
             round = Smooth(mesh, Slack / finest);
             mesh.Rounder = (round, finest);
@@ -92,7 +93,7 @@ internal sealed class RoundShape
     private static bool CanBeRound(Mesh mesh) =>
         mesh.Triangles.Length <= MostTriangles * 3 && mesh.Normals.Length == mesh.Positions.Length;
 
-    /// <param name="slack">How far sides may lie below the round shape.</param>
+    /// <param name="slack">Maximum deviation from the curved surface, in metres.</param>
     public static Mesh Smooth(Mesh mesh, float slack)
     {
         for (var step = 0; step < Steps; step++)
@@ -105,9 +106,7 @@ internal sealed class RoundShape
         return mesh;
     }
 
-    /// <summary>
-    /// Lifts small things that lie on a side, such as eyes and buttons, by as much as that will rise for who comes near. Else it would swallow them.
-    /// </summary>
+    /// <summary>Raises small details such as eyes and buttons as much as the surface below will rise when it is subdivided.</summary>
     public static void MakeRoom(Mesh mesh)
     {
         const float Large = .4f;
@@ -118,7 +117,7 @@ internal sealed class RoundShape
         shape.Bend(slack: 0);
         var sizes = shape.FindSizes();
         var lifts = new Vector3[sizes.Length];
-        // A glint lies on an eye, which lies on a face: whatever is below something has its place already.
+        // Largest first, because details can be stacked: a highlight on an eye, which is on a face.
         foreach (
             var i in Enumerable.Range(0, sizes.Length).Where(i => sizes[i] < largest).OrderByDescending(i => sizes[i])
         )
@@ -126,7 +125,7 @@ internal sealed class RoundShape
         mesh.Positions = [.. mesh.Positions.Zip(lifts, (place, lift) => place + lift)];
     }
 
-    // For each vertex how large all is that hangs together there.
+    // Size of the connected part that each vertex belongs to.
     private float[] FindSizes()
     {
         var first = Enumerable.Range(0, mPlaces.Length).ToArray();
@@ -147,7 +146,7 @@ internal sealed class RoundShape
         }
     }
 
-    /// <summary>How far the nearest side of something larger rises below a vertex, or above one that waits inside.</summary>
+    /// <summary>Returns how far the nearest surface of a larger part will rise at a vertex.</summary>
     private Vector3 Lift(int vertex, float[] sizes, Vector3[] lifts)
     {
         const float Reach = .04f;
@@ -239,7 +238,7 @@ internal sealed class RoundShape
                 mFirstEdge[low] = mEdgeOf[i];
                 continue;
             }
-            // The second triangle has it the other way round.
+            // The second triangle contains the edge in the opposite direction.
             var first = mEdges[known].First;
             var isRim = !IsOneSide(NextOf(first), i) || !IsOneSide(first, NextOf(i));
             mEdges[known] = mEdges[known] with { IsRim = isRim, IsFold = isRim && IsFlat(first) && IsFlat(i) };
@@ -257,7 +256,7 @@ internal sealed class RoundShape
 
     private static int NextOf(int corner) => corner % 3 == 2 ? corner - 2 : corner + 1;
 
-    // Two corners at one place.
+    // True if two corners at the same position belong to the same smooth surface.
     private bool IsOneSide(int a, int b)
     {
         var face = mFaces[a / 3];
@@ -271,7 +270,7 @@ internal sealed class RoundShape
             );
     }
 
-    /// <summary>Finds how far the middle of each edge leaves the straight line; false if none does so visibly.</summary>
+    /// <summary>Calculates how far the centre of each edge must move to follow the curvature. Returns false if no edge is visibly affected.</summary>
     private bool Bend(float slack)
     {
         var isAny = false;
@@ -291,7 +290,7 @@ internal sealed class RoundShape
         return isAny;
     }
 
-    // On a round side both ends lean away alike; a flat one with a soft rim stays flat.
+    // On a curved surface, the normals at both ends lean away from each other. A flat one with soft edges stays flat.
     private Vector3 BendOfSide(int corner)
     {
         var next = NextOf(corner);
@@ -309,7 +308,7 @@ internal sealed class RoundShape
                 );
     }
 
-    // The side of a house stands between a corner and the roof: that it goes on at one end isn't enough.
+    // An outline must continue smoothly at both ends, or the straight wall between a corner and a roof would be bent, too.
     private Vector3 BendOfRim(int from, int to)
     {
         var bend = BendAt(from, to);
@@ -317,7 +316,7 @@ internal sealed class RoundShape
         return bend == Vector3.Zero || other == Vector3.Zero ? Vector3.Zero : bend + other;
     }
 
-    /// <summary>What the rim that goes on most straight beyond one end adds; nothing at a corner.</summary>
+    /// <summary>Contribution of one end, from the outline segment that continues most smoothly there. Zero at a sharp corner.</summary>
     private Vector3 BendAt(int end, int other)
     {
         var way = mPositions[other] - mPositions[end];
@@ -340,7 +339,7 @@ internal sealed class RoundShape
             var reach = before.Length();
             before /= reach;
             var turn = Vector3.Dot(way, before);
-            // A short piece, such as that of a soft edge, says little about a long one.
+            // Limited by the shorter segment, because a short one, as on a bevelled edge, says little about a long one.
             if (turn > best)
             {
                 best = turn;
@@ -358,7 +357,7 @@ internal sealed class RoundShape
         var ends = Enumerable.Range(0, positions.Count).Select(i => (First: i, Second: i)).ToList();
         var triangles = new List<ushort>(mTriangles.Length * 2);
         var parts = new List<int>();
-        // The middles of a vertex's edges are a chain; only at seams an edge has several.
+        // Linked list of the new vertices on the edges of each vertex. Only edges at seams have more than one.
         var firstMiddle = new int[positions.Count];
         var nextMiddle = new List<int>();
         for (var i = 0; i < mTriangles.Length; i += 3)
@@ -381,7 +380,7 @@ internal sealed class RoundShape
         divided.Follow(mMesh, ends);
         return divided;
 
-        // Turns the triangle until an edge with a middle comes first and one without comes last.
+        // Rotates the order of the vertices until the first edge is divided and the last one isn't, if possible.
         void Add(int a, int b, int c, int ab, int bc, int ca)
         {
             if (ab < 0 && (bc >= 0 || ca >= 0) || ab >= 0 && bc < 0 && ca >= 0)
@@ -440,7 +439,7 @@ internal sealed class RoundShape
         }
     }
 
-    // The alpha names a region, which isn't mixed.
+    // The alpha value is the number of a region, so it isn't interpolated.
     private static Color32 Mix(Color32 a, Color32 b) =>
         new((byte)((a.R + b.R) / 2), (byte)((a.G + b.G) / 2), (byte)((a.B + b.B) / 2), a.A);
 }

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 public class RoundShapeTests
 {
-    // A ball of 32 triangles, with a seam at each edge, becomes round without gaps; a cut stone of the same shape stays one.
+    // A ball of 32 triangles, with a seam at each edge, becomes round without gaps. A cut gem of the same shape keeps its edges.
     [TestCase(true, 512, 258, .98f)]
     [TestCase(false, 32, 18, .82f)]
     public void BallsBecomeRoundAndEdgesStay(bool isBall, int triangles, int places, float nearest)
@@ -21,7 +21,7 @@ public class RoundShapeTests
         }
     }
 
-    // A flat thing keeps the corners where its rim turns sharply, and becomes a disc where it doesn't.
+    // A flat shape keeps its sharp corners, but becomes a disc if its outline turns gently.
     [TestCase(4, 2f)]
     [TestCase(8, 3.09f)]
     public void RimsBecomeRound(int corners, float area)
@@ -39,7 +39,7 @@ public class RoundShapeTests
         );
     }
 
-    // A braid hangs on two bones: what is new between them moves with both.
+    // A braid is attached to two bones, so the new vertices between them must follow both.
     [Test]
     public void NewCornersFollowTheBonesOfTheirNeighbours()
     {
@@ -54,7 +54,7 @@ public class RoundShapeTests
         Assert.That(shares.Distinct().Order(), Is.EqualTo(new[] { 0, 127, 255 }).Within(1));
     }
 
-    // A spot on a ball, and a glint on that spot, aren't swallowed when the ball becomes round.
+    // A spot on a ball, and a highlight on that spot, must stay visible when the ball is subdivided.
     [Test]
     public void WhatLiesOnARoundSideRisesWithIt()
     {
@@ -67,7 +67,7 @@ public class RoundShapeTests
         Assert.That(heights[..3], Is.All.EqualTo(.97f).Within(.02f));
         Assert.That(heights[3..], Is.All.EqualTo(heights[0] + .01f).Within(.005f));
 
-        // On the middle side of the ball's quarter, which lies deepest.
+        // Placed on the middle triangle of an octant, which is the deepest below the sphere.
         Vector3[] Above(float height, float size) =>
             [.. side.Select(tip => Vector3.Lerp(Vector3.One / 3, tip, size / 4) * (MathF.Sqrt(2) + height))];
     }
@@ -86,7 +86,7 @@ public class RoundShapeTests
         }
     }
 
-    // Each side of an octahedron as four.
+    // Octahedron with each face divided into four triangles.
     private static IEnumerable<Vector3[]> MakeBall()
     {
         foreach (var x in new[] { Vector3.UnitX, -Vector3.UnitX })

@@ -1,35 +1,35 @@
 namespace Zidaz;
 
-/// <summary>Questions about surfaces and their areas.</summary>
+/// <summary>Queries on the navigation mesh and its area types.</summary>
 public static class Navigation
 {
-    /// <summary>The plain area, with the number 0.</summary>
+    /// <summary>The default area type, number 0.</summary>
     public const string Walkable = "Walkable";
 
-    /// <summary>A mask with all areas.</summary>
+    /// <summary>Area mask that includes all area types.</summary>
     public const int AllAreas = -1;
 
     private static readonly List<string> Areas = [Walkable];
 
     static Navigation() => Stage.Resetting += () => Areas.RemoveRange(1, Areas.Count - 1);
 
-    /// <summary>The number of an area, which is its bit in masks; -1 for a name that no surface or link has had.</summary>
+    /// <summary>Returns the number of an area type, which is its bit in area masks, or -1 if no surface or link has used the name.</summary>
     public static int Area(string name)
     {
         NavigationGraph.Refresh();
         return Areas.IndexOf(name);
     }
 
-    /// <summary>The nearest point of any surface within a distance.</summary>
+    /// <summary>Finds the nearest point on the navigation mesh within a distance.</summary>
     public static bool Nearest(Vector3 point, out Vector3 nearest, float distance, int areas = AllAreas)
     {
         var spot = NavigationGraph.Nearest(point, areas);
         nearest = spot.Place;
-        // Ground is never measured to the hair.
+        // Tolerance, because the mesh only approximates the ground.
         return spot.IsKnown && Vector3.Distance(spot.Place, point) <= distance + .05f;
     }
 
-    /// <summary>The bit of an area, which gets a number if it is new.</summary>
+    /// <summary>Returns the mask bit of an area type, which is registered if it is new.</summary>
     internal static int BitOf(string area)
     {
         var number = Areas.IndexOf(area);

@@ -1,8 +1,9 @@
 namespace Zidaz;
 
 /// <summary>
-/// Walks its object over surfaces and links. The path is there as soon as <see cref="Destination"/> is set, so that status and
-/// distance hold at once, also at speed 0. It moves at the beginning of a tick, from wherever the object stands by then.
+/// Navigation agent: walks its object along the shortest path over surfaces and links. The path is calculated as soon
+/// as <see cref="Destination"/> is set, so that status and distance are valid immediately, even at speed 0. The object
+/// moves at the start of each tick, from its current position.
 /// </summary>
 public sealed class NavigationAgent : Component
 {
@@ -16,40 +17,40 @@ public sealed class NavigationAgent : Component
     private int mVersion;
     private float mSpeed;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Maximum speed in metres per second.</summary>
     public float Speed { get; set; } = 3.5f;
 
     public float Acceleration { get; set; } = 8;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation speed in degrees per second.</summary>
     public float TurnSpeed { get; set; } = 240;
 
-    /// <summary>Kept for code that compares with it; the agent itself walks on to the goal.</summary>
+    /// <summary>Only stored for code that compares with it. The agent itself always walks up to its destination.</summary>
     public float StoppingDistance { get; set; }
 
-    /// <summary>How high the object stands above the ground.</summary>
+    /// <summary>Height of the object above the ground.</summary>
     public float BaseOffset { get; set; }
 
-    /// <summary>Where it may go: a bit for each number of <see cref="Navigation.Area"/>.</summary>
+    /// <summary>Mask of the area types that the agent may enter, with one bit for each number of <see cref="Navigation.Area"/>.</summary>
     public int AreaMask { get; set; } = Navigation.AllAreas;
 
     public bool IsStopped { get; set; }
 
     public bool TurnsByItself { get; set; } = true;
 
-    /// <summary>Otherwise it waits at each link for <see cref="CompleteLink"/>.</summary>
+    /// <summary>If false, the agent stops at each link until <see cref="CompleteLink"/> is called.</summary>
     public bool CrossesLinks { get; set; } = true;
 
-    /// <summary>Kept, without effect: agents walk through each other.</summary>
+    /// <summary>Stored, but has no effect: agents don't avoid each other.</summary>
     public float Radius { get; set; } = .5f;
 
-    /// <summary>Kept, without effect.</summary>
+    /// <summary>Stored, but has no effect.</summary>
     public float Height { get; set; } = 2;
 
-    /// <summary>Kept, without effect.</summary>
+    /// <summary>Stored, but has no effect.</summary>
     public int Priority { get; set; } = 50;
 
-    /// <summary>Setting it finds the path; the same one again costs nothing.</summary>
+    /// <summary>Target position. Setting it calculates the path; setting the same one again costs nothing.</summary>
     [NotInScene]
     public Vector3 Destination
     {
@@ -64,7 +65,7 @@ public sealed class NavigationAgent : Component
         }
     }
 
-    /// <summary>Also at the goal, until <see cref="ResetPath"/>.</summary>
+    /// <summary>True while the agent has a path, even after arrival, until <see cref="ResetPath"/>.</summary>
     public bool HasPath { get; private set; }
 
     public NavigationStatus Status
@@ -79,7 +80,7 @@ public sealed class NavigationAgent : Component
         }
     }
 
-    /// <summary>Along the path; exactly 0 at the goal.</summary>
+    /// <summary>Remaining length of the path. Exactly 0 at the destination.</summary>
     public float RemainingDistance
     {
         get
@@ -102,10 +103,10 @@ public sealed class NavigationAgent : Component
         }
     }
 
-    /// <summary>Stands at the beginning of a link and waits, or crosses one.</summary>
+    /// <summary>True while the agent is waiting at the start of a link or crossing it.</summary>
     public bool IsOnLink { get; private set; }
 
-    /// <summary>Where the link leads on which it stands; its own place off links.</summary>
+    /// <summary>End of the current link, or the agent's own position if it isn't on a link.</summary>
     public Vector3 LinkEnd => IsOnLink ? mSteps[mNext].Place : Feet;
 
     public bool IsOnSurface =>
@@ -122,14 +123,14 @@ public sealed class NavigationAgent : Component
         }
     }
 
-    /// <summary>Metres a second of the last tick.</summary>
+    /// <summary>Velocity in the last tick, in metres per second.</summary>
     public Vector3 Velocity { get; private set; }
 
     private Vector3 Feet => Transform.Position - new Vector3(0, BaseOffset, 0);
 
     private NavigationSpot Spot => NavigationGraph.Nearest(Feet, Navigation.AllAreas);
 
-    /// <summary>Nothing has been built, and nobody has moved the object, since the path was found.</summary>
+    /// <summary>True if neither the navigation mesh nor the position of the object has been changed since the path was calculated.</summary>
     private bool IsFresh
     {
         get
@@ -150,7 +151,7 @@ public sealed class NavigationAgent : Component
         Velocity = Vector3.Zero;
     }
 
-    /// <summary>Puts it on the nearest place of a surface, without a path; false if there is none.</summary>
+    /// <summary>Teleports the agent to the nearest point on a surface and removes its path. Returns false if there is no surface.</summary>
     public bool Warp(Vector3 place)
     {
         IsOnLink = false;
@@ -160,7 +161,7 @@ public sealed class NavigationAgent : Component
         return spot.IsKnown;
     }
 
-    /// <summary>Puts it at the end of the link on which it stands; off a link this does nothing.</summary>
+    /// <summary>Moves the agent to the end of the current link. Has no effect if it isn't on a link.</summary>
     public void CompleteLink()
     {
         if (!IsOnLink)
@@ -189,7 +190,7 @@ public sealed class NavigationAgent : Component
         ResetPath();
     }
 
-    /// <summary>Finds the way anew if something has changed.</summary>
+    /// <summary>Recalculates the path if something has changed.</summary>
     private void Follow()
     {
         if (!IsOnLink && !IsFresh)
@@ -200,7 +201,7 @@ public sealed class NavigationAgent : Component
     {
         if (IsOnLink)
         {
-            // It finds the way to another goal at the link's end.
+            // The new path is calculated at the end of the link.
             mVersion = -1;
             return;
         }
@@ -224,7 +225,7 @@ public sealed class NavigationAgent : Component
             return;
         }
         var before = Transform.Position;
-        // It brakes in time for the end.
+        // Slows down in time for the end of the path.
         mSpeed = Math.Min(
             Math.Min(mSpeed + Acceleration * seconds, Speed),
             MathF.Sqrt(2 * Acceleration * RemainingDistance) + .05f

@@ -1,12 +1,12 @@
 namespace Zidaz;
 
-/// <summary>All patches of all surfaces with the borders and links between them. Built anew before the first question after a change.</summary>
+/// <summary>Navigation graph: the patches of all surfaces (nodes) with their borders and links. Rebuilt on demand after a change.</summary>
 internal static class NavigationGraph
 {
-    /// <summary>How far the ends of a link may lie from their surfaces.</summary>
+    /// <summary>Maximum distance in metres between the end of a link and its surface.</summary>
     private const float LinkReach = 1.5f;
 
-    /// <summary>A way to another patch: over a border, or over a link from one point to another.</summary>
+    /// <summary>Connection to another patch: across a shared border, or over a link from one point to another.</summary>
     public readonly record struct Way(int To, Vector3 From, Vector3 End, NavigationLink? Link);
 
     private static readonly Predicate<Component> IsThere = component => component.IsActive;
@@ -20,10 +20,10 @@ internal static class NavigationGraph
 
     static NavigationGraph() => Stage.Resetting += Change;
 
-    /// <summary>Counts what has been built, so that agents know that their paths are old.</summary>
+    /// <summary>Version number. Rises when the graph is rebuilt, so that agents know that their paths are outdated.</summary>
     public static int Version { get; private set; }
 
-    /// <summary>Patches of all surfaces.</summary>
+    /// <summary>Total number of patches.</summary>
     public static int Count => Patches.Count;
 
     public static void Change() => mIsStale = true;
@@ -78,7 +78,7 @@ internal static class NavigationGraph
 
     public static Vector3 MiddleOf(int patch) => Patches[patch].Surface.Grid.MiddleOf(Patches[patch].Index);
 
-    /// <summary>The ways out of a patch are those from here to before those of the next.</summary>
+    /// <summary>Index of the first connection of a patch. They end where those of the next patch start.</summary>
     public static int FirstWay(int patch) => FirstWays[patch];
 
     public static bool TryWay(int index, int areas, out Way way)
@@ -87,7 +87,7 @@ internal static class NavigationGraph
         return (area & areas) != 0 && (Patches[way.To].Area & areas) != 0;
     }
 
-    /// <summary>The spot under a place, else the nearest of all.</summary>
+    /// <summary>Returns the point on the surface below a position, or else the nearest point of all surfaces.</summary>
     public static NavigationSpot Nearest(Vector3 place, int areas)
     {
         Refresh();

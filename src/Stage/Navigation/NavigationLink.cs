@@ -1,16 +1,16 @@
 namespace Zidaz;
 
-/// <summary>Joins two places of surfaces, such as two rooms, the banks of a brook or both sides of a door. Its own switch opens and closes it.</summary>
+/// <summary>Off-mesh link: connects two points on surfaces, such as both sides of a door. Can be switched off to close it.</summary>
 public sealed class NavigationLink : Component
 {
-    /// <summary>From the object.</summary>
+    /// <summary>Start of the link in local space.</summary>
     public Vector3 From
     {
         get;
         set => Change(ref field, value);
     } = new(0, 0, -.5f);
 
-    /// <summary>From the object.</summary>
+    /// <summary>End of the link in local space.</summary>
     public Vector3 To
     {
         get;
@@ -23,7 +23,7 @@ public sealed class NavigationLink : Component
         set => Change(ref field, value);
     }
 
-    /// <summary>What agents can leave out by their mask; see <see cref="Navigation.Area"/>.</summary>
+    /// <summary>Area type, which agents can exclude with their mask; see <see cref="Navigation.Area"/>.</summary>
     public string Area
     {
         get;

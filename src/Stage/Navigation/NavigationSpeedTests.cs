@@ -3,8 +3,8 @@ namespace Zidaz.Tests;
 using System.Diagnostics;
 
 /// <summary>
-/// Measures by hand: dotnet test tests/Stage -c Release --filter NavigationSpeedTests. The goals are 0.2 ms for a way across a house
-/// of 20 rooms, and 0.3 ms for a tick with 20 agents.
+/// Benchmark of pathfinding. Run by hand: dotnet test tests/Stage -c Release --filter NavigationSpeedTests. The targets
+/// are 0.2 ms for a path across a house with 20 rooms, and 0.3 ms for a tick with 20 agents.
 /// </summary>
 [Explicit]
 public class NavigationSpeedTests

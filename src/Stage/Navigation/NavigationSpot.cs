@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>A place on a surface, and the patch of the graph in which it lies.</summary>
+/// <summary>Point on a surface, with the patch of the graph that contains it.</summary>
 internal readonly record struct NavigationSpot(int Patch, Vector3 Place)
 {
     public static readonly NavigationSpot None = new(-1, default);

@@ -1,11 +1,12 @@
 namespace Zidaz;
 
+/// <summary>Result of pathfinding.</summary>
 public enum NavigationStatus
 {
-    /// <summary>The path leads to the goal, or nobody has asked for one.</summary>
+    /// <summary>The path leads to the destination, or there is no destination.</summary>
     Complete,
 
-    /// <summary>It ends as near to the goal as one can come.</summary>
+    /// <summary>The path ends at the reachable point nearest to the destination.</summary>
     Partial,
 
     /// <summary>There is no surface here.</summary>

@@ -1,9 +1,9 @@
 namespace Zidaz;
 
 /// <summary>A corner of a path.</summary>
-/// <param name="Surface">On which the way to it lies.</param>
-/// <param name="Link">Over which the way to it leads, if it does.</param>
-/// <param name="Left">The way from there to the end.</param>
+/// <param name="Surface">Surface on which the agent walks to this corner.</param>
+/// <param name="Link">Link that the agent crosses to reach this corner, or null.</param>
+/// <param name="Left">Length of the path from this corner to the end.</param>
 internal readonly record struct NavigationStep(
     Vector3 Place,
     NavigationSurface Surface,

@@ -1,13 +1,12 @@
 namespace Zidaz;
 
 /// <summary>
-/// Ground on which agents find their ways: what of a box, seen from above, is free of obstacles, at the height of the
-/// colliders. Surfaces are joined by links only. It is built before the first question; call <see cref="Build"/> after moving
-/// walls or furniture.
+/// Navigation mesh: the walkable ground inside a box, calculated from the colliders and free of obstacles. Surfaces are
+/// only connected by links. Built before the first query; call <see cref="Build"/> after moving walls or furniture.
 /// </summary>
 public sealed class NavigationSurface : Component
 {
-    /// <summary>What floats, is carried or moves by itself is no ground.</summary>
+    /// <summary>Layers that count as ground. Excludes floating, carried and moving objects.</summary>
     private static readonly LayerMask Solid = ~LayerMask
         .Of(
             "TransparentFX",
@@ -27,35 +26,35 @@ public sealed class NavigationSurface : Component
 
     private SurfaceGrid? mGrid;
 
-    /// <summary>The middle of the box, from the object.</summary>
+    /// <summary>Centre of the box in local space.</summary>
     public Vector3 Center
     {
         get;
         set => Change(ref field, value);
     }
 
-    /// <summary>Rays start at its top: keep that below the ceiling.</summary>
+    /// <summary>Size of the box. The ground is found by raycasts from its top, which must be below the ceiling.</summary>
     public Vector3 Size
     {
         get;
         set => Change(ref field, value);
     } = new(10, 2, 10);
 
-    /// <summary>Air between the middle of an agent and a wall.</summary>
+    /// <summary>Minimum distance between the centre of an agent and a wall.</summary>
     public float Clearance
     {
         get;
         set => Change(ref field, value);
     } = .2f;
 
-    /// <summary>How finely it is looked at, in metres.</summary>
+    /// <summary>Resolution of the grid in metres.</summary>
     public float Grain
     {
         get;
         set => Change(ref field, value);
     } = .25f;
 
-    /// <summary>What agents can leave out by their mask; see <see cref="Navigation.Area"/>.</summary>
+    /// <summary>Area type, which agents can exclude with their mask; see <see cref="Navigation.Area"/>.</summary>
     public string Area
     {
         get;
@@ -70,7 +69,7 @@ public sealed class NavigationSurface : Component
 
     internal SurfaceGrid Grid => mGrid ??= new SurfaceGrid(this);
 
-    /// <summary>Looks at its colliders anew, before the next question.</summary>
+    /// <summary>Rebuilds the navigation mesh before the next query.</summary>
     public void Build()
     {
         mGrid = null;

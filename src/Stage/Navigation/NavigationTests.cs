@@ -1,11 +1,11 @@
 namespace Zidaz.Tests;
 
-/// <summary>Pets that find their way through rooms.</summary>
+/// <summary>Tests of pathfinding with pets that walk through rooms.</summary>
 public class NavigationTests
 {
     private NavigationAgent mPet;
 
-    /// <summary>Two rooms of six by six metres side by side, each with a surface, and a pet in the left one.</summary>
+    /// <summary>Two adjacent rooms of six by six metres, each with a surface, and a pet in the left one.</summary>
     [SetUp]
     public void Begin()
     {

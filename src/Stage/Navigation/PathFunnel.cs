@@ -1,8 +1,8 @@
 namespace Zidaz;
 
 /// <summary>
-/// Pulls a path through a row of borders tight, like a string: as long as the next border narrows the view from the last
-/// corner, it goes on; where the view closes, there is the next corner.
+/// Funnel algorithm (string pulling): finds the shortest path through a sequence of borders. The visible range from the
+/// last corner narrows with each border; where it closes, the path has its next corner.
 /// </summary>
 internal static class PathFunnel
 {
@@ -33,7 +33,7 @@ internal static class PathFunnel
                 }
                 else
                 {
-                    // The right side has crossed the left one, whose corner the path must pass.
+                    // The right side has crossed the left one, so the path must go round the left corner.
                     Add(left);
                     apex = left;
                     i = leftAt;
@@ -70,10 +70,10 @@ internal static class PathFunnel
 
     private static bool IsSame(Vector3 a, Vector3 b) => a.X == b.X && a.Z == b.Z;
 
-    /// <summary>Its ends as seen by who goes that way.</summary>
+    /// <summary>Returns the ends of a border as seen in the direction of travel.</summary>
     private static (Vector3 Left, Vector3 Right) Sides(in NavigationGraph.Way way) =>
         Turn(way.From, way.End, NavigationGraph.MiddleOf(way.To)) > 0 ? (way.From, way.End) : (way.End, way.From);
 
-    /// <summary>Above 0 if the last point lies to the left of the line from the first to the second, seen from above.</summary>
+    /// <summary>Positive if the third point is to the left of the line through the first two, seen from above.</summary>
     private static float Turn(Vector3 a, Vector3 b, Vector3 c) => (b.X - a.X) * (c.Z - a.Z) - (b.Z - a.Z) * (c.X - a.X);
 }

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Finds the shortest row of patches between two spots, then pulls the path through them tight.</summary>
+/// <summary>Pathfinding with the A* algorithm: finds the shortest sequence of patches, and then the shortest path through them.</summary>
 internal static class PathSearch
 {
     private record struct Visit(int Round, float Way, Vector3 Entry, int From, int Over, bool IsDone);
@@ -10,7 +10,7 @@ internal static class PathSearch
     private static Visit[] mVisits = [];
     private static int mRound;
 
-    /// <summary>Fills the steps from behind the start to the goal, or to where it is nearest.</summary>
+    /// <summary>Calculates the corners of the path after the start, up to the destination or the reachable point nearest to it.</summary>
     public static NavigationStatus Find(Vector3 start, Vector3 goal, int areas, List<NavigationStep> steps)
     {
         steps.Clear();
@@ -47,11 +47,11 @@ internal static class PathSearch
         return status;
     }
 
-    /// <summary>A goal a little above the ground counts as on it.</summary>
+    /// <summary>True if two positions are practically the same. A destination slightly above the ground counts as on it.</summary>
     private static bool IsNear(Vector3 a, Vector3 b) =>
         Vector3.DistanceSquared(a with { Y = 0 }, b with { Y = 0 }) < .01f && MathF.Abs(a.Y - b.Y) < 1;
 
-    /// <summary>The patch of the goal, or the one from which it is nearest.</summary>
+    /// <summary>A* search. Returns the patch of the destination, or the reachable one nearest to it.</summary>
     private static int Search(in NavigationSpot from, in NavigationSpot to, int areas)
     {
         if (mVisits.Length < NavigationGraph.Count)
@@ -96,7 +96,7 @@ internal static class PathSearch
         return nearest;
     }
 
-    /// <summary>Where a straight way to the goal comes nearest to a border.</summary>
+    /// <summary>Returns the point where a straight line to the destination crosses a border, or comes nearest to it.</summary>
     private static (Vector3 Through, Vector3 Beyond) Cross(Vector3 entry, Vector3 goal, in NavigationGraph.Way border)
     {
         var edge = border.End - border.From;

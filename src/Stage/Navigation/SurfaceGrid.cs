@@ -1,15 +1,15 @@
 namespace Zidaz;
 
-/// <summary>A surface as its colliders leave it: the height of the ground in small squares, and the free ones gathered into rectangles.</summary>
+/// <summary>Builds the navigation mesh of one surface: a height grid of the ground, whose free cells are merged into rectangular patches.</summary>
 internal sealed class SurfaceGrid
 {
-    /// <summary>In squares; both ends included.</summary>
+    /// <summary>Rectangle of grid cells. Both ends are inclusive.</summary>
     public readonly record struct Patch(int Left, int Near, int Right, int Far);
 
     /// <summary>An edge that two patches share.</summary>
     public readonly record struct Border(int A, int B, Vector3 From, Vector3 To);
 
-    /// <summary>Agents step over this height, and need so much room above it.</summary>
+    /// <summary>Height that agents can step over, and the headroom that they need.</summary>
     private const float Climb = .3f;
     private const float Headroom = .9f;
 
@@ -57,7 +57,7 @@ internal sealed class SurfaceGrid
 
     public IReadOnlyList<Border> Borders => mBorders;
 
-    /// <summary>The patch under a place; -1 beside all of them or far above or below.</summary>
+    /// <summary>Returns the patch below a position, or -1 if there is none or it is far above or below.</summary>
     public int Find(Vector3 place)
     {
         var at = ToSquares(place);
@@ -69,12 +69,12 @@ internal sealed class SurfaceGrid
         return patch >= 0 && MathF.Abs(HeightAt(place) - place.Y) < 1 ? patch : -1;
     }
 
-    /// <summary>The nearest place in a patch, on the ground.</summary>
+    /// <summary>Returns the nearest point on the ground of a patch.</summary>
     public Vector3 Nearest(int patch, Vector3 place)
     {
         var at = ToSquares(place);
         var p = mPatches[patch];
-        // A hair inside, so that it is found there again.
+        // Slightly inside, so that the point is found in the same patch again.
         const float Hair = .001f;
         return ToWorld(
             new Vector2(
@@ -90,7 +90,7 @@ internal sealed class SurfaceGrid
         return ToWorld(new Vector2(p.Left + p.Right + 1, p.Near + p.Far + 1) / 2);
     }
 
-    /// <summary>Between the middles of the squares around.</summary>
+    /// <summary>Interpolates the ground height between the centres of the surrounding cells.</summary>
     public float HeightAt(Vector3 place)
     {
         var at = ToSquares(place) - new Vector2(.5f);
@@ -104,7 +104,7 @@ internal sealed class SurfaceGrid
         return Between(near, far, at.Y - z);
     }
 
-    /// <summary>Height of the nearest free one of four squares. At the edge of a patch some are blocked.</summary>
+    /// <summary>Returns the height of the nearest free one of four cells. Some are blocked at the edge of a patch.</summary>
     private float FirstHeight(int x, int z, int right, int far)
     {
         for (var i = 0; i < 4; i++)
@@ -121,7 +121,7 @@ internal sealed class SurfaceGrid
 
     private static float Between(float a, float b, float part) => a + (b - a) * part;
 
-    /// <summary>Height of a square if it belongs to the same ground, else the other value.</summary>
+    /// <summary>Returns the height of a cell if it is connected to the same ground, or else the given value.</summary>
     private float Height(int x, int z, float otherwise)
     {
         if (x < 0 || z < 0 || x >= mWidth || z >= mDepth)
@@ -166,7 +166,7 @@ internal sealed class SurfaceGrid
         for (var i = 0; i < mHeights.Length; i++)
         {
             var middle = mCorner + Vector3.Transform(new Vector3(i % mWidth + .5f, 0, i / mWidth + .5f) * mStep, mTurn);
-            // Without any collider the ground is the object's own plane.
+            // If there are no colliders, the ground is a plane at the height of the object.
             var ground = solid.Count == 0 ? surface.Transform.Position.Y : GroundAt(middle, solid);
             mHeights[i] =
                 float.IsNaN(ground) || IsBlocked(middle with { Y = ground }, half, solid) ? float.NaN : ground;
@@ -211,7 +211,7 @@ internal sealed class SurfaceGrid
         return false;
     }
 
-    /// <summary>Small islands above the rest are furniture.</summary>
+    /// <summary>Removes small areas above the main ground, such as table tops.</summary>
     private void DropTableTops()
     {
         var islands = new List<(int Size, float Height)>();
@@ -262,7 +262,7 @@ internal sealed class SurfaceGrid
 
     private bool AreJoined(int a, int b) => MathF.Abs(mHeights[a] - mHeights[b]) <= Reach;
 
-    /// <summary>Each rectangle grows to the right first, then away from there.</summary>
+    /// <summary>Merges free cells into rectangles, which grow to the right first and then forwards.</summary>
     private void Gather()
     {
         for (var i = 0; i < mHeights.Length; i++)
@@ -324,7 +324,7 @@ internal sealed class SurfaceGrid
         }
     }
 
-    /// <summary>Follows one side of a patch and notes each stretch that borders on the same neighbour.</summary>
+    /// <summary>Follows one side of a patch and adds a border for each neighbour.</summary>
     private void AddBorders(
         int patch,
         int first,

@@ -1,9 +1,9 @@
 namespace Zidaz;
 
-/// <summary>What is loaded once and shared by all who refer to it: textures, sounds, models, templates, settings.</summary>
+/// <summary>Asset: data that is loaded once and shared, such as textures, sounds, models, templates and settings.</summary>
 public abstract class Asset : StageObject
 {
-    /// <summary>Frees what the asset holds outside the managed heap.</summary>
+    /// <summary>Called when the asset is destroyed. Frees unmanaged memory and other resources outside the managed heap.</summary>
     protected virtual void OnDestroy() { }
 
     private protected override void BeginDestruction(bool atOnce)

@@ -1,9 +1,9 @@
 namespace Zidaz;
 
-/// <summary>A call that a scene states: a public operation or property of a component or object, with a fixed argument or none.</summary>
+/// <summary>Method call that a scene file binds to an event: a public method or property, with one fixed argument or none.</summary>
 public sealed class BoundCall(StageObject? target, string operation, object? argument = null, bool hasArgument = false)
 {
-    /// <summary>A component, or an object: then its first component that has the operation, or the object itself.</summary>
+    /// <summary>Component or object to call. On an object, its first component with this operation is called, or else the object itself.</summary>
     public StageObject? Target { get; internal set; } = target;
 
     public string Operation => operation;

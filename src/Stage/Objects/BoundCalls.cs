@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Reflection;
 
-/// <summary>Finds what a scene's call means: a public operation or property of the target.</summary>
+/// <summary>Resolves and invokes the calls that scene files bind to events, by reflection. The methods found are cached.</summary>
 internal static class BoundCalls
 {
     private const BindingFlags Public = BindingFlags.Instance | BindingFlags.Public;
@@ -34,7 +34,7 @@ internal static class BoundCalls
         throw new MissingMethodException(call.Target!.GetType().Name, call.Operation);
     }
 
-    /// <summary>What a call of this name can take; null stands for nothing. Empty if the target has no such operation.</summary>
+    /// <summary>Returns the argument types that this operation accepts (null means no argument). Empty if the target has no such operation.</summary>
     public static IEnumerable<Type?> ParametersOf(StageObject target, string operation) =>
         OwnersOf(target)
             .SelectMany(owner => MeaningsOf(owner.GetType(), operation))
@@ -47,7 +47,7 @@ internal static class BoundCalls
             .Select(member => member.Name)
             .Distinct();
 
-    /// <summary>An object's components come before its transform and itself.</summary>
+    /// <summary>Order in which the operation is looked up: the object's components, its transform, the object itself.</summary>
     private static IEnumerable<StageObject> OwnersOf(StageObject target)
     {
         if (target is SceneObject o)

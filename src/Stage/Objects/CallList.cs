@@ -1,14 +1,14 @@
 namespace Zidaz;
 
 /// <summary>
-/// An ordered list of calls that a scene states (<c>&lt;call to="#Crab" do="Play" with="Win"/&gt;</c>) and handlers that
-/// code adds. Handlers run first, then the scene's calls.
+/// Event with a list of listeners: handlers added by code run first, then the calls that the scene file binds to it
+/// (<c>&lt;call to="#Crab" do="Play" with="Win"/&gt;</c>).
 /// </summary>
 public class CallList
 {
     private readonly List<Action> mHandlers = [];
 
-    /// <summary>The calls of the scene.</summary>
+    /// <summary>Calls bound by the scene file.</summary>
     public List<BoundCall> Calls { get; } = [];
 
     public void Add(Action handler) => mHandlers.Add(handler);
@@ -17,7 +17,7 @@ public class CallList
 
     public void RemoveHandlers() => mHandlers.Clear();
 
-    /// <summary>Runs all; a call whose target is gone is skipped, one that fails is logged.</summary>
+    /// <summary>Invokes all listeners. An exception is logged without stopping the others; destroyed targets are skipped.</summary>
     public void Run()
     {
         foreach (var handler in mHandlers.ToArray())

@@ -3,16 +3,17 @@ namespace Zidaz;
 using System.Collections;
 
 /// <summary>
-/// A part of a scene object. The stage calls its hooks in this order: <see cref="OnCreate"/> once, <see cref="OnEnable"/>
-/// whenever it comes to be enabled on an active object, <see cref="Start"/> once before its first tick, then
-/// <see cref="Update"/> and <see cref="LateUpdate"/> in every tick, <see cref="OnDisable"/>, and <see cref="OnDestroy"/>
-/// at the end. Overriding hooks call the base first. A kind that doesn't override a tick hook is never visited for it.
+/// Base class of all components: behaviour attached to a scene object. Lifecycle hooks are called in this order:
+/// <see cref="OnCreate"/> once, <see cref="OnEnable"/> each time it becomes enabled on an active object,
+/// <see cref="Start"/> once before its first update, then <see cref="Update"/> and <see cref="LateUpdate"/> in every
+/// tick, <see cref="OnDisable"/>, and finally <see cref="OnDestroy"/>. Overrides call the base method first. Update
+/// hooks that aren't overridden cost nothing.
 /// </summary>
 public abstract class Component : StageObject
 {
     private bool mEnabled = true;
 
-    /// <summary>The object that carries this component.</summary>
+    /// <summary>The object that this component is attached to.</summary>
     public SceneObject Owner { get; internal set; } = null!;
 
     public Transform Transform => Owner.Transform;
@@ -25,7 +26,7 @@ public abstract class Component : StageObject
         set => Owner.Name = value;
     }
 
-    /// <summary>Its own switch. A disabled component gets no ticks but still hears messages, contacts and calls.</summary>
+    /// <summary>The component's own switch. A disabled component gets no updates but still receives messages, contacts and calls.</summary>
     public bool Enabled
     {
         get => mEnabled;
@@ -39,10 +40,10 @@ public abstract class Component : StageObject
         }
     }
 
-    /// <summary>Enabled, on an active object, and not destroyed.</summary>
+    /// <summary>True if the component is enabled, its object is active, and it isn't destroyed.</summary>
     public bool IsActive => mEnabled && !IsDestroyed && Owner is { IsActive: true };
 
-    // Where it stands in its life; kept by Lifecycle.
+    // Lifecycle state, maintained by Lifecycle.
     internal bool Created;
     internal bool Running;
     internal bool Started;
@@ -69,24 +70,24 @@ public abstract class Component : StageObject
 
     protected virtual void OnDestroy() { }
 
-    /// <summary>The window got or lost the focus.</summary>
+    /// <summary>Called when the window gains or loses the focus.</summary>
     protected virtual void OnFocus(bool focused) { }
 
-    /// <summary>The game is about to rest (window minimised), or goes on.</summary>
+    /// <summary>Called when the game is paused (window minimised) or resumed.</summary>
     protected virtual void OnPause(bool paused) { }
 
-    /// <summary>The window is closing: the last chance to save.</summary>
+    /// <summary>Called when the window is closing. This is the last chance to save.</summary>
     protected virtual void OnQuit() { }
 
-    /// <summary>The old scene is gone; "to" is the current one and still empty.</summary>
+    /// <summary>Called after the old scene has been destroyed. The new one is already current but still empty.</summary>
     protected virtual void OnSceneLeft(string from, string to) { }
 
     protected virtual void OnSceneLoaded(string name, bool added) { }
 
-    /// <summary>The object's renderer came into the view of a camera, or left it.</summary>
+    /// <summary>Called when the object's renderer enters or leaves the view of a camera.</summary>
     protected virtual void OnSeen(bool seen) { }
 
-    /// <summary>The camera on the same object has drawn its picture, over which something can be laid with <see cref="Camera.Cover"/>.</summary>
+    /// <summary>Called after the camera on this object has rendered. For post-processing with <see cref="Camera.Cover"/>.</summary>
     protected virtual void OnCameraDrawn(Camera camera) { }
 
     protected virtual void OnTriggerEnter(Collider other) { }
@@ -95,13 +96,13 @@ public abstract class Component : StageObject
 
     protected virtual void OnTriggerExit(Collider other) { }
 
-    /// <summary>Two solid colliders begin to touch, one of them with a moving body.</summary>
+    /// <summary>Called when two solid colliders start to touch, at least one of them with a moving rigid body.</summary>
     protected virtual void OnContact(Collider other) { }
 
-    /// <summary>The walker on the same object met something during a move.</summary>
+    /// <summary>Called for each collision while the walker (character controller) on this object moves.</summary>
     protected virtual void OnWalkerContact(WalkerContact contact) { }
 
-    /// <summary>A particle that flew to this object has arrived.</summary>
+    /// <summary>Called when a particle that was flying towards this object arrives.</summary>
     protected virtual void OnParticle(Particles source) { }
 
     protected virtual void OnFlatTriggerEnter(FlatCollider other) { }
@@ -169,11 +170,11 @@ public abstract class Component : StageObject
     }
 #pragma warning restore format
 
-    /// <summary>The first component of a kind on the same object, derived kinds and disabled ones included.</summary>
+    /// <summary>Returns the first component of this type on the same object, or null. Includes derived types and disabled components.</summary>
     public T? Get<T>()
         where T : class => Owner.Get<T>();
 
-    /// <summary>Runs an iterator: at once up to its first wait, then tick by tick until it ends or the object does or is switched off.</summary>
+    /// <summary>Starts a coroutine. Runs up to its first wait immediately, and ends early if the object is deactivated or destroyed.</summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps);
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
@@ -181,21 +182,22 @@ public abstract class Component : StageObject
     public void StopRoutines() => Routines.StopAll(this);
 
     /// <summary>
-    /// Calls an operation by its name in a later tick, after some seconds of game time, and again and again if a period is
-    /// given. Survives deactivation, ends with the component.
+    /// Calls a method by name after a delay in seconds of game time (in the next tick at the earliest), and then
+    /// repeatedly if a period is given. Continues while the object is inactive, and ends when the component is
+    /// destroyed.
     /// </summary>
     public void CallLater(string operation, float seconds = 0, float period = 0) =>
         DelayedCalls.Add(this, operation, seconds, period);
 
-    /// <summary>Cancels the pending calls of one operation, or all.</summary>
+    /// <summary>Cancels the pending delayed calls of one method, or all of them.</summary>
     public void CancelCalls(string? operation = null) => DelayedCalls.Cancel(this, operation);
 
     private protected override void BeginDestruction(bool atOnce) => Destruction.Begin(this, atOnce);
 
-    /// <summary>The answer of an operation by name that takes nothing and returns a bool; null if the component has none.</summary>
+    /// <summary>Calls a method by name that takes no arguments and returns a bool. Returns null if the component has none.</summary>
     public bool? Ask(string operation) => Messages.Ask(this, operation);
 
-    /// <summary>Takes over what the original shows beyond its scene-set members.</summary>
+    /// <summary>Called on a copy to take over visible state that isn't covered by its scene members.</summary>
     internal virtual void CopiedFrom(Component original) { }
 
     internal void MarkDestroyed() => IsDestroyed = true;

@@ -2,7 +2,10 @@ namespace Zidaz;
 
 using System.Collections;
 
-/// <summary>Copies objects with all below them: assets are shared, records and lists copied, and what pointed inside the original points inside the copy.</summary>
+/// <summary>
+/// Deep-copies objects with their components and children. Assets are shared, records and lists are cloned, and
+/// references within the original point to the matching parts of the copy.
+/// </summary>
 internal static class Copier
 {
     public static SceneObject Copy(
@@ -11,7 +14,7 @@ internal static class Copier
         (Vector3 Position, Quaternion Rotation)? place
     ) => Place(CopyDormant(original), parent, place);
 
-    /// <summary>A copy that stands nowhere and doesn't live yet.</summary>
+    /// <summary>Copies an object without adding it to a scene or running its lifecycle hooks.</summary>
     public static SceneObject CopyDormant(SceneObject original)
     {
         var pairs = new Dictionary<StageObject, StageObject>();
@@ -77,14 +80,14 @@ internal static class Copier
         foreach (var member in SceneMembers.Of(from.GetType()))
         {
             var value = member.Get(from);
-            // The constructor has made the records already: they take over the values.
+            // The constructor has already created the records, so values are copied into them.
             if (!member.IsPlain && value != null)
                 value = CopyValue(value, member.Get(to), pairs);
             member.Set(to, value);
         }
     }
 
-    /// <summary>References turned to the copy, records and lists anew.</summary>
+    /// <summary>Copies a member's value: references are mapped to the copy, records and lists are cloned.</summary>
     private static object? CopyValue(object? value, object? current, Dictionary<StageObject, StageObject> pairs)
     {
         switch (value)

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Operations that are called by name some time later, and objects that are destroyed then.</summary>
+/// <summary>Timers of the game: delayed method calls by name, and delayed destruction of objects.</summary>
 internal static class DelayedCalls
 {
     private sealed record Call(StageObject Target, string? Operation, float Period)
@@ -19,7 +19,7 @@ internal static class DelayedCalls
         Add(new Call(target, operation, period), seconds);
     }
 
-    /// <summary>Destroys the target then.</summary>
+    /// <summary>Destroys the target after a delay.</summary>
     public static void Add(StageObject target, float seconds) => Add(new Call(target, null, 0), seconds);
 
     public static void Cancel(Component target, string? operation)
@@ -38,7 +38,7 @@ internal static class DelayedCalls
         if (All.Count == 0)
             return;
         var due = All.FindAll(call => call.Began < Clock.Serial && call.Due <= Clock.Game);
-        // Calls due at the same time are made in the order in which they were asked for.
+        // Calls that are due at the same time run in the order in which they were added (stable sort).
         foreach (var call in due.OrderBy(call => call.Due))
         {
             if (call.Cancelled || call.Target.IsDestroyed)

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Takes objects and components out of the scene at once and runs their last hooks at the end of the tick.</summary>
+/// <summary>Destroys objects and components: they leave the scene immediately, and their last hooks run at the end of the tick.</summary>
 internal static class Destruction
 {
     private static readonly List<Component> Waiting = [];
@@ -25,7 +25,7 @@ internal static class Destruction
         Finish([component], atOnce);
     }
 
-    /// <summary>The last step of a tick.</summary>
+    /// <summary>Runs the disable and destroy hooks that are pending. Called at the end of each tick.</summary>
     public static void RunHooks()
     {
         while (Waiting.Count > 0)

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>An exception in a hook, routine, handler or message is logged with its stack and ends only that call.</summary>
+/// <summary>Exception barrier: an exception in a hook, coroutine, event handler or message is logged and ends only that call.</summary>
 internal static class Guard
 {
     public static void Run(StageObject owner, Action hook)
@@ -15,7 +15,7 @@ internal static class Guard
         }
     }
 
-    /// <summary>Tells each handler of an event.</summary>
+    /// <summary>Raises an event so that an exception in one handler doesn't stop the others.</summary>
     public static void Tell<T>(StageObject owner, Action<T>? handlers, T value)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))

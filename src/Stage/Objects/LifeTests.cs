@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using static Finger;
 
-/// <summary>What comes and goes while the game plays: objects within their own hooks and loops, calls that wait, scenes.</summary>
+/// <summary>Tests of creating and destroying objects inside hooks and loops, with delayed calls, and across scene changes.</summary>
 public class LifeTests
 {
     private static readonly List<string> Heard = [];
@@ -83,7 +83,7 @@ public class LifeTests
         var next = seat.Add<Guest>();
         Assert.That(old == null);
         Assert.That(seat.Get<Guest>(), Is.EqualTo(next));
-        // Handlers of what is gone are still heard.
+        // Events of a destroyed component can still be raised.
         old!.Leave();
         Assert.That(Heard, Is.EqualTo(new[] { "told" }));
     }
@@ -103,7 +103,7 @@ public class LifeTests
             Assert.That(Stage.Find("door"), Is.Null);
             Assert.That(Stage.Find("Cellar"), Is.Null);
             Assert.That(Stage.FindFirst<Companion>(), Is.Not.Null);
-            // What it needs came with it; the hidden one counts only on request.
+            // The required component was added automatically; the one on the inactive object only counts on request.
             Assert.That((Stage.Count<Guest>(), Stage.FindAll<Guest>(inactive: true).Count), Is.EqualTo((1, 2)));
         });
         door.Name = "Gate";

@@ -1,8 +1,9 @@
 namespace Zidaz;
 
 /// <summary>
-/// Runs the hooks when objects come to life, are switched on or off. For a scene, a copy or a switched-on tree: first all
-/// creation hooks, parents before children, then all enable hooks; start hooks wait in a queue.
+/// Runs the lifecycle hooks of components when objects are created, activated or deactivated. For a scene, a copy or an
+/// activated tree, all creation hooks run first (parents before children), then all enable hooks; start hooks are
+/// queued.
 /// </summary>
 internal static class Lifecycle
 {
@@ -11,7 +12,7 @@ internal static class Lifecycle
 
     public static void BringToLife(SceneObject top) => BringToLife([top]);
 
-    /// <summary>Whole trees at once: no creation hook of one sees another half made.</summary>
+    /// <summary>Adds whole trees at once, so that no creation hook sees another tree half built.</summary>
     public static void BringToLife(ReadOnlySpan<SceneObject> tops)
     {
         var on = new List<SceneObject>();
@@ -34,7 +35,7 @@ internal static class Lifecycle
             Enable(component);
     }
 
-    /// <summary>Follows a change of the own flag or of the parent.</summary>
+    /// <summary>Updates the active state after a change to the object's own flag or to its parent.</summary>
     public static void Refresh(SceneObject top)
     {
         if (!top.IsLive)
@@ -59,7 +60,7 @@ internal static class Lifecycle
                 Disable(component);
     }
 
-    /// <summary>Follows a component's own switch.</summary>
+    /// <summary>Runs the enable or disable hook after the component's own switch has changed.</summary>
     public static void FollowSwitch(Component component)
     {
         if (component.IsActive == component.Running)
@@ -70,7 +71,7 @@ internal static class Lifecycle
             Enable(component);
     }
 
-    /// <summary>Empties the queue of start hooks, those that join it meanwhile included.</summary>
+    /// <summary>Runs the queued start hooks, including those that are queued while it runs.</summary>
     public static void RunStarts()
     {
         for (var i = 0; i < StartQueue.Count; i++)

@@ -1,5 +1,5 @@
 namespace Zidaz;
 
-/// <summary>What this gives is null or lives, never destroyed: its answer can be tested in any way, also with ?. and patterns.</summary>
+/// <summary>Marks a property that never returns a destroyed object, so that its value can be used with ?. and patterns.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class LivingAttribute : Attribute;

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Lets go of unused assets and collects garbage in the background, so that the tick that asked for it stays short.</summary>
+/// <summary>Releases unused assets and collects garbage in the background, so that the calling tick isn't held up.</summary>
 internal sealed class MemorySweep : Operation
 {
     public MemorySweep(bool collectsGarbage)

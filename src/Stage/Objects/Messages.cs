@@ -3,8 +3,9 @@ namespace Zidaz;
 using System.Reflection;
 
 /// <summary>
-/// Messages by name: synchronous, to every component of an active object in their order. Private and inherited operations
-/// count; the overload is chosen by the argument, and one without parameters also hears a message with an argument.
+/// Sends messages by name: synchronously calls the method of that name on every component of an active object, by
+/// reflection. Private and inherited methods count. Overloads are chosen by the type of the argument, and a method
+/// without parameters also receives messages with an argument.
 /// </summary>
 internal static class Messages
 {
@@ -40,6 +41,7 @@ internal static class Messages
             Log.Error($"Nobody on {to.Name} hears {message}.");
     }
 
+    /// <summary>Sends a message to an object and all its active descendants.</summary>
     public static void SendBelow(SceneObject to, string message, object? argument)
     {
         if (!to.IsActive)
@@ -49,7 +51,7 @@ internal static class Messages
             SendBelow(child, message, argument);
     }
 
-    /// <summary>Calls an operation without arguments; false if the component has none of that name.</summary>
+    /// <summary>Calls a method without arguments. Returns false if the component has none of that name.</summary>
     public static bool Call(Component component, string operation)
     {
         if (component.IsDestroyed)
@@ -71,7 +73,7 @@ internal static class Messages
         return false;
     }
 
-    /// <summary>Calls the operation that fits an argument best.</summary>
+    /// <summary>Calls the overload that fits the argument best. Returns false if there is none.</summary>
     public static bool Call(Component component, string operation, object? argument)
     {
         if (component.IsDestroyed)
@@ -93,7 +95,7 @@ internal static class Messages
         return true;
     }
 
-    /// <summary>Calls only an operation that takes just this type; false if there is none.</summary>
+    /// <summary>Calls a method only if its parameter has exactly the type of the argument. Returns false if there is none.</summary>
     public static bool CallExactly(Component component, string operation, object argument)
     {
         var receiver = Array.Find(ReceiversOf(component.GetType(), operation), r => r.Parameter == argument.GetType());
@@ -110,7 +112,7 @@ internal static class Messages
         return true;
     }
 
-    /// <summary>The answer of an operation that takes nothing and returns a bool; null if there is none.</summary>
+    /// <summary>Calls a method that takes no arguments and returns a bool. Returns null if there is none.</summary>
     public static bool? Ask(Component component, string operation)
     {
         if (component.IsDestroyed)
@@ -174,7 +176,7 @@ internal static class Messages
                 if (parameters.Length > 1 || method.IsGenericMethodDefinition)
                     continue;
                 var parameter = parameters.Length == 0 ? null : parameters[0].ParameterType;
-                // An override or a nearer operation of the same shape stands for those of the bases.
+                // An override, or a method of a derived class with the same signature, hides those of the base classes.
                 if (!found.Exists(r => r.Parameter == parameter))
                     found.Add(new Receiver(MethodInvoker.Create(method), parameter, method.ReturnType));
             }

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>A kind of component that must stand beside this one: it is added first when missing.</summary>
+/// <summary>Declares a required component: it is added automatically before this one if it is missing.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class NeedsAttribute(Type kind) : Attribute
 {

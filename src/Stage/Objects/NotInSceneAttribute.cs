@@ -1,5 +1,5 @@
 namespace Zidaz;
 
-/// <summary>Keeps a public member out of scene files and copies: it follows from others, or begins fresh with each object.</summary>
+/// <summary>Excludes a public member from scene files and copies, because it is derived from other values or starts fresh with each object.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class NotInSceneAttribute : Attribute;

@@ -1,18 +1,19 @@
 namespace Zidaz;
 
-/// <summary>Hands out copies of one object and takes them back, so that what comes and goes often isn't made anew each time.</summary>
+/// <summary>Object pool: reuses copies of one object instead of creating and destroying them each time.</summary>
 public class ObjectPool : Component
 {
     private readonly Stack<SceneObject> mResting = [];
 
-    /// <summary>What it hands out copies of.</summary>
+    /// <summary>The object that is copied when the pool is empty.</summary>
     public SceneObject? Original { get; set; }
 
+    /// <summary>Takes an object from the pool, or copies the original if the pool is empty.</summary>
     public SceneObject Spawn(Vector3 position, Quaternion rotation)
     {
         while (mResting.TryPop(out var resting))
         {
-            // It may have gone with its scene meanwhile.
+            // A pooled object may have been destroyed with its scene.
             if (resting == null)
                 continue;
             resting.Transform.Position = position;
@@ -23,7 +24,7 @@ public class ObjectPool : Component
         return Original!.Copy(position, rotation);
     }
 
-    /// <summary>Takes an object back; it rests, switched off, until it is needed again.</summary>
+    /// <summary>Returns an object to the pool, where it stays deactivated until it is reused.</summary>
     public void Despawn(SceneObject spawned)
     {
         if (spawned == null || mResting.Contains(spawned))

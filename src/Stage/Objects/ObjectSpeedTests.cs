@@ -3,8 +3,8 @@ namespace Zidaz.Tests;
 using System.Diagnostics;
 
 /// <summary>
-/// What ticks, messages, copies and scene files cost, run by hand:
-/// dotnet test tests/Stage -c Release --filter "FullyQualifiedName~ObjectSpeed" --logger "console;verbosity=detailed"
+/// Benchmarks of ticks, messages, copies and scene files. Run by hand: dotnet test tests/Stage -c Release --filter
+/// "FullyQualifiedName~ObjectSpeed" --logger "console;verbosity=detailed"
 /// </summary>
 [Explicit]
 public class ObjectSpeedTests

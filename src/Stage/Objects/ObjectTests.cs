@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using System.Collections;
 
-/// <summary>The order in which a tick runs things, and what creating, switching and destroying do in it.</summary>
+/// <summary>Tests of the update order within a tick, and of the lifecycle hooks when objects are created, activated and destroyed.</summary>
 public class ObjectTests
 {
     private static readonly List<string> Heard = [];

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>The order in which components get their ticks; within a rank the order of creation, among screens the newest first.</summary>
+/// <summary>Update order of components within a tick. Within a rank, the oldest comes first, but among screens the newest.</summary>
 public enum Rank
 {
     Replies,

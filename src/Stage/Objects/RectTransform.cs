@@ -1,8 +1,9 @@
 namespace Zidaz;
 
 /// <summary>
-/// A rectangle on a canvas. Its corners follow the parent's rectangle by the anchors (0 left and bottom, 1 right and top);
-/// the pivot is the point of the own rectangle at which the object stands. A root canvas has the size and place of the screen.
+/// Transform of a rectangle on a canvas, for user interface layout. Its corners follow the parent's rectangle through
+/// the anchors (0 is left or bottom, 1 is right or top). The pivot is the point within the rectangle that marks the
+/// object's position. A root canvas always fills the screen.
 /// </summary>
 public sealed class RectTransform : Transform
 {
@@ -15,7 +16,7 @@ public sealed class RectTransform : Transform
     private Vector2 mAnchored;
     private float mZ;
 
-    // Worked out together with the place in the world.
+    // Cached layout, calculated together with the world position.
     private Vector2 mSize;
     private Vector2 mAnchorPoint;
     private bool mIsRootCanvas;
@@ -32,21 +33,21 @@ public sealed class RectTransform : Transform
         set => Set(ref mAnchorMax, value, resizes: true);
     }
 
-    /// <summary>Moving the pivot moves the rectangle; writing the old offsets back undoes that.</summary>
+    /// <summary>Pivot from 0 to 1 on each axis. Changing it moves the rectangle; to keep it in place, write back the old offsets.</summary>
     public Vector2 Pivot
     {
         get => mPivot;
         set => Set(ref mPivot, value);
     }
 
-    /// <summary>The size beyond the rectangle of the anchors; with both anchors in one point, the size itself.</summary>
+    /// <summary>Size relative to the rectangle between the anchors. If both anchors are the same point, this is the size itself.</summary>
     public Vector2 SizeDelta
     {
         get => Settled(ref mSizeDelta);
         set => Set(ref mSizeDelta, value, resizes: true);
     }
 
-    /// <summary>The place of the pivot, from its point among the anchors.</summary>
+    /// <summary>Position of the pivot relative to its reference point between the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get => Settled(ref mAnchored);
@@ -64,7 +65,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The local depth; of the root of a camera canvas, that of its plane in the world.</summary>
+    /// <summary>Local depth. For the root of a canvas in camera space, the distance of its plane in the world.</summary>
     public float Z
     {
         get => mZ;
@@ -77,7 +78,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The lower left corner, from the lower left anchor.</summary>
+    /// <summary>Lower left corner relative to the lower left anchor.</summary>
     [NotInScene]
     public Vector2 OffsetMin
     {
@@ -91,7 +92,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The upper right corner, from the upper right anchor.</summary>
+    /// <summary>Upper right corner relative to the upper right anchor.</summary>
     [NotInScene]
     public Vector2 OffsetMax
     {
@@ -105,7 +106,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The size, whatever it comes from.</summary>
+    /// <summary>Final size after layout.</summary>
     public Vector2 Size
     {
         get
@@ -115,7 +116,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The own rectangle, seen from the pivot.</summary>
+    /// <summary>The rectangle in local coordinates, with the pivot as the origin.</summary>
     public Rect Rect
     {
         get
@@ -143,13 +144,13 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The group that places the children, if there is one.</summary>
+    /// <summary>Layout group on this object that arranges its children, or null.</summary>
     internal LayoutGroup? Group { get; set; }
 
-    /// <summary>What gives this rectangle its size, if there is anything.</summary>
+    /// <summary>Size fitter that determines the size of this rectangle, or null.</summary>
     internal SizeFitter? Fitter { get; set; }
 
-    /// <summary>Sets the size along one axis (0 across, 1 upwards), whatever the anchors.</summary>
+    /// <summary>Sets the final size along one axis (0 is horizontal, 1 is vertical), whatever the anchors are.</summary>
     public void SetSize(int axis, float size)
     {
         var delta = SizeDelta;
@@ -157,7 +158,7 @@ public sealed class RectTransform : Transform
         SizeDelta = delta;
     }
 
-    /// <summary>Lower left, upper left, upper right, lower right.</summary>
+    /// <summary>Writes the corners in world space: lower left, upper left, upper right, lower right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
         var rect = Rect;
@@ -168,7 +169,7 @@ public sealed class RectTransform : Transform
         corners[3] = Vector3.Transform(new Vector3(rect.Right, rect.Bottom, 0), world);
     }
 
-    /// <summary>Fills the parent's rectangle, less a margin.</summary>
+    /// <summary>Stretches the rectangle to fill its parent, with an optional margin on all sides.</summary>
     public void Stretch(float margin = 0)
     {
         AnchorMin = Vector2.Zero;
@@ -221,14 +222,14 @@ public sealed class RectTransform : Transform
     private protected override void ParentMoved()
     {
         base.ParentMoved();
-        // The own size may follow the parent's; the group compares.
+        // With stretched anchors the size may have changed too. The layout group checks whether it really has.
         if (mAnchorMin != mAnchorMax)
             ChildrenChanged();
     }
 
     private RectTransform? Above => Owner?.Parent?.Transform as RectTransform;
 
-    /// <summary>The canvas on this object, if none stands above it.</summary>
+    /// <summary>The canvas on this object if it is a root canvas (not nested in another one), or null.</summary>
     private Canvas? RootCanvas
     {
         get
@@ -239,7 +240,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The rectangle that the anchors divide; nothing where no rectangle stands above.</summary>
+    /// <summary>The parent rectangle that the anchors refer to. Empty if the parent isn't on a canvas.</summary>
     private static Rect AreaOf(RectTransform? above) => above is null ? default : above.Rect;
 
     private Vector2 Settled(ref Vector2 field)
@@ -249,7 +250,7 @@ public sealed class RectTransform : Transform
         return field;
     }
 
-    // What groups have to do is done first: later writing wins.
+    // Finishes pending layout first, so that it can't overwrite the new value later.
     private void Set(ref Vector2 field, Vector2 value, bool resizes = false)
     {
         if (CanvasLayout.IsWaiting)

@@ -2,10 +2,10 @@ namespace Zidaz;
 
 using System.Collections;
 
-/// <summary>A running iterator. It belongs to a component and ends with that one's object or its deactivation.</summary>
+/// <summary>A running coroutine. It belongs to a component and ends when that component's object is deactivated or destroyed.</summary>
 public sealed class Routine
 {
-    /// <summary>A hundredth of a tick: sums of fractions shall not cost a whole one.</summary>
+    /// <summary>Tolerance of a hundredth of a tick, so that rounding errors in summed times don't delay a wait by a whole tick.</summary>
     private const double Hair = .01 / Clock.Rate;
 
     private readonly Stack<IEnumerator> mSteps = new();
@@ -26,7 +26,7 @@ public sealed class Routine
 
     internal bool AtEndOfFrame => mWait is Wait { For: Wait.Kind.EndOfFrame };
 
-    /// <summary>Ends it; one that stops itself ends at its next wait.</summary>
+    /// <summary>Stops the coroutine. If it stops itself, it ends at its next wait.</summary>
     public void Stop()
     {
         if (IsDone)
@@ -49,7 +49,7 @@ public sealed class Routine
             _ => false,
         };
 
-    /// <summary>Goes on to the next wait.</summary>
+    /// <summary>Resumes the coroutine and runs it up to its next wait.</summary>
     internal void Step()
     {
         mStepping = true;

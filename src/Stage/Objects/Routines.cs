@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Collections;
 
-/// <summary>All running routines.</summary>
+/// <summary>Coroutine scheduler: resumes all running coroutines when their waits are over.</summary>
 internal static class Routines
 {
     private static readonly List<Routine> All = [];
@@ -29,7 +29,7 @@ internal static class Routines
                 routine.Stop();
     }
 
-    /// <summary>Ends what belongs to objects that are gone or switched off.</summary>
+    /// <summary>Stops the coroutines whose objects have been destroyed or deactivated.</summary>
     public static void EndOrphans()
     {
         for (var i = All.Count - 1; i >= 0 && All.Count > 0; i--)
@@ -51,7 +51,7 @@ internal static class Routines
 
     public static void RunEndOfFrame()
     {
-        // A routine that waits for the end of the frame again goes on in the next tick.
+        // The count is taken first, so that a coroutine that waits for the end of the frame again resumes in the next tick.
         var count = All.Count;
         for (var i = 0; i < count; i++)
             if (!All[i].IsDone && All[i].AtEndOfFrame)

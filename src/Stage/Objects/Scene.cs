@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>A loaded scene: its name and root objects. What is kept across scenes stands in one of its own.</summary>
+/// <summary>A loaded scene: its name and its root objects. Objects that survive scene changes are in a scene of their own.</summary>
 public sealed class Scene(string name)
 {
     public string Name => name;

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Living objects by name and components by kind, so that a search in vain costs next to nothing.</summary>
+/// <summary>Index of live objects by name and of components by type, which makes searches fast, above all those that find nothing.</summary>
 internal static class SceneIndex
 {
     private static readonly Dictionary<string, List<SceneObject>> ByName = [];
@@ -18,7 +18,7 @@ internal static class SceneIndex
         if (!ByName.TryGetValue(o.Name, out var list))
             return;
         list.Remove(o);
-        // Many names are made up while the game runs.
+        // Removes empty lists, because many names are generated at run time and would pile up.
         if (list.Count == 0)
             ByName.Remove(o.Name);
     }
@@ -42,7 +42,7 @@ internal static class SceneIndex
                 set.Remove(component);
     }
 
-    /// <summary>The first active object of a name: kept ones first, then in the order of the tree.</summary>
+    /// <summary>Returns the first active object of this name, or null: objects that survive scene changes first, then in tree order.</summary>
     public static SceneObject? Find(string name)
     {
         if (!ByName.TryGetValue(name, out var list))
@@ -61,7 +61,7 @@ internal static class SceneIndex
         return found;
     }
 
-    /// <summary>All living components of a kind in no order, those of inactive objects included.</summary>
+    /// <summary>Returns all live components of this type in no particular order, including those of inactive objects.</summary>
     public static HashSet<Component> OfKind(Type kind)
     {
         if (!ByKind.TryGetValue(kind, out var set))
@@ -80,7 +80,7 @@ internal static class SceneIndex
         return first;
     }
 
-    /// <summary>The first enabled component of a kind on an active object.</summary>
+    /// <summary>Returns the first enabled component of this type on an active object, or null.</summary>
     public static T? FirstActive<T>()
         where T : Component
     {
@@ -128,7 +128,7 @@ internal static class SceneIndex
 
     private static bool InFront(SceneObject a, SceneObject b) => Compare(a, b) < 0;
 
-    /// <summary>By the order of the tree: kept objects first.</summary>
+    /// <summary>Compares by tree order (depth first). Objects that survive scene changes come first.</summary>
     public static int Compare(Component a, Component b) =>
         ReferenceEquals(a.Owner, b.Owner) ? IndexOn(a).CompareTo(IndexOn(b)) : Compare(a.Owner, b.Owner);
 

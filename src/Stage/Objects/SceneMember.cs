@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Reflection;
 
-/// <summary>A field or property that a scene file can set and a copy takes over.</summary>
+/// <summary>Reflection data of a field or property that scene files can set and copies take over.</summary>
 public sealed class SceneMember
 {
     private readonly FieldInfo? mField;
@@ -26,17 +26,17 @@ public sealed class SceneMember
         IsPlain = SceneMembers.IsPlain(property.PropertyType);
     }
 
-    /// <summary>A number, vector, text or the like: a copy takes it as it is.</summary>
+    /// <summary>True for numbers, vectors, text and other plain values, which are copied by assignment.</summary>
     internal bool IsPlain { get; }
 
-    /// <summary>A field that must refer to something, since its type doesn't allow null. For the content build.</summary>
+    /// <summary>True for a reference field whose type isn't nullable, so that every scene must set it. Checked by the content build.</summary>
     internal bool IsNeeded =>
         mIsNeeded ??=
             mField != null
             && typeof(StageObject).IsAssignableFrom(Type)
             && new NullabilityInfoContext().Create(mField).WriteState == NullabilityState.NotNull;
 
-    /// <summary>What it refers to unless a scene says otherwise.</summary>
+    /// <summary>Default reference if the scene doesn't set this member; see <see cref="UsuallyAttribute"/>.</summary>
     internal string? Usual { get; }
 
     public string Name { get; }

@@ -3,9 +3,9 @@ namespace Zidaz;
 using System.Reflection;
 
 /// <summary>
-/// Which members a scene file can set. In the game: instance fields that are public or begin with "_" or "m_". In the
-/// stage: public properties that can be written. Both only if a scene file can state their type, and never what is marked
-/// <see cref="NotInSceneAttribute"/>.
+/// Finds the members that scene files can set (serialisation by reflection). In game classes: instance fields that are
+/// public or start with "_" or "m_". In engine classes: public read-write properties. Their type must be supported by
+/// scene files, and those marked <see cref="NotInSceneAttribute"/> are left out.
 /// </summary>
 public static class SceneMembers
 {
@@ -36,14 +36,14 @@ public static class SceneMembers
         typeof(Curve),
     ];
 
-    /// <summary>Members that scenes can set; those of base classes come first.</summary>
+    /// <summary>Returns the members of a type that scene files can set, those of base classes first.</summary>
     public static ReadOnlySpan<SceneMember> Of(Type kind)
     {
         lock (Known)
             return Known.TryGetValue(kind, out var members) ? members : Known[kind] = Collect(kind);
     }
 
-    /// <summary>Null if there is none of this exact name.</summary>
+    /// <summary>Returns the member with exactly this name, or null.</summary>
     public static SceneMember? Find(Type kind, string name)
     {
         lock (Known)
@@ -57,7 +57,7 @@ public static class SceneMembers
         }
     }
 
-    /// <summary>Texts, numbers, vectors, colours, references to objects, components and assets, records, lists of calls, and lists of all these.</summary>
+    /// <summary>True if scene files support this type: plain values, references, records, call lists, and lists of all these.</summary>
     public static bool CanState(Type type) =>
         Plain.Contains(type)
         || type.IsEnum
@@ -76,7 +76,7 @@ public static class SceneMembers
                 : Records[type] = type.IsDefined(typeof(SceneRecordAttribute), inherit: false);
     }
 
-    /// <summary>The type of the items of an array or list; null for anything else.</summary>
+    /// <summary>Returns the item type of an array or list, or null for any other type.</summary>
     public static Type? ItemOf(Type type)
     {
         if (type.IsSZArray)
@@ -86,7 +86,7 @@ public static class SceneMembers
             : null;
     }
 
-    /// <summary>Gives empty texts, lists and records to members that have no value of their own; references stay null.</summary>
+    /// <summary>Replaces null in text, list and record members by empty values. References stay null.</summary>
     public static void FillEmpty(object owner)
     {
         foreach (var member in Of(owner.GetType()))
@@ -102,7 +102,7 @@ public static class SceneMembers
         }
     }
 
-    /// <summary>A new record with nothing missing in it.</summary>
+    /// <summary>Creates a record whose text, list and record members are empty instead of null.</summary>
     internal static object Create(Type record)
     {
         var created = Activator.CreateInstance(record, nonPublic: true)!;
@@ -116,7 +116,7 @@ public static class SceneMembers
             return "";
         if (type.IsSZArray)
             return Array.CreateInstance(type.GetElementType()!, 0);
-        // A record that holds one of its own kind would never end.
+        // A record that contains its own type would recurse for ever.
         if (type == inside || type.IsAbstract || type.GetConstructor(Type.EmptyTypes) == null)
             return null;
         var empty = Activator.CreateInstance(type);

@@ -1,8 +1,8 @@
 namespace Zidaz;
 
 /// <summary>
-/// An object of a scene: a name, a tag, a layer, an own active flag, ordered components and ordered children. What it
-/// does is in its components; where it stands, in its <see cref="Transform"/>.
+/// Node of the scene graph: has a name, tag, layer and active flag, an ordered list of components and an ordered list
+/// of children. Its behaviour is in its components, and its position in its <see cref="Transform"/>.
 /// </summary>
 public sealed class SceneObject : StageObject
 {
@@ -11,7 +11,7 @@ public sealed class SceneObject : StageObject
     private string mName;
     private bool mActive = true;
 
-    /// <summary>Makes an active object in the current scene, or below a parent.</summary>
+    /// <summary>Creates an active object as a root of the current scene, or as a child of a parent.</summary>
     public SceneObject(string name, SceneObject? parent = null, bool rect = false)
         : this(name, rect)
     {
@@ -31,7 +31,7 @@ public sealed class SceneObject : StageObject
         mComponents.Add(Transform);
     }
 
-    /// <summary>An object that doesn't live yet: part of a template or of a scene that is being read.</summary>
+    /// <summary>Creates an object that isn't live yet, as part of a template or of a scene that is being loaded.</summary>
     internal static SceneObject Dormant(string name, bool rect) => new(name, rect);
 
     public override string Name
@@ -51,7 +51,7 @@ public sealed class SceneObject : StageObject
 
     public string Tag { get; set; } = "";
 
-    /// <summary>0 to 31, see <see cref="Layers"/>.</summary>
+    /// <summary>Layer number from 0 to 31; see <see cref="Layers"/>.</summary>
     public int Layer
     {
         get;
@@ -60,10 +60,10 @@ public sealed class SceneObject : StageObject
 
     public Transform Transform { get; private set; }
 
-    /// <summary>The transform, if the object stands on a canvas.</summary>
+    /// <summary>The transform as a rectangle if the object is on a canvas, or null.</summary>
     public RectTransform? Rect => Transform as RectTransform;
 
-    /// <summary>Its own switch; see <see cref="IsActive"/> for what comes of it.</summary>
+    /// <summary>The object's own switch. It is only really active if all its parents are, too; see <see cref="IsActive"/>.</summary>
     public bool Active
     {
         get => mActive;
@@ -77,10 +77,10 @@ public sealed class SceneObject : StageObject
         }
     }
 
-    /// <summary>Active itself and below active parents only.</summary>
+    /// <summary>True if the object and all its parents are switched on.</summary>
     public bool IsActive { get; internal set; }
 
-    /// <summary>False for templates and for what is destroyed.</summary>
+    /// <summary>True while the object is part of a running scene; false for templates and destroyed objects.</summary>
     internal bool IsLive { get; set; }
 
     public SceneObject? Parent { get; private set; }
@@ -100,7 +100,7 @@ public sealed class SceneObject : StageObject
 
     public Snapshot<Component> Components => mComponents.Read();
 
-    /// <summary>The place among the children of its parent, or among the roots.</summary>
+    /// <summary>Index among the children of the parent, or among the root objects. Determines the drawing order on a canvas.</summary>
     public int SiblingIndex
     {
         get =>
@@ -121,9 +121,10 @@ public sealed class SceneObject : StageObject
         }
     }
 
+    /// <summary>Makes the object the last child, which is drawn in front of its siblings.</summary>
     public void MoveToFront() => SiblingIndex = int.MaxValue;
 
-    /// <summary>Moves it below another object, or to the roots of the current scene; keeps its place in the world unless told otherwise.</summary>
+    /// <summary>Moves the object to another parent, or to the root of the scene if null. Keeps its position in the world by default.</summary>
     public void SetParent(SceneObject? parent, bool keepWorld = true)
     {
         if (IsDestroyed || ReferenceEquals(parent, this))
@@ -151,7 +152,7 @@ public sealed class SceneObject : StageObject
             Lifecycle.Refresh(this);
     }
 
-    /// <summary>Keeps a root object, with all below it, when the scene changes.</summary>
+    /// <summary>Makes a root object and its children survive scene changes.</summary>
     public void Keep()
     {
         if (IsDestroyed || Parent is not null || !IsLive || mScene is { IsKept: true })
@@ -160,6 +161,7 @@ public sealed class SceneObject : StageObject
         Stage.Kept.Add(this);
     }
 
+    /// <summary>True if the other object is this one or one of its ancestors.</summary>
     public bool IsBelow(SceneObject other)
     {
         for (var o = this; o is not null; o = o.Parent)
@@ -168,7 +170,7 @@ public sealed class SceneObject : StageObject
         return false;
     }
 
-    /// <summary>The object at a path below this one ("Panel/Title"), active or not.</summary>
+    /// <summary>Returns the object at a path below this one, such as "Panel/Title", or null. Includes inactive objects.</summary>
     public SceneObject? FindChild(string path)
     {
         var (name, rest) = path.IndexOf('/') is >= 0 and var slash ? (path[..slash], path[(slash + 1)..]) : (path, "");
@@ -184,7 +186,7 @@ public sealed class SceneObject : StageObject
         return null;
     }
 
-    /// <summary>The first object of a name anywhere below this one, active or not, in the order of the tree.</summary>
+    /// <summary>Returns the first object of this name anywhere below this one in tree order, or null. Includes inactive objects.</summary>
     public SceneObject? FindBelow(string name)
     {
         for (var i = 0; i < mChildren.Count; i++)
@@ -197,7 +199,7 @@ public sealed class SceneObject : StageObject
         return null;
     }
 
-    /// <summary>The first component of a kind, derived kinds and disabled ones included.</summary>
+    /// <summary>Returns the first component of this type, or null. Includes derived types and disabled components.</summary>
     public T? Get<T>()
         where T : class
     {
@@ -223,7 +225,7 @@ public sealed class SceneObject : StageObject
         return found;
     }
 
-    /// <summary>The first component of a kind on this object or below it; inactive objects only on request.</summary>
+    /// <summary>Returns the first component of this type on this object or its descendants, or null. Skips inactive ones by default.</summary>
     public T? GetBelow<T>(bool inactive = false)
         where T : class
     {
@@ -237,7 +239,7 @@ public sealed class SceneObject : StageObject
         return null;
     }
 
-    /// <summary>All components of a kind on this object and below it, in the order of the tree.</summary>
+    /// <summary>Returns all components of this type on this object and its descendants, in tree order.</summary>
     public List<T> GetAllBelow<T>(bool inactive = false)
         where T : class
     {
@@ -246,7 +248,7 @@ public sealed class SceneObject : StageObject
         return found;
     }
 
-    /// <summary>The nearest component of a kind on this object or above it.</summary>
+    /// <summary>Returns the nearest component of this type on this object or its ancestors, or null.</summary>
     public T? GetAbove<T>()
         where T : class
     {
@@ -277,7 +279,7 @@ public sealed class SceneObject : StageObject
     public T Add<T>()
         where T : Component => (T)Add(typeof(T));
 
-    /// <summary>Adds a component; its creation and enable hooks run before the call returns. What a late reply adds to a destroyed object never lives.</summary>
+    /// <summary>Adds a component and runs its creation and enable hooks. On a destroyed object, it counts as destroyed, too.</summary>
     public Component Add(Type kind)
     {
         var component = AddDormant(kind);
@@ -295,7 +297,7 @@ public sealed class SceneObject : StageObject
             if (kind != typeof(RectTransform) || Transform is RectTransform)
                 return Transform;
             Transform = Transform.ToRect();
-            // A layout may have read places below from the old one meanwhile.
+            // A layout may already have read the positions of the children from the old transform.
             Transform.ParentChanged();
             return Transform;
         }
@@ -314,13 +316,13 @@ public sealed class SceneObject : StageObject
     public void Send(string message, object? argument, bool required = false) =>
         Messages.Send(this, message, argument, required);
 
-    /// <summary>Sends a message to this object and all active ones below it.</summary>
+    /// <summary>Sends a message to this object and all its active descendants.</summary>
     public void SendBelow(string message, object? argument = null) => Messages.SendBelow(this, message, argument);
 
-    /// <summary>A copy with the original's local place, below a parent or as a root.</summary>
+    /// <summary>Copies the object with its children. The copy keeps the local position and becomes a child of the parent, or a root object.</summary>
     public SceneObject Copy(SceneObject? parent = null) => Copier.Copy(this, parent, null);
 
-    /// <summary>A copy at a place in the world.</summary>
+    /// <summary>Copies the object with its children to a position in the world.</summary>
     public SceneObject Copy(Vector3 position, Quaternion rotation, SceneObject? parent = null) =>
         Copier.Copy(this, parent, (position, rotation));
 
@@ -356,12 +358,12 @@ public sealed class SceneObject : StageObject
         mScene = null;
     }
 
-    /// <summary>Carries a component that was made elsewhere, without any hook.</summary>
+    /// <summary>Attaches an existing component without running any hooks.</summary>
     internal void Take(Component component)
     {
         component.Owner = this;
         mComponents.Add(component);
-        // A root canvas gives its object the place and size of the screen.
+        // A root canvas gives its object the position and size of the screen.
         if (component is Canvas)
             Transform.Touch();
     }

@@ -1,5 +1,5 @@
 namespace Zidaz;
 
-/// <summary>A plain class or struct whose public fields a scene file can state, as the value of a component's field.</summary>
+/// <summary>Marks a plain class or struct that scene files can set as the value of a component's field. Its public fields are set by name.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class SceneRecordAttribute : Attribute;

@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Collections;
 
-/// <summary>Children or components as they stood when the loop began; destroying or moving some of them skips none.</summary>
+/// <summary>Snapshot of a list, unaffected by later changes, so that a loop can move or destroy objects without skipping any.</summary>
 public readonly struct Snapshot<T> : IReadOnlyList<T>
     where T : class
 {

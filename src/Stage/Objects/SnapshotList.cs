@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>A list whose readers keep it as it was when they began: it is copied only if it changes after it was read.</summary>
+/// <summary>Copy-on-write list: it can be changed while others iterate over a snapshot, and is only copied if that happens.</summary>
 internal sealed class SnapshotList<T>
     where T : class
 {

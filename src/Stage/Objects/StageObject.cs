@@ -1,15 +1,15 @@
 namespace Zidaz;
 
 /// <summary>
-/// What can be destroyed: scene objects, components and assets. A destroyed one equals null from that call on; its
-/// members can still be read and written, without any effect outside. Use == for such tests: ?., ?? and "is null"
-/// don't see it, and the build refuses them here.
+/// Base class of everything that can be destroyed: scene objects, components and assets. A destroyed object equals null
+/// from then on; its members can still be read and written, but without effect. Test with ==, because ?., ?? and "is
+/// null" don't recognise destroyed objects (the build reports such uses).
 /// </summary>
 public abstract class StageObject
 {
     public virtual string Name { get; set; } = "";
 
-    /// <summary>True from the destroying call on, which is before the destruction hook.</summary>
+    /// <summary>True from the call that destroys the object, even before its destroy hook runs.</summary>
     public bool IsDestroyed { get; private protected set; }
 
     /// <summary>Destroys an object, component or asset; its hooks run at the end of the tick. Doing it twice, or to null, does nothing.</summary>
@@ -19,21 +19,21 @@ public abstract class StageObject
             what.BeginDestruction(atOnce: false);
     }
 
-    /// <summary>Destroys after some seconds of game time.</summary>
+    /// <summary>Destroys the object after a delay in seconds of game time.</summary>
     public static void Destroy(StageObject? what, float seconds)
     {
         if (what != null)
             DelayedCalls.Add(what, seconds);
     }
 
-    /// <summary>Destroys on the spot: the hooks run inside the call.</summary>
+    /// <summary>Destroys the object immediately: its hooks run before this returns.</summary>
     public static void DestroyNow(StageObject? what)
     {
         if (what != null)
             what.BeginDestruction(atOnce: true);
     }
 
-    /// <summary>Null or destroyed, for what isn't known as an object of the stage.</summary>
+    /// <summary>True if a value is null or a destroyed object. For variables whose type isn't <see cref="StageObject"/>.</summary>
     public static bool IsGone(object? what) => what is null or StageObject { IsDestroyed: true };
 
     private protected abstract void BeginDestruction(bool atOnce);

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>The components that get one kind of tick, in their order. Who doesn't override the hook never stands here.</summary>
+/// <summary>Update list: the components that override one of the update hooks, in the order in which they are called.</summary>
 internal sealed class Ticker(bool late, bool newestFirst)
 {
     private static readonly Ticker[] Updates = Make(late: false);
@@ -9,7 +9,7 @@ internal sealed class Ticker(bool late, bool newestFirst)
     private readonly List<Component> mMembers = [];
     private bool mUnsorted;
 
-    /// <summary>Takes a component that was started and is running into its lists.</summary>
+    /// <summary>Adds a component that has started to the lists of the hooks that it overrides.</summary>
     public static void Join(Component component)
     {
         var facts = component.Facts;
@@ -48,7 +48,7 @@ internal sealed class Ticker(bool late, bool newestFirst)
         mMembers.Add(component);
     }
 
-    // Components that left since the last pass are dropped here, so leaving costs nothing.
+    // Stopped components are removed here in one pass, so that disabling one costs nothing.
     private void Run()
     {
         var count = 0;

@@ -1,8 +1,8 @@
 namespace Zidaz;
 
 /// <summary>
-/// Where an object stands: metres and degrees, left-handed, y up, z away from the viewer. World values follow the parents
-/// and are worked out when asked for.
+/// Position, rotation and scale of an object, relative to its parent and in the world. In metres and degrees,
+/// left-handed, y up, z away from the viewer. World values are calculated on demand and cached.
 /// </summary>
 public class Transform : Component
 {
@@ -15,7 +15,7 @@ public class Transform : Component
     private bool mWorldKnown;
     private bool mHasChanged = true;
 
-    /// <summary>Colliders hear of every change of the place in the world since they last read it.</summary>
+    /// <summary>Raised when the world position changes for the first time since it was last read. Used by colliders.</summary>
     internal Action? Moved;
 
     public Transform? Parent => Owner.Parent?.Transform;
@@ -58,7 +58,7 @@ public class Transform : Component
         }
     }
 
-    /// <summary>The local turn as Euler angles, 0 to 360.</summary>
+    /// <summary>Local rotation as Euler angles from 0 to 360 degrees.</summary>
     public Vector3 LocalEuler
     {
         get => Maths.Euler(mRotation);
@@ -93,7 +93,7 @@ public class Transform : Component
         set => Rotation = Maths.Turn(value);
     }
 
-    /// <summary>The size in the world; of turned and stretched parents only the lengths along the own axes.</summary>
+    /// <summary>Scale in the world. Only approximate below parents that are both rotated and scaled unevenly.</summary>
     public Vector3 WorldScale
     {
         get
@@ -118,7 +118,7 @@ public class Transform : Component
 
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
 
-    /// <summary>From local places to the world, for row vectors.</summary>
+    /// <summary>Matrix from local to world space, for row vectors.</summary>
     public Matrix4x4 World
     {
         get
@@ -128,7 +128,7 @@ public class Transform : Component
         }
     }
 
-    /// <summary>From the world to local places. Axes without length, as flat graphics have one, count as if they had length 1.</summary>
+    /// <summary>Matrix from world to local space. Axes scaled to zero, as flat graphics have them, are treated as if their length were 1.</summary>
     public Matrix4x4 WorldInverse
     {
         get
@@ -154,14 +154,14 @@ public class Transform : Component
         }
     }
 
-    /// <summary>Set by every change of the place in the world; cleared by whoever reads it.</summary>
+    /// <summary>Dirty flag: set by each change to the world position, and cleared by whoever uses it.</summary>
     [NotInScene]
     public bool HasChanged
     {
         get => mHasChanged;
         set
         {
-            // Once the place is worked out, the next change is noticed again.
+            // Updating the cached world position first makes sure that the next change sets the flag again.
             if (!value)
                 Work();
             mHasChanged = value;
@@ -176,10 +176,10 @@ public class Transform : Component
 
     public Vector3 DirectionToLocal(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
 
-    /// <summary>Moves along the own axes, or along those of the world.</summary>
+    /// <summary>Moves along the object's own axes, or along those of the world.</summary>
     public void Move(Vector3 way, bool inWorld = false) => Position += inWorld ? way : DirectionToWorld(way);
 
-    /// <summary>Turns about the own axes, or about those of the world.</summary>
+    /// <summary>Rotates about the object's own axes, or about those of the world.</summary>
     public void Rotate(Vector3 euler, bool inWorld = false)
     {
         if (inWorld)
@@ -197,7 +197,7 @@ public class Transform : Component
 
     public void LookAt(Vector3 point, Vector3? up = null) => Rotation = Maths.Look(point - Position, up);
 
-    /// <summary>Place, turn and size in the world, to be put back below another parent.</summary>
+    /// <summary>Returns position, rotation and scale in the world, to restore them after a change of parent.</summary>
     internal (Vector3 Position, Quaternion Rotation, Vector3 Scale) TakeWorldPlace() =>
         (Position, Rotation, WorldScale);
 
@@ -215,14 +215,14 @@ public class Transform : Component
         static float Part(float size, float outer) => outer == 0 ? size : size / outer;
     }
 
-    /// <summary>What depends on the parent must be worked out again.</summary>
+    /// <summary>Called when the parent has changed, so that cached values are calculated again.</summary>
     internal virtual void ParentChanged()
     {
         mWorldKnown = true;
         Touch();
     }
 
-    /// <summary>Marks the own place and all places below as changed.</summary>
+    /// <summary>Marks the cached world values of this object and all its descendants as outdated.</summary>
     internal void Touch()
     {
         if (!mWorldKnown && mHasChanged)
@@ -239,7 +239,7 @@ public class Transform : Component
 
     private protected virtual void ParentMoved() => Touch();
 
-    /// <summary>Takes the place of another object's transform, for copies.</summary>
+    /// <summary>Copies the values of another transform. Used when copying objects.</summary>
     internal virtual void TakeOver(Transform original)
     {
         mPosition = original.mPosition;
@@ -259,7 +259,7 @@ public class Transform : Component
         return rect;
     }
 
-    /// <summary>Works out the place in the world, and whatever it follows from, unless it is known.</summary>
+    /// <summary>Updates the cached world values, and those of the parents, if they are outdated.</summary>
     private protected void Work()
     {
         if (CanvasLayout.IsWaiting)
@@ -282,10 +282,10 @@ public class Transform : Component
 
     private protected virtual Vector3 PlaceInParent => mPosition;
 
-    /// <summary>For places that don't come from the own values: true if it gives the place in the world.</summary>
+    /// <summary>For transforms whose world position doesn't come from their own values: sets it and returns true.</summary>
     private protected virtual bool FindOwnPlace(Transform? parent, ref Matrix4x4 world, ref Quaternion rotation) =>
         false;
 
-    /// <summary>The number, order, activity or size of the children has changed.</summary>
+    /// <summary>Called when the number, order, active state or size of the children has changed.</summary>
     internal virtual void ChildrenChanged() { }
 }

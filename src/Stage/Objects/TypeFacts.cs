@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Reflection;
 
-/// <summary>What the stage knows of a kind of component: which hooks it overrides, where it stands in the tick.</summary>
+/// <summary>Cached reflection data of a component type: the hooks that it overrides, its update rank and its required components.</summary>
 internal sealed class TypeFacts
 {
     private static readonly Dictionary<Type, TypeFacts> Known = [];
@@ -14,7 +14,7 @@ internal sealed class TypeFacts
     public readonly bool HasCameraDrawn;
     public readonly Type[] Needs;
 
-    /// <summary>The kind itself and its bases below Component: what it can be searched by.</summary>
+    /// <summary>The type itself and its base classes, by which components can be searched for.</summary>
     public readonly Type[] Lineage;
 
     private TypeFacts(Type kind)

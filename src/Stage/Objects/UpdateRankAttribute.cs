@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Gives a kind of component its place in the tick; without it, it is <see cref="Rank.Game"/>.</summary>
+/// <summary>Sets the update order of a component type within a tick. The default is <see cref="Rank.Game"/>.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class UpdateRankAttribute(Rank rank) : Attribute
 {

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>What a reference means when the scene doesn't state it: "#" the own object, "#Hud" the nearest one of that name; nothing if there is none.</summary>
+/// <summary>Default for a reference that the scene doesn't set: "#" is the object itself, "#Hud" the nearest one of that name.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class UsuallyAttribute(string reference) : Attribute
 {

@@ -1,8 +1,8 @@
 namespace Zidaz;
 
 /// <summary>
-/// What a routine can wait for. "yield return null" waits for the next tick; a <see cref="Routine"/>, an
-/// <see cref="Operation"/> or another iterator for its end. One wait serves any number of times.
+/// What a coroutine can wait for, used with "yield return". Null waits for the next tick; a <see cref="Routine"/>, an
+/// <see cref="Operation"/> or another iterator until it has finished. Instances can be reused.
 /// </summary>
 public sealed class Wait
 {
@@ -14,7 +14,7 @@ public sealed class Wait
         Condition,
     }
 
-    /// <summary>After the canvas layout of the running tick.</summary>
+    /// <summary>Waits until the end of the running tick, after the canvas layout.</summary>
     public static readonly Wait EndOfFrame = new(Kind.EndOfFrame);
 
     internal readonly Kind For;
@@ -28,7 +28,7 @@ public sealed class Wait
         Condition = condition;
     }
 
-    /// <summary>Seconds of game time; like all waits but the end of the frame, at least until the next tick.</summary>
+    /// <summary>Waits for some seconds of game time. Like all waits except <see cref="EndOfFrame"/>, it lasts at least until the next tick.</summary>
     public static Wait Seconds(float seconds) => new(Kind.Seconds, seconds);
 
     public static Wait RealSeconds(float seconds) => new(Kind.RealSeconds, seconds);

@@ -1,13 +1,13 @@
 namespace Zidaz;
 
 /// <summary>
-/// Moves its object along a path and turns it that way. Setting a path starts the walk from where the object stands; the way
-/// to the first point counts neither as length nor as time. Places along the path are measured from its start, whatever the
-/// direction.
+/// Moves an object along a waypoint path and turns it in that direction. Setting a path starts the movement; the object
+/// first approaches the path from wherever it is, which doesn't count towards distance and time. Distances are measured
+/// from the start of the path, whatever the direction.
 /// </summary>
 public sealed class PathFollower : Component
 {
-    /// <summary>Points reached in one tick; a handler that begins the same tiny path again and again goes on in the next.</summary>
+    /// <summary>Limit of waypoints per tick. Prevents an endless loop if a handler keeps restarting a very short path.</summary>
     private const int MostPoints = 50;
 
     private static readonly List<PathFollower> Moving = [];
@@ -16,13 +16,13 @@ public sealed class PathFollower : Component
     private float mDistance;
     private bool mIsComing;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Speed in units per second.</summary>
     public float Speed { get; set; } = 5;
 
-    /// <summary>From the last point to the first. Who turns round at the start stands at the end already.</summary>
+    /// <summary>Moves from the last point to the first. If it is reversed at the start of the path, it has already arrived.</summary>
     public bool IsReversed { get; set; }
 
-    /// <summary>Setting it, also to the same one, begins the walk with a new list of <see cref="Waypoints"/>.</summary>
+    /// <summary>Path to follow. Setting it, even to the same one, restarts the movement and clears the <see cref="Waypoints"/> events.</summary>
     public WaypointPath? Path
     {
         get;
@@ -40,18 +40,18 @@ public sealed class PathFollower : Component
         }
     }
 
-    /// <summary>What happens at each point, by its number.</summary>
+    /// <summary>Events of the individual waypoints, by index.</summary>
     public IReadOnlyList<CallList> Waypoints => mWaypoints;
 
-    /// <summary>The point reached last.</summary>
+    /// <summary>Index of the waypoint that was reached last.</summary>
     public int Waypoint { get; private set; }
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Seconds for the whole path.</summary>
+    /// <summary>Duration of the whole path in seconds.</summary>
     public float Duration => Path == null || Speed <= 0 ? 0 : Path.Length / Speed;
 
-    /// <summary>What lies behind it in its direction, from 0 to 1.</summary>
+    /// <summary>Progress in the direction of movement, from 0 to 1.</summary>
     public float Elapsed
     {
         get
@@ -63,18 +63,18 @@ public sealed class PathFollower : Component
         }
     }
 
-    /// <summary>A point was reached; tells its number, after the calls of that point.</summary>
+    /// <summary>Raised with the index of a waypoint that was reached, after the event of that waypoint.</summary>
     public event Action<int>? Reached;
 
     public void Pause() => IsPlaying = false;
 
-    /// <summary>Goes on; at the end it stays.</summary>
+    /// <summary>Resumes after a pause. Has no effect at the end of the path.</summary>
     public void Resume() => IsPlaying = mIsComing || FindNext() >= 0;
 
-    /// <summary>Ends the walk and forgets the path.</summary>
+    /// <summary>Stops the movement and removes the path.</summary>
     public void Stop() => Path = null;
 
-    /// <summary>Puts the object to a point and pauses there, without any event.</summary>
+    /// <summary>Moves the object to a waypoint immediately and pauses there, without raising events.</summary>
     public void GoToWaypoint(int index)
     {
         if (Path == null || (uint)index >= (uint)mWaypoints.Length)
@@ -84,13 +84,13 @@ public sealed class PathFollower : Component
         Pause();
     }
 
-    /// <summary>Puts the object to where it is some seconds after the path's start, without any event.</summary>
+    /// <summary>Moves the object to where it would be after some seconds on the path, without raising events.</summary>
     public void GoToTime(float seconds, bool pause = false)
     {
         if (Path == null || mWaypoints.Length == 0)
             return;
         Jump(Math.Clamp(seconds * Speed, 0, Path.Length));
-        // The point behind it, or under it.
+        // Finds the last waypoint that was passed or reached.
         Waypoint = IsReversed ? 0 : mWaypoints.Length - 1;
         while (IsReversed ? Path.DistanceOf(Waypoint) < mDistance : Path.DistanceOf(Waypoint) > mDistance)
             Waypoint += IsReversed ? 1 : -1;
@@ -118,7 +118,7 @@ public sealed class PathFollower : Component
         Moving.Clear();
     }
 
-    /// <summary>Handlers may pause, turn round or set another path; what is left of the way is walked as they want it.</summary>
+    /// <summary>Event handlers may pause, reverse or change the path, so the remaining distance is covered step by step.</summary>
     private void Move(float way)
     {
         for (var i = 0; i < MostPoints && IsPlaying && IsActive && way > 0; i++)
@@ -146,7 +146,7 @@ public sealed class PathFollower : Component
         }
     }
 
-    /// <summary>Walks straight to the first point; true once it is there.</summary>
+    /// <summary>Approaches the first waypoint in a straight line. Returns true on arrival.</summary>
     private bool Come(WaypointPath path, ref float way)
     {
         var goal = path.AtDistance(mDistance, out _);
@@ -172,12 +172,12 @@ public sealed class PathFollower : Component
         Guard.Tell(this, Reached, index);
     }
 
-    /// <summary>The next point in its direction; -1 at the end.</summary>
+    /// <summary>Returns the index of the next waypoint in the direction of movement, or -1 at the end.</summary>
     private int FindNext()
     {
         if (Path == null)
             return -1;
-        // A path that moves changes its distances by hairs, which must not bring the last point back.
+        // Tolerance for rounding errors on moving paths, so that the last waypoint isn't reached again.
         var hair = Path.Length * 1e-5f;
         if (IsReversed)
         {

@@ -8,7 +8,7 @@ public class PathTests
     private WaypointPath mPath;
     private PathFollower mFollower;
 
-    /// <summary>A straight path of ten units with a point at 0, 4 and 10, and a follower with a unit a tick, two units before it.</summary>
+    /// <summary>A straight path of ten units with points at 0, 4 and 10. The follower starts two units before it, at one unit per tick.</summary>
     [SetUp]
     public void Begin()
     {

@@ -1,16 +1,16 @@
 namespace Zidaz;
 
-/// <summary>A smooth curve through numbered points that move with their object. Several followers can share it.</summary>
+/// <summary>Path through waypoints, smoothed by a spline. The waypoints move with the object, and several followers can share the path.</summary>
 public sealed class WaypointPath : Component
 {
-    /// <summary>Straight pieces between two neighbouring points.</summary>
+    /// <summary>Number of line segments between two neighbouring waypoints.</summary>
     private const int Pieces = 24;
 
     private Vector3[] mCurve = [];
     private float[] mDistances = [];
     private Matrix4x4 mWorld;
 
-    /// <summary>In local units. Assign the array again after changing it.</summary>
+    /// <summary>Waypoints in local space. Assign the array again after changing it.</summary>
     public Vector3[] Points
     {
         get;
@@ -23,7 +23,7 @@ public sealed class WaypointPath : Component
 
     public int Count => Points.Length;
 
-    /// <summary>In the world's units, like all distances here.</summary>
+    /// <summary>Length in world units, like all distances in this class.</summary>
     public float Length
     {
         get
@@ -33,13 +33,13 @@ public sealed class WaypointPath : Component
         }
     }
 
-    /// <summary>The place of a numbered point in the world.</summary>
+    /// <summary>Returns the position of a waypoint in world space.</summary>
     public Vector3 GetPoint(int index) => Transform.ToWorld(Points[index]);
 
-    /// <summary>The place at a fraction of the length.</summary>
+    /// <summary>Returns the world position at a fraction of the path's length.</summary>
     public Vector3 At(float fraction) => AtDistance(fraction * Length, out _);
 
-    /// <summary>How far a numbered point is from the first.</summary>
+    /// <summary>Returns the distance of a waypoint from the start of the path.</summary>
     internal float DistanceOf(int index)
     {
         Measure();
@@ -78,7 +78,7 @@ public sealed class WaypointPath : Component
         }
     }
 
-    /// <summary>Between two points; the slope at each comes from its neighbours.</summary>
+    /// <summary>Catmull-Rom spline between two waypoints.</summary>
     private Vector3 Curve(int index, float part)
     {
         if (part == 0)

@@ -1,11 +1,11 @@
 namespace Zidaz;
 
-/// <summary>Lets an object fall and be pushed.</summary>
+/// <summary>Rigid body in 3D: lets an object fall and be pushed.</summary>
 public sealed class Body : BodyBase
 {
     public bool UsesGravity { get; set; } = true;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Velocity in metres per second.</summary>
     [NotInScene]
     public Vector3 Velocity
     {
@@ -13,7 +13,7 @@ public sealed class Body : BodyBase
         set => Speed = value;
     }
 
-    /// <summary>Degrees a second about each axis of the world.</summary>
+    /// <summary>Angular velocity in degrees per second about each world axis.</summary>
     [NotInScene]
     public Vector3 Spin
     {
@@ -21,7 +21,7 @@ public sealed class Body : BodyBase
         set => Turning = value * Maths.DegreesToRadians;
     }
 
-    /// <summary>Turns it for one tick.</summary>
+    /// <summary>Applies a torque for one tick.</summary>
     public void AddTorque(Vector3 torque) => Torque += torque;
 
     internal override Vector3 Pull => UsesGravity ? PhysicsWorld.Gravity : Vector3.Zero;

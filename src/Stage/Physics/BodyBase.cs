@@ -1,23 +1,23 @@
 namespace Zidaz;
 
-/// <summary>What falls and is pushed in either world. It takes the solid colliders of its object and of those below with it.</summary>
+/// <summary>Base class of rigid bodies in 3D and 2D. A body includes the solid colliders of its object and of the objects below it.</summary>
 public abstract class BodyBase : Component
 {
     private Vector3 mSpeed;
     private Vector3 mTurning;
 
-    /// <summary>Moved by code alone; others bounce off it.</summary>
+    /// <summary>If true, the body is only moved by code, and other bodies bounce off it.</summary>
     public bool IsKinematic { get; set; }
 
     public float Mass { get; set; } = 1;
 
-    /// <summary>How fast it gets slower by itself: at 1 by two thirds in a second.</summary>
+    /// <summary>Linear drag. At 1, the speed drops to about a third within a second.</summary>
     public float Drag { get; set; }
 
-    /// <summary>The same for its turning.</summary>
+    /// <summary>Angular drag, which slows the rotation in the same way.</summary>
     public float TurningDrag { get; set; }
 
-    /// <summary>In units a second.</summary>
+    /// <summary>Velocity in units per second.</summary>
     private protected Vector3 Speed
     {
         get => Solid == null ? mSpeed : Solid.Velocity;
@@ -29,7 +29,7 @@ public abstract class BodyBase : Component
         }
     }
 
-    /// <summary>In radians a second.</summary>
+    /// <summary>Angular velocity in radians per second.</summary>
     private protected Vector3 Turning
     {
         get => Solid == null ? mTurning : Solid.Turning;
@@ -41,7 +41,7 @@ public abstract class BodyBase : Component
         }
     }
 
-    /// <summary>It in the simulation, while that moves it. The speed outlasts both coming and going.</summary>
+    /// <summary>The simulated rigid body, or null while this one isn't simulated. Speeds are preserved when it changes.</summary>
     internal SolidThing? Solid
     {
         get;
@@ -55,20 +55,20 @@ public abstract class BodyBase : Component
         }
     }
 
-    /// <summary>The gravity that it feels.</summary>
+    /// <summary>Acceleration by gravity.</summary>
     internal abstract Vector3 Pull { get; }
 
-    /// <summary>False also for what is hidden far outside the world.</summary>
+    /// <summary>True while the physics simulation moves the body. False if it is hidden far outside the world.</summary>
     internal bool IsMoving => IsActive && !IsKinematic && ColliderWorld.Reaches(Transform.Position);
 
-    /// <summary>What turns it in the next step, for as long as that lasts.</summary>
+    /// <summary>Torque for the next step only.</summary>
     private protected Vector3 Torque { get; set; }
 
     internal void PassTime(float seconds)
     {
         if (Torque != Vector3.Zero)
             Solid!.Push(Vector3.Zero, Torque);
-        // What has come to rest stays asleep.
+        // A body at rest stays asleep, so that it costs nothing.
         if (!Solid!.Rigid.IsActive)
             return;
         Solid.Push(Pull * Solid.Rigid.Mass, Vector3.Zero);

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using static Finger;
 
-/// <summary>Things that fall, land and are pushed.</summary>
+/// <summary>Tests of rigid bodies that fall, land and are pushed.</summary>
 public class BodyTests
 {
     private sealed class Bump : Component

@@ -1,8 +1,9 @@
 namespace Zidaz;
 
+/// <summary>Box collider. May be rotated and scaled with its object.</summary>
 public sealed class BoxCollider : Collider
 {
-    /// <summary>A box without any thickness gets this much, so that rays can meet it.</summary>
+    /// <summary>Minimum thickness of a box, so that rays can hit it.</summary>
     private const float Thinnest = 1e-4f;
 
     private Matrix4x4 mToWorld;
@@ -36,7 +37,7 @@ public sealed class BoxCollider : Collider
 
     internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
-        // In the frame in which the box reaches from -1/2 to 1/2; distances stay those of the world.
+        // In local space the box extends from -1/2 to 1/2. Distances along the ray are the same as in the world.
         var from = Vector3.Transform(origin, mToBox);
         var way = Vector3.TransformNormal(direction, mToBox);
         var enter = float.NegativeInfinity;
@@ -65,7 +66,7 @@ public sealed class BoxCollider : Collider
         if (!(enter <= leave && enter >= 0))
             return false;
         distance = enter;
-        // The inverse's columns stand upright on the box's sides.
+        // The columns of the inverse matrix are perpendicular to the sides of the box.
         var side = new Vector3(mToBox[0, axis], mToBox[1, axis], mToBox[2, axis]);
         normal = Vector3.Normalize(side) * -MathF.Sign(way[axis]);
         return true;

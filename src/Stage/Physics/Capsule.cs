@@ -1,13 +1,13 @@
 namespace Zidaz;
 
-/// <summary>A line with a rounding.</summary>
+/// <summary>Base class of capsule shapes: a line segment with a radius.</summary>
 public abstract class Capsule : RoundCollider
 {
     private Vector3 mLow;
     private Vector3 mHigh;
     private float mRadius;
 
-    /// <summary>From end to end.</summary>
+    /// <summary>Total height, including the rounded ends.</summary>
     public float Height
     {
         get;
@@ -26,7 +26,7 @@ public abstract class Capsule : RoundCollider
         }
     }
 
-    /// <summary>The way from its low end to its high one.</summary>
+    /// <summary>Direction from the lower to the upper end.</summary>
     private protected abstract Vector3 Axis { get; }
 
     internal override void Place() => (mLow, mHigh, mRadius) = Measure();
@@ -67,7 +67,7 @@ public abstract class Capsule : RoundCollider
         if (Vector3.DistanceSquared(origin, nearest) < radius * radius)
             return false;
 
-        // The side, as an endless tube.
+        // Intersection with the side, treated as an infinite cylinder.
         var way = direction - axis * (Vector3.Dot(direction, axis) / length);
         var from = away - axis * (Vector3.Dot(away, axis) / length);
         var a = way.LengthSquared();

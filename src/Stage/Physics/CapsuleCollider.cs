@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Stands upright along the own y axis.</summary>
+/// <summary>Capsule collider, upright along the local y axis.</summary>
 public sealed class CapsuleCollider : Capsule
 {
     private protected override Vector3 Axis => Transform.Up;

@@ -1,11 +1,11 @@
 namespace Zidaz;
 
-/// <summary>A shape in space that rays and contacts meet.</summary>
+/// <summary>Base class of 3D colliders: shapes for raycasts, triggers and physics contacts.</summary>
 public abstract class Collider : ColliderBase
 {
     internal sealed override ColliderWorld World => ColliderWorld.Space;
 
-    /// <summary>A ray against this collider alone, whatever its layer.</summary>
+    /// <summary>Tests a ray against this collider only, regardless of its layer.</summary>
     public bool Ray(Ray ray, out RayHit hit, float distance = float.PositiveInfinity)
     {
         hit = default;
@@ -18,6 +18,6 @@ public abstract class Collider : ColliderBase
         return true;
     }
 
-    /// <summary>Where the last ray met it; only meshes know.</summary>
+    /// <summary>Texture coordinate of the last raycast hit. Only available for mesh colliders.</summary>
     internal virtual Vector2 TextureCoordinate => default;
 }

@@ -1,39 +1,39 @@
 namespace Zidaz;
 
-/// <summary>What the colliders of both worlds have in common. Rays and contacts follow every change at once.</summary>
+/// <summary>Base class of all colliders, in 3D and 2D. Raycasts and contacts take every change into account immediately.</summary>
 public abstract class ColliderBase : Component
 {
-    /// <summary>Tells who enters, stays and leaves instead of stopping bodies.</summary>
+    /// <summary>True for a trigger: it reports objects that enter, stay and leave, but doesn't stop them.</summary>
     public bool IsTrigger
     {
         get;
         set => Change(ref field, value);
     }
 
-    /// <summary>Right whether the collider is on or off.</summary>
+    /// <summary>Bounding box in world space. Also valid while the collider is disabled.</summary>
     public abstract Bounds WorldBox { get; }
 
     internal abstract ColliderWorld World { get; }
 
-    /// <summary>Whether triggers, bodies and walkers know of it.</summary>
+    /// <summary>If false, triggers, rigid bodies and walkers ignore this collider.</summary>
     internal virtual bool IsNoticed => true;
 
-    /// <summary>The box in which its world looks for it.</summary>
+    /// <summary>Bounding box used in the collision tree.</summary>
     internal virtual Bounds ContactBox => WorldBox;
 
-    /// <summary>Its place in the tree that rays walk through; kept by <see cref="ColliderWorld"/>.</summary>
+    /// <summary>Node in the tree for raycasts. Managed by <see cref="ColliderWorld"/>.</summary>
     internal ColliderProxy? Proxy { get; set; }
 
-    /// <summary>Waits to be placed anew.</summary>
+    /// <summary>True while the collider is queued for an update of its position.</summary>
     internal bool IsStale { get; set; }
 
-    /// <summary>Something changed since contacts were last told.</summary>
+    /// <summary>True if the collider has changed since contacts were last reported.</summary>
     internal bool HasMoved { get; set; }
 
-    /// <summary>Counts changes of the shape itself, for bodies.</summary>
+    /// <summary>Version number of the shape. Rigid bodies rebuild their shapes when it changes.</summary>
     internal int ShapeVersion { get; private set; }
 
-    /// <summary>Begins before all hooks, so that those find it with their rays.</summary>
+    /// <summary>Registers the collider. Called before all hooks, so that their raycasts can already hit it.</summary>
     internal void Join()
     {
         Transform.Moved += Touch;
@@ -42,10 +42,10 @@ public abstract class ColliderBase : Component
 
     internal void Touch() => World.Touch(this);
 
-    /// <summary>Works out what rays need, after a move.</summary>
+    /// <summary>Recalculates the cached data for raycasts after a movement.</summary>
     internal abstract void Place();
 
-    /// <summary>The distance at which a ray of length 1 meets it.</summary>
+    /// <summary>Intersects the shape with a ray whose direction is normalised, and returns the distance.</summary>
     internal abstract bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal);
 
     /// <summary>Adds its convex parts that may touch a box.</summary>

@@ -3,7 +3,7 @@ namespace Zidaz;
 using Jitter2.Collision;
 using Jitter2.LinearMath;
 
-/// <summary>A collider as the tree of boxes knows it.</summary>
+/// <summary>Adapter that represents a collider in the physics library's bounding box tree.</summary>
 internal sealed class ColliderProxy(ColliderBase collider) : IDynamicTreeProxy
 {
     public ColliderBase Collider => collider;

@@ -4,15 +4,15 @@ using Jitter2.Collision;
 using Jitter2.LinearMath;
 
 /// <summary>
-/// All colliders of one world in a tree of boxes. Who moves or changes only says so; the tree follows before the next
-/// question, so that every ray sees the scene as it is.
+/// Collision world: all colliders in 3D or in 2D, in a tree of bounding boxes (broad phase). Changed colliders are only
+/// marked, and updated before the next query, so that every raycast sees the current state.
 /// </summary>
 internal sealed class ColliderWorld
 {
     public static readonly ColliderWorld Space = new(isFlat: false);
     public static readonly ColliderWorld Flat = new(isFlat: true);
 
-    /// <summary>Objects are hidden far away: beyond these metres a collider is out of the world until it is back.</summary>
+    /// <summary>Distance in metres beyond which colliders are removed from the tree. Objects are hidden by moving them that far.</summary>
     private const float Edge = 100_000;
 
     private readonly List<ColliderBase> mStale = [];
@@ -49,7 +49,7 @@ internal sealed class ColliderWorld
         mStale.Add(collider);
     }
 
-    /// <summary>Brings the tree up to date.</summary>
+    /// <summary>Updates all colliders that have changed.</summary>
     public void Settle()
     {
         if (CanvasLayout.IsWaiting)
@@ -67,7 +67,7 @@ internal sealed class ColliderWorld
         mStale.Clear();
     }
 
-    /// <summary>The nearest collider on a ray whose direction has the length 1.</summary>
+    /// <summary>Raycast: returns the nearest collider along a ray, or null. The direction must be normalised.</summary>
     [System.Runtime.CompilerServices.SkipLocalsInit]
     public ColliderBase? Ray(
         Vector3 origin,
@@ -109,7 +109,7 @@ internal sealed class ColliderWorld
                 normal = facing;
                 continue;
             }
-            // The nearer half last, so that it is looked at first and spares much of the other.
+            // The nearer child is pushed last, so that it is visited first and much of the other can be skipped.
             var left = Enter(nodes[node.Left], origin, inverse, distance);
             var right = Enter(nodes[node.Right], origin, inverse, distance);
             var isLeftNearer = left < right;
@@ -123,7 +123,7 @@ internal sealed class ColliderWorld
         return nearest;
     }
 
-    /// <summary>All colliders whose boxes a ray passes; good until the next question.</summary>
+    /// <summary>Returns all colliders whose bounding boxes a ray intersects. The list is only valid until the next query.</summary>
     public List<IDynamicTreeProxy> Along(Vector3 origin, Vector3 direction)
     {
         Settle();
@@ -132,7 +132,7 @@ internal sealed class ColliderWorld
         return mFound;
     }
 
-    /// <summary>All colliders whose boxes touch a box; good until the next question.</summary>
+    /// <summary>Returns all colliders whose bounding boxes overlap a box. The list is only valid until the next query.</summary>
     public List<IDynamicTreeProxy> Around(Bounds box)
     {
         Settle();
@@ -141,11 +141,11 @@ internal sealed class ColliderWorld
         return mFound;
     }
 
-    /// <summary>The first collider that a piece meets while it moves along a direction of length 1; not one that it starts in.</summary>
+    /// <summary>Sweep test: finds the first collider that a shape hits along a normalised direction. Ignores those it starts in.</summary>
     public bool Sweep(in ConvexPart piece, Vector3 direction, float most, LayerMask mask, out RayHit hit)
     {
         hit = default;
-        // Nothing is farther away than the world is wide.
+        // No distance exceeds the size of the world.
         var nearest = Math.Min(most, 4 * Edge);
         var box = piece.Box;
         foreach (var proxy in Around(box.Including(new Bounds(box.Center + direction * nearest, box.Size))))
@@ -166,7 +166,7 @@ internal sealed class ColliderWorld
         return hit.Collider is not null;
     }
 
-    /// <summary>Whether a place belongs to the world; what is no number doesn't.</summary>
+    /// <summary>True if a position is inside the world. False for NaN.</summary>
     public static bool Reaches(Vector3 place) =>
         MathF.Abs(place.X) < Edge && MathF.Abs(place.Y) < Edge && MathF.Abs(place.Z) < Edge;
 
@@ -204,7 +204,7 @@ internal sealed class ColliderWorld
 
     private static DynamicTree NewTree() => new((_, _) => false);
 
-    /// <summary>Where a ray comes into a box; -1 if it never does.</summary>
+    /// <summary>Returns the distance at which a ray enters a box, or -1 if it misses.</summary>
     private static float Enter(in DynamicTree.Node node, Vector3 origin, Vector3 inverse, float most)
     {
         var low = (node.ExpandedBox.Min.UnsafeAs<Vector3>() - origin) * inverse;

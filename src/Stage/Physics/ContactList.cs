@@ -1,8 +1,9 @@
 namespace Zidaz;
 
 /// <summary>
-/// Who is inside whom, in one world. Only what moved or changed since the last tick is looked at. Exits are told before
-/// enters, so that who crosses from one zone into the next ends up in the new one; then come those who stay.
+/// Reports trigger and contact events of one collision world. Only colliders that have moved or changed since the last
+/// tick are tested. Exit events come before enter events, so that an object crossing from one trigger into another ends
+/// up in the new one; stay events come last.
 /// </summary>
 internal sealed class ContactList(ColliderWorld world)
 {
@@ -15,7 +16,7 @@ internal sealed class ContactList(ColliderWorld world)
     private readonly List<Pair> mTouched = [];
     private readonly HashSet<Pair> mKnown = [];
 
-    /// <summary>The first one's answer ended the pair: the second never heard that it began.</summary>
+    /// <summary>Pairs that the first collider's handler has ended before the second was notified. It gets no exit event either.</summary>
     private readonly HashSet<Pair> mHalfTold = [];
 
     public void Note(ColliderBase collider)
@@ -26,7 +27,7 @@ internal sealed class ContactList(ColliderWorld world)
         mMoved.Add(collider);
     }
 
-    /// <summary>Two solid colliders began to touch.</summary>
+    /// <summary>Records that two solid colliders have started to touch.</summary>
     public void NoteTouch(ColliderBase a, ColliderBase b) => mTouched.Add(new Pair(a, b));
 
     public void Tell()
@@ -87,7 +88,7 @@ internal sealed class ContactList(ColliderWorld world)
         return true;
     }
 
-    /// <summary>Unless an earlier notice has ended one of them.</summary>
+    /// <summary>Notifies both colliders, unless an earlier handler has deactivated one of them.</summary>
     private static void TellBoth(Pair pair, ContactPhase phase)
     {
         if (pair.A.IsActive && pair.B.IsActive)

@@ -1,5 +1,6 @@
 namespace Zidaz;
 
+/// <summary>Phase of a trigger or contact event.</summary>
 internal enum ContactPhase
 {
     Exit,

@@ -1,6 +1,6 @@
 namespace Zidaz.Tests;
 
-/// <summary>Who hears of whom, when and in which order.</summary>
+/// <summary>Tests of trigger and contact events: who receives them, when and in which order.</summary>
 public class ContactTests
 {
     private static readonly List<string> Heard = [];
@@ -97,7 +97,7 @@ public class ContactTests
         Expect("Zone leaves Ball");
         Expect();
 
-        // A coin that takes itself away: the child never came to it, so it can't leave it.
+        // A coin that deactivates itself when it is collected: the child gets neither an enter nor an exit event.
         Zone("Coin", 50).Get<Ear>()!.Answer = _ => Stage.Find("Coin")!.Active = false;
         Ball("Child", 50);
         Expect("Coin enters Child");

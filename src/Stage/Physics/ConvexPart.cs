@@ -5,8 +5,8 @@ using Jitter2.Collision;
 using Jitter2.LinearMath;
 
 /// <summary>
-/// A convex piece of a collider in world coordinates: up to eight corners with a rounding of some radius. Flat pieces are
-/// as deep to both sides as they are large.
+/// Convex shape in world space: up to eight vertices, optionally rounded by a radius. 2D shapes are extruded to both
+/// sides as far as they are large.
 /// </summary>
 internal struct ConvexPart : ISupportMappable
 {
@@ -22,7 +22,7 @@ internal struct ConvexPart : ISupportMappable
 
     public float Radius { get; private set; }
 
-    /// <summary>Half the depth of a flat piece; 0 in space.</summary>
+    /// <summary>Half the extrusion depth of a 2D shape. 0 in 3D.</summary>
     public float Depth { get; private set; }
 
     public ConvexPart(ReadOnlySpan<Vector3> corners, float radius = 0, float depth = 0)
@@ -61,7 +61,7 @@ internal struct ConvexPart : ISupportMappable
         }
     }
 
-    /// <summary>Where another piece, moving along a way, meets this one, as a fraction of the way.</summary>
+    /// <summary>Sweep test: determines where another shape, moving along a vector, hits this one, as a fraction of the vector.</summary>
     public readonly bool IsMetBy(
         in ConvexPart other,
         Vector3 way,
@@ -89,10 +89,10 @@ internal struct ConvexPart : ISupportMappable
         return meets && fraction is > 0 and <= 1;
     }
 
-    /// <summary>Whether two pieces share a point.</summary>
+    /// <summary>True if two shapes overlap.</summary>
     public readonly bool Overlaps(in ConvexPart other)
     {
-        // Seen from one of them, so that nothing is lost far out.
+        // Calculated relative to one of the shapes, to avoid rounding errors far from the origin.
         var origin = Center;
         var a = MovedBy(-origin);
         var b = other.MovedBy(-origin);

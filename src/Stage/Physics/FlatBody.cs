@@ -1,12 +1,12 @@
 namespace Zidaz;
 
-/// <summary>Lets an object of the flat world fall and be pushed.</summary>
+/// <summary>Rigid body in 2D.</summary>
 public sealed class FlatBody : BodyBase
 {
-    /// <summary>How strongly it falls; 1 as on earth.</summary>
+    /// <summary>Factor for gravity; 1 is normal.</summary>
     public float GravityScale { get; set; } = 1;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Velocity in units per second.</summary>
     [NotInScene]
     public Vector2 Velocity
     {
@@ -14,7 +14,7 @@ public sealed class FlatBody : BodyBase
         set => Speed = new Vector3(value, 0);
     }
 
-    /// <summary>Degrees a second, against the clock.</summary>
+    /// <summary>Angular velocity in degrees per second, anticlockwise.</summary>
     [NotInScene]
     public float Spin
     {

@@ -1,5 +1,6 @@
 namespace Zidaz;
 
+/// <summary>2D box collider.</summary>
 public sealed class FlatBoxCollider : FlatCornerCollider
 {
     private readonly Vector2[] mLocal = new Vector2[4];

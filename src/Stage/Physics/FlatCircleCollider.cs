@@ -1,5 +1,6 @@
 namespace Zidaz;
 
+/// <summary>2D circle collider.</summary>
 public sealed class FlatCircleCollider : FlatCollider
 {
     private Vector2 mCenter;

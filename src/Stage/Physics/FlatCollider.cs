@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>A shape of the flat world, which ignores z.</summary>
+/// <summary>Base class of 2D colliders, which ignore z.</summary>
 public abstract class FlatCollider : ColliderBase
 {
     public Vector2 Offset
@@ -11,7 +11,7 @@ public abstract class FlatCollider : ColliderBase
 
     internal sealed override ColliderWorld World => ColliderWorld.Flat;
 
-    /// <summary>The world box, as the flat world sees it: all at one depth.</summary>
+    /// <summary>Bounding box with z reduced to a single depth.</summary>
     internal sealed override Bounds ContactBox
     {
         get
@@ -23,7 +23,7 @@ public abstract class FlatCollider : ColliderBase
 
     internal abstract bool Contains(Vector2 point);
 
-    /// <summary>A ray does hit what it starts in.</summary>
+    /// <summary>Unlike in 3D, a ray hits a collider that it starts in.</summary>
     internal sealed override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
         distance = 0;

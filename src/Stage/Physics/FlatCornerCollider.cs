@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>A flat shape with corners, which may be hollow at some places.</summary>
+/// <summary>Base class of 2D polygon shapes, which may be concave.</summary>
 public abstract class FlatCornerCollider : FlatCollider
 {
     private Vector2[] mCorners = [];

@@ -1,8 +1,9 @@
 namespace Zidaz;
 
+/// <summary>2D polygon collider, which may be concave.</summary>
 public sealed class FlatPolygonCollider : FlatCornerCollider
 {
-    /// <summary>Corners in order, in local units.</summary>
+    /// <summary>Vertices in order, in local space.</summary>
     public Vector2[] Points
     {
         get;

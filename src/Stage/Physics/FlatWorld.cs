@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using Jitter2.Collision;
 
-/// <summary>Rays and points in the flat world. A ray does hit what it starts in.</summary>
+/// <summary>2D physics queries: raycasts and point tests. Unlike in 3D, a ray hits a collider that it starts in.</summary>
 public static class FlatWorld
 {
     private static readonly Vector2 UsualGravity = new(0, -9.81f);
@@ -11,7 +11,7 @@ public static class FlatWorld
 
     public static Vector2 Gravity { get; set; } = UsualGravity;
 
-    /// <summary>The nearest hit; a zero direction asks what lies at the point, of several the one with the smallest z.</summary>
+    /// <summary>Raycast: finds the nearest hit. With a zero direction, the collider at the point itself, by the smallest z.</summary>
     public static bool Ray(
         Vector2 origin,
         Vector2 direction,
@@ -45,6 +45,7 @@ public static class FlatWorld
         return true;
     }
 
+    /// <summary>Returns the 2D collider at a point, or null. Of several, the one with the smallest z.</summary>
     public static FlatCollider? At(Vector2 point, LayerMask? mask = null)
     {
         FlatCollider? top = null;
@@ -56,7 +57,7 @@ public static class FlatWorld
         return top;
     }
 
-    /// <summary>All flat colliders on a camera's ray, each met at the depth of its object, nearest first.</summary>
+    /// <summary>Returns all 2D colliders that a camera ray hits at the depth of their objects, from near to far. Used for picking.</summary>
     public static List<FlatCollider> OnRay(Ray ray, LayerMask? mask = null)
     {
         var found = new List<FlatCollider>();
@@ -77,11 +78,11 @@ public static class FlatWorld
         return found;
     }
 
-    /// <summary>Lets two colliders pass through each other, until told otherwise. Rays still hit both.</summary>
+    /// <summary>Lets two colliders pass through each other, or stops doing so. Raycasts still hit both.</summary>
     public static void Ignore(FlatCollider a, FlatCollider b, bool on = true) =>
         ColliderWorld.Flat.Ignored.Set(a, b, on);
 
-    /// <summary>Lets all colliders of two layers pass through each other.</summary>
+    /// <summary>Lets all colliders of two layers pass through each other, or stops doing so.</summary>
     public static void IgnoreLayers(int layer, int other, bool on = true) =>
         ColliderWorld.Flat.Ignored.Set(layer, other, on);
 

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Which colliders and layers pass through each other in one world. Rays hit them all the same.</summary>
+/// <summary>Collision filter: colliders and layers that pass through each other. Raycasts aren't affected.</summary>
 internal sealed class IgnoredPairs
 {
     private readonly HashSet<(ColliderBase, ColliderBase)> mPairs = [];
@@ -17,7 +17,7 @@ internal sealed class IgnoredPairs
             mPairs.Add(Sort(a, b));
         else
             mPairs.Remove(Sort(a, b));
-        // Contacts look only at what has changed.
+        // Marks both as changed, because contacts are only updated for changed colliders.
         a.Touch();
         b.Touch();
     }

@@ -1,12 +1,12 @@
 namespace Zidaz;
 
-/// <summary>Rays that meet it also tell the texture coordinate. Only the front of a triangle stops them.</summary>
+/// <summary>Mesh collider. One-sided: only the front of a triangle stops rays. Raycast hits include the texture coordinate.</summary>
 public sealed class MeshCollider : Collider
 {
     private Matrix4x4 mToMesh;
     private Vector2 mTextureCoordinate;
 
-    /// <summary>Without one, that of the renderer beside it.</summary>
+    /// <summary>Mesh for collisions. If null, the one of the renderer on the same object.</summary>
     public Mesh? Mesh
     {
         get;
@@ -18,7 +18,7 @@ public sealed class MeshCollider : Collider
 
     internal override Vector2 TextureCoordinate => mTextureCoordinate;
 
-    /// <summary>Its triangles; null without any, or while the object has no size.</summary>
+    /// <summary>Triangle tree of the mesh. Null if there is no mesh or the object is scaled to zero.</summary>
     internal MeshTree? Tree { get; private set; }
 
     private Mesh? Shape =>
@@ -36,7 +36,7 @@ public sealed class MeshCollider : Collider
     {
         distance = 0;
         normal = default;
-        // Distances stay those of the world, since the direction is not made longer or shorter.
+        // The direction isn't normalised in local space, so distances are the same as in the world.
         if (
             Tree == null
             || !Tree.Meets(

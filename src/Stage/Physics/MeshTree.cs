@@ -2,10 +2,10 @@ namespace Zidaz;
 
 using System.Runtime.CompilerServices;
 
-/// <summary>The triangles of a mesh, sorted into boxes, so that a ray looks at few of them. All colliders with the mesh share it.</summary>
+/// <summary>Bounding volume hierarchy (BVH) of a mesh's triangles, for fast raycasts. Shared by all colliders with the same mesh.</summary>
 internal sealed class MeshTree
 {
-    /// <summary>Nodes that wait while one is looked at: enough for any mesh of 65,536 corners.</summary>
+    /// <summary>Stack size for traversing the tree. Sufficient for any mesh with up to 65,536 vertices.</summary>
     private const int Deepest = 64;
 
     private const int LeafSize = 4;
@@ -44,7 +44,7 @@ internal sealed class MeshTree
         return tree;
     }
 
-    /// <summary>The nearest triangle that a ray meets from the front. The direction may have any length, which counts as 1.</summary>
+    /// <summary>Finds the nearest triangle that a ray hits from the front. Distances are multiples of the direction's length.</summary>
     public bool Meets(
         Vector3 origin,
         Vector3 direction,
@@ -98,7 +98,7 @@ internal sealed class MeshTree
         return true;
     }
 
-    /// <summary>Adds the triangles in a box of the mesh, as they stand in the world.</summary>
+    /// <summary>Adds the triangles that overlap a box in mesh space, transformed to world space.</summary>
     public void AddParts(Bounds near, Matrix4x4 world, List<ConvexPart> parts)
     {
         if (mNodes.Count == 0)
@@ -138,7 +138,7 @@ internal sealed class MeshTree
         var high = (node.Max - origin) * inverse;
         var near = Vector3.Min(low, high);
         var far = Vector3.Max(low, high);
-        // A ray within a side's plane gives no number there, which Math.Max and Math.Min would pass on.
+        // A ray in the plane of a side yields NaN, which Math.Max and Math.Min would propagate.
         var enter = float.MaxNumber(float.MaxNumber(near.X, near.Y), float.MaxNumber(near.Z, 0));
         var leave = float.MinNumber(float.MinNumber(far.X, far.Y), float.MinNumber(far.Z, most));
         return enter <= leave;

@@ -3,8 +3,8 @@ namespace Zidaz.Tests;
 using System.Diagnostics;
 
 /// <summary>
-/// Measures by hand: dotnet test tests/Stage -c Release --filter PhysicsSpeedTests. The goal is 10,000 rays among 2,000 colliders in
-/// less than 12 ms.
+/// Benchmark of raycasts. Run by hand: dotnet test tests/Stage -c Release --filter PhysicsSpeedTests. The target is
+/// 10,000 rays among 2,000 colliders in less than 12 ms.
 /// </summary>
 [Explicit]
 public class PhysicsSpeedTests

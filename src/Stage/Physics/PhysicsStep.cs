@@ -1,11 +1,11 @@
 namespace Zidaz;
 
-/// <summary>Moves agents, followers and bodies and tells who met whom.</summary>
+/// <summary>Physics phase of the tick: moves agents, path followers and rigid bodies, and then reports trigger and contact events.</summary>
 internal static class PhysicsStep
 {
     public static void Run()
     {
-        // Stopped time lets all of them rest; rays still see every move.
+        // Physics is paused while game time stands still. Raycasts still see every movement.
         if (Clock.Delta <= 0 || PhysicsWorld.FixedStep <= 0)
             return;
         NavigationAgent.MoveAll(Clock.Delta);

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Rays, sweeps and overlaps in space. They see every change made before the call.</summary>
+/// <summary>3D physics queries: raycasts, sphere sweeps and overlap tests. They take into account every change made before the call.</summary>
 public static class PhysicsWorld
 {
     private static readonly Vector3 UsualGravity = new(0, -9.81f, 0);
@@ -12,13 +12,13 @@ public static class PhysicsWorld
             FixedStep = 1f / Clock.Rate;
         };
 
-    /// <summary>Metres a second, squared.</summary>
+    /// <summary>Gravity in metres per second squared.</summary>
     public static Vector3 Gravity { get; set; } = UsualGravity;
 
-    /// <summary>0 lets bodies, agents and contacts rest.</summary>
+    /// <summary>Set to 0 to pause physics (bodies, agents and contact events). Other values have no effect on the simulation.</summary>
     public static float FixedStep { get; set; } = 1f / Clock.Rate;
 
-    /// <summary>The nearest hit. Without a mask every layer but "Ignore Raycast" counts; triggers are met, too.</summary>
+    /// <summary>Raycast: finds the nearest hit, including triggers. By default all layers except "Ignore Raycast" are tested.</summary>
     public static bool Ray(Ray ray, out RayHit hit, float distance = float.PositiveInfinity, LayerMask? mask = null)
     {
         hit = default;
@@ -39,7 +39,7 @@ public static class PhysicsWorld
         return true;
     }
 
-    /// <summary>All hits, nearest first.</summary>
+    /// <summary>Raycast that returns all hits, from near to far.</summary>
     public static List<RayHit> RayAll(Ray ray, float distance = float.PositiveInfinity, LayerMask? mask = null)
     {
         var hits = new List<RayHit>();
@@ -58,7 +58,7 @@ public static class PhysicsWorld
         return hits;
     }
 
-    /// <summary>The first thing that a sphere meets on its way; the distance is that of its centre from the start.</summary>
+    /// <summary>Sphere cast: finds the first collider that a moving sphere hits. The distance is how far its centre has moved.</summary>
     public static bool SphereSweep(
         Ray ray,
         float radius,
@@ -78,7 +78,7 @@ public static class PhysicsWorld
             );
     }
 
-    /// <summary>Everything that touches a sphere, in the order of creation.</summary>
+    /// <summary>Returns all colliders that overlap a sphere, in the order of their creation.</summary>
     public static List<Collider> Overlap(Vector3 center, float radius, LayerMask? mask = null)
     {
         var found = new List<Collider>();
@@ -97,10 +97,10 @@ public static class PhysicsWorld
         return found;
     }
 
-    /// <summary>Lets two colliders pass through each other, until told otherwise. Rays still hit both.</summary>
+    /// <summary>Lets two colliders pass through each other, or stops doing so. Raycasts still hit both.</summary>
     public static void Ignore(Collider a, Collider b, bool on = true) => ColliderWorld.Space.Ignored.Set(a, b, on);
 
-    /// <summary>Lets all colliders of two layers pass through each other.</summary>
+    /// <summary>Lets all colliders of two layers pass through each other, or stops doing so.</summary>
     public static void IgnoreLayers(int layer, int other, bool on = true) =>
         ColliderWorld.Space.Ignored.Set(layer, other, on);
 

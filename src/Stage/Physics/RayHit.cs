@@ -1,6 +1,7 @@
 namespace Zidaz;
 
-/// <param name="TextureCoordinate">From the lower left; only on mesh colliders.</param>
+/// <summary>Result of a raycast or sweep test.</summary>
+/// <param name="TextureCoordinate">Texture coordinate from the lower left corner. Only for mesh colliders.</param>
 public readonly record struct RayHit(
     Collider Collider,
     Vector3 Point,

@@ -1,6 +1,6 @@
 namespace Zidaz.Tests;
 
-/// <summary>What rays, sweeps and overlaps meet, in space and in the flat world.</summary>
+/// <summary>Tests of raycasts, sweeps and overlap tests in 3D and 2D.</summary>
 public class RayTests
 {
     [SetUp]
@@ -14,7 +14,7 @@ public class RayTests
         yield return new TestCaseData(typeof(MeshCollider), 2f).SetName("Mesh");
     }
 
-    /// <summary>A shape half a metre round its middle, turned and twice as large, at z = 5.</summary>
+    /// <summary>The shape extends half a metre from its centre, is rotated and scaled by two, and stands at z = 5.</summary>
     [TestCaseSource(nameof(Shapes))]
     public void ARayMeetsTheFrontOfAShape(Type kind, float scale)
     {
@@ -135,7 +135,7 @@ public class RayTests
         front.Add<FlatCircleCollider>().Radius = 1;
         var arrow = new SceneObject("Arrow");
         arrow.Transform.Position = new Vector3(10, 0, 7);
-        // Hollow on its left side.
+        // Concave on its left side.
         arrow.Add<FlatPolygonCollider>().Points = [new(-1, -1), new(0, 0), new(-1, 1), new(2, 0)];
 
         Assert.Multiple(() =>
@@ -159,7 +159,7 @@ public class RayTests
 
             var seen = FlatWorld.OnRay(new Ray(new Vector3(.5f, 0, -10), Vector3.UnitZ));
             Assert.That(seen.ConvertAll(collider => collider.Owner), Is.EqualTo(new[] { front, back }));
-            // At the depth of the back, this ray has left the front one's sides long ago.
+            // At the depth of the rear collider, this ray is already outside the sides of the front one.
             seen = FlatWorld.OnRay(new Ray(new Vector3(1, 0, -10), new Vector3(-1, 0, 30)));
             Assert.That(seen.ConvertAll(collider => collider.Owner), Is.EqualTo(new[] { front, back }));
             Assert.That(

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Reaches equally far from a point or a line.</summary>
+/// <summary>Base class of sphere and capsule colliders, defined by a radius around a point or line segment.</summary>
 public abstract class RoundCollider : Collider
 {
     public Vector3 Center
@@ -26,7 +26,7 @@ public abstract class RoundCollider : Collider
     {
         var away = origin - center;
         var along = Vector3.Dot(away, direction);
-        // The nearest point of the ray, worked out first, keeps small balls exact from afar.
+        // The offset from the ray's nearest point is calculated first, which keeps small spheres precise at a great distance.
         var aside = away - direction * along;
         var room = radius * radius - aside.LengthSquared();
         distance = -along - MathF.Sqrt(Math.Max(room, 0));

@@ -3,17 +3,17 @@ namespace Zidaz;
 using Jitter2.Collision.Shapes;
 using Jitter2.LinearMath;
 
-/// <summary>Makes the simulation's shapes from the convex parts of colliders.</summary>
+/// <summary>Converts the convex parts of colliders to shapes of the physics library.</summary>
 internal static class ShapeMaker
 {
-    /// <summary>What is thinner than this has no body, such as an object while it grows from nothing.</summary>
+    /// <summary>Thinner shapes are left out, for example while an object grows from size zero.</summary>
     private const float Smallest = 1e-4f;
 
     private static readonly List<ConvexPart> Parts = [];
     private static readonly List<JTriangle> Mesh = [];
     private static readonly List<JVector> Cloud = [];
 
-    /// <summary>The shapes as seen from a point and a turn.</summary>
+    /// <summary>Creates the shapes of a collider relative to a centre and rotation.</summary>
     public static List<RigidBodyShape> Make(ColliderBase collider, Vector3 middle, Quaternion turn, bool isMoving)
     {
         Parts.Clear();
@@ -67,7 +67,7 @@ internal static class ShapeMaker
         shapes.Add(new TransformedShape(new CapsuleShape(radius, length), middle, JMatrix.CreateFromQuaternion(turn)));
     }
 
-    /// <summary>A box that may stand askew.</summary>
+    /// <summary>Adds a box, which may be skewed.</summary>
     private static void AddBox(Vector3 corner, Vector3 x, Vector3 y, Vector3 z, List<RigidBodyShape> shapes)
     {
         if (MathF.Abs(Vector3.Dot(Vector3.Cross(x, y), z)) < Smallest * Smallest * Smallest)

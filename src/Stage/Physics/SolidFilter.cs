@@ -3,7 +3,7 @@ namespace Zidaz;
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
 
-/// <summary>Keeps the simulation from looking at pairs that ignore each other.</summary>
+/// <summary>Broad-phase filter that excludes pairs which ignore each other.</summary>
 internal sealed class SolidFilter(IgnoredPairs ignored) : IBroadPhaseFilter
 {
     public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) =>

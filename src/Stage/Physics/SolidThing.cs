@@ -5,12 +5,12 @@ using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 
 /// <summary>
-/// A rigid body of the simulation: a moving one with all its colliders, or a single collider that stands still. It follows
-/// its object where code moves that, and moves the object otherwise.
+/// Rigid body in the simulation: a moving body with all its colliders, or a single static collider. Follows its object
+/// when code moves it, and otherwise moves the object.
 /// </summary>
 internal sealed class SolidThing
 {
-    /// <summary>A collider as it stood, seen from the object, when its shapes were made.</summary>
+    /// <summary>State of a collider when its shapes were created, with its transformation relative to the object.</summary>
     private readonly record struct Member(ColliderBase Collider, int Version, Matrix4x4 Place);
 
     private readonly Transform mPlace;
@@ -30,18 +30,18 @@ internal sealed class SolidThing
         Body = holder as BodyBase;
         Rigid.Tag = this;
         Rigid.Damping = (0, .001f);
-        // Or what falls from a few metres would be through the ground within one step.
+        // Continuous collision detection, without which objects that fall from a few metres would pass through the ground.
         Rigid.EnableCcd = Body is not null && !isFlat;
         if (Body is null)
             Rigid.MotionType = MotionType.Static;
-        // Forbidding z, too, makes the solver divide by 0 where a ball touches; nothing pushes that way, and Lead undoes what little comes together.
+        // Restricting z as well would make the solver divide by 0 in contacts with spheres. Lead corrects small deviations.
         if (isFlat)
             Rigid.AllowedMotion = MotionAxes.Linear | MotionAxes.AngularZ;
     }
 
     public RigidBody Rigid { get; }
 
-    /// <summary>Null for what stands still.</summary>
+    /// <summary>The component of a moving body, or null for a static collider.</summary>
     public BodyBase? Body { get; }
 
     public IEnumerable<ColliderBase> Colliders => mMembers.Select(member => member.Collider);
@@ -52,7 +52,7 @@ internal sealed class SolidThing
         set => Rigid.Velocity = JVector.UnsafeFrom(value);
     }
 
-    /// <summary>Radians a second.</summary>
+    /// <summary>Angular velocity in radians per second.</summary>
     public Vector3 Turning
     {
         get => Rigid.AngularVelocity.UnsafeAs<Vector3>();
@@ -66,7 +66,7 @@ internal sealed class SolidThing
             Rigid.Torque += JVector.UnsafeFrom(torque);
     }
 
-    /// <summary>The collider that took part in a contact.</summary>
+    /// <summary>Returns the collider that was involved in a contact, or null.</summary>
     public static ColliderBase? Find(RigidBody rigid, ArbiterKey key) =>
         rigid.Tag is SolidThing thing
         && (thing.mShapes.TryGetValue(key.Key1, out var collider) || thing.mShapes.TryGetValue(key.Key2, out collider))
@@ -78,7 +78,7 @@ internal sealed class SolidThing
             ? collider
             : null;
 
-    /// <summary>Takes note of its colliders and how they stand; false if all is as before.</summary>
+    /// <summary>Updates the list of colliders. Returns false if neither they nor their relative positions have changed.</summary>
     public bool Learn(List<ColliderBase> colliders)
     {
         var toPlace =
@@ -104,7 +104,7 @@ internal sealed class SolidThing
         return false;
     }
 
-    /// <summary>Gives the body its shapes, which are made by <see cref="ShapeMaker"/> from the middle of all colliders: it turns about that.</summary>
+    /// <summary>Creates the shapes with <see cref="ShapeMaker"/>, relative to the centre of all colliders, about which the body rotates.</summary>
     public void Build()
     {
         Rigid.ClearShapes(MassInertiaUpdateMode.Preserve);
@@ -140,13 +140,13 @@ internal sealed class SolidThing
                 Rigid.SetMassInertia(mass);
                 return;
             }
-            // Shapes may be next to nothing, as while an object grows.
+            // Shapes may be almost empty, for example while an object grows.
             catch (InvalidOperationException) { }
         }
         Rigid.SetMassInertia(JSymmetricMatrix.Identity, mass, setAsInverse: false);
     }
 
-    /// <summary>Goes where code has put the object since the last step.</summary>
+    /// <summary>Moves the rigid body to the object if code has moved it since the last step.</summary>
     public void Follow()
     {
         var position = mPlace.Position;
@@ -159,7 +159,7 @@ internal sealed class SolidThing
         Rigid.Orientation = JQuaternion.UnsafeFrom(rotation);
     }
 
-    /// <summary>Moves the object to where the simulation has brought it.</summary>
+    /// <summary>Moves the object to the position calculated by the simulation.</summary>
     public void Lead()
     {
         if (!Rigid.IsActive)

@@ -3,14 +3,14 @@ namespace Zidaz;
 using Jitter2.LinearMath;
 
 /// <summary>
-/// The simulation of one world: bodies that fall and push each other, among all solid colliders. It exists only while there
-/// are such bodies; most scenes never need it.
+/// Physics simulation of one collision world, in 3D or 2D: rigid bodies that move among all solid colliders. Only
+/// exists while there are moving bodies, so most scenes never need it.
 /// </summary>
 internal sealed class SolidWorld
 {
     private const float LongestStep = 1f / Clock.Rate;
 
-    /// <summary>Steps without a moving body after which it ends.</summary>
+    /// <summary>Number of steps without a moving body after which the simulation is shut down.</summary>
     private const int Patience = 10 * Clock.Rate;
 
     private readonly ColliderWorld mColliders;
@@ -18,7 +18,7 @@ internal sealed class SolidWorld
     private readonly Type mColliderKind;
     private readonly bool mIsFlat;
 
-    /// <summary>By what holds the colliders: a moving body, else the collider itself.</summary>
+    /// <summary>Rigid bodies by owner: the component of the moving body, or the static collider itself.</summary>
     private readonly Dictionary<Component, SolidThing> mThings = [];
     private readonly Dictionary<ColliderBase, Component> mHolders = [];
     private readonly HashSet<Component> mStale = [];
@@ -38,7 +38,7 @@ internal sealed class SolidWorld
             : (typeof(Body), typeof(Collider));
     }
 
-    /// <summary>A collider was made, moved, changed, switched or destroyed.</summary>
+    /// <summary>Called when a collider has been created, moved, changed, switched or destroyed.</summary>
     public void Note(ColliderBase collider)
     {
         if (mWorld == null)
@@ -110,7 +110,7 @@ internal sealed class SolidWorld
 
     private Jitter2.World Open()
     {
-        // Each body brings its own gravity.
+        // Gravity is applied to each body separately.
         mWorld = new Jitter2.World { Gravity = JVector.Zero, BroadPhaseFilter = new SolidFilter(mColliders.Ignored) };
         foreach (var component in SceneIndex.OfKind(mColliderKind))
             mStale.Add(FindHolder((ColliderBase)component));
@@ -125,7 +125,7 @@ internal sealed class SolidWorld
         return collider;
     }
 
-    /// <summary>Brings what one holder has in the simulation up to date.</summary>
+    /// <summary>Updates the rigid body of one owner: creates, rebuilds or removes it.</summary>
     private void Refresh(Jitter2.World world, Component holder)
     {
         mMembers.Clear();
@@ -175,7 +175,7 @@ internal sealed class SolidWorld
         if (thing.Body is not null)
             thing.Body.Solid = null;
         world.Remove(thing.Rigid);
-        // The body's colliders get a new holder, mostly themselves.
+        // The colliders of the removed body get a new owner, mostly themselves.
         foreach (var collider in thing.Colliders)
         {
             if (!ReferenceEquals(mHolders[collider], holder))

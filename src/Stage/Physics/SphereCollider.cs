@@ -1,5 +1,6 @@
 namespace Zidaz;
 
+/// <summary>Sphere collider. The largest scale of its object determines the radius.</summary>
 public sealed class SphereCollider : RoundCollider
 {
     private Vector3 mCenter;

@@ -1,9 +1,9 @@
 namespace Zidaz;
 
-/// <summary>Cuts polygons into triangles.</summary>
+/// <summary>Polygon triangulation.</summary>
 internal static class Triangles
 {
-    /// <summary>Three corners for each triangle. Takes off one ear after the other; what crosses itself gives what is left.</summary>
+    /// <summary>Triangulates a polygon by ear clipping. Returns three vertex indices for each triangle.</summary>
     public static int[] Cut(ReadOnlySpan<Vector2> corners)
     {
         var left = new List<int>();
@@ -53,7 +53,7 @@ internal static class Triangles
         return area;
     }
 
-    // Above 0 for a turn to the left.
+    // Positive for a left turn.
     private static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 
     private static int FindEar(ReadOnlySpan<Vector2> corners, List<int> left)

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Colliders under a point of the screen, seen through all cameras that draw on it, the last to draw first.</summary>
+/// <summary>Hit test for colliders: casts a ray through a screen point from each camera that draws to the screen, the topmost camera first.</summary>
 internal static class ColliderHits
 {
     private static readonly List<Camera> Cameras = [];
@@ -31,7 +31,7 @@ internal static class ColliderHits
         }
     }
 
-    /// <summary>The uppermost camera that sees the object.</summary>
+    /// <summary>Returns the topmost camera that draws the object.</summary>
     public static Camera? CameraOf(PointerHit hit) => Cameras.Find(camera => camera.Layers.Has(hit.Object.Layer));
 
     private static void Add(FlatCollider collider, Ray ray)

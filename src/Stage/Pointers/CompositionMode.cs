@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>When characters can be composed of several keys: in text fields, always, or never.</summary>
+/// <summary>When input method composition (IME) is active: in text fields, always or never.</summary>
 public enum CompositionMode
 {
     Auto,

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>How the device is held.</summary>
+/// <summary>Physical orientation of the device.</summary>
 public enum DeviceOrientation
 {
     Unknown,

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Hears each movement of a drag; whoever handles this one takes the drag.</summary>
+/// <summary>Event handler for the movements of a drag. The nearest object with this interface is the one that is dragged.</summary>
 public interface IDrag
 {
     void OnDrag(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Hears that something was dropped here.</summary>
+/// <summary>Event handler for something dropped on the object (drag and drop).</summary>
 public interface IDrop
 {
     void OnDrop(PointerEvent e);

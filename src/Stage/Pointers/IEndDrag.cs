@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Hears the end of a drag that began here.</summary>
+/// <summary>Event handler for the end of a drag that started on the object.</summary>
 public interface IEndDrag
 {
     void OnEndDrag(PointerEvent e);

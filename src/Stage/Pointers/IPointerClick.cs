@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Hears a release over the object that was pressed.</summary>
+/// <summary>Event handler for clicks and taps: the pointer was pressed and released over the same object.</summary>
 public interface IPointerClick
 {
     void OnPointerClick(PointerEvent e);

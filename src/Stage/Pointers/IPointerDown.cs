@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Hears a press.</summary>
+/// <summary>Event handler for a pointer being pressed on the object.</summary>
 public interface IPointerDown
 {
     void OnPointerDown(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Hears that a pointer came over the object or something below it.</summary>
+/// <summary>Event handler for a pointer moving onto the object or its children (hover).</summary>
 public interface IPointerEnter
 {
     void OnPointerEnter(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Hears that a pointer left the object.</summary>
+/// <summary>Event handler for a pointer leaving the object.</summary>
 public interface IPointerExit
 {
     void OnPointerExit(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Hears the release of what was pressed here, wherever the pointer is now.</summary>
+/// <summary>Event handler for the release of a pointer that was pressed on the object, wherever it is released.</summary>
 public interface IPointerUp
 {
     void OnPointerUp(PointerEvent e);

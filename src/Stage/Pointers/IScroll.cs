@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Hears the wheel.</summary>
+/// <summary>Event handler for the mouse wheel.</summary>
 public interface IScroll
 {
     void OnScroll(PointerEvent e);

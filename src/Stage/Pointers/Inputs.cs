@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Touches, pointer, keys and typed text of this tick; what the window reports or a script injects.</summary>
+/// <summary>Input state of the current tick: touches, mouse, keyboard, text and accelerometer. Reported by the window or a script.</summary>
 public static class Inputs
 {
     private static readonly TouchList Fingers = new();
@@ -29,34 +29,34 @@ public static class Inputs
             mIsUsedUp = false;
         };
 
-    /// <summary>Sorted by number; a lifted touch is listed for one last tick.</summary>
+    /// <summary>Current touches, sorted by number. A finished touch stays in the list for one more tick.</summary>
     public static IReadOnlyList<Touch> Touches => Fingers.All;
 
-    /// <summary>False lets no further finger in while one is down.</summary>
+    /// <summary>Enables multi-touch. If false, further fingers are ignored while one is down.</summary>
     public static bool TakesManyTouches { get; set; } = true;
 
-    /// <summary>Position of the mouse, or of the finger that plays its part. It changes only in ticks with a touch.</summary>
+    /// <summary>Position of the mouse, or of the primary touch that emulates it. Changes only while something is pressed.</summary>
     public static Vector2 PointerPosition { get; internal set; }
 
-    /// <summary>The number of the finger that plays the mouse's part; 0 without one.</summary>
+    /// <summary>Number of the primary touch, which emulates the mouse, or 0 if there is none.</summary>
     public static int PointerNumber => Player.Touch?.Number ?? 0;
 
-    /// <summary>Typed and composed text of the tick.</summary>
+    /// <summary>Text typed in this tick, and text being composed by the input method (IME).</summary>
     public static string TypedText => Keys.TypedText;
 
     public static string ComposedText => Keys.ComposedText;
 
     public static CompositionMode CompositionMode { get; set; }
 
-    /// <summary>The point of the screen beside which the system offers characters; a text field sets its own when it is edited.</summary>
+    /// <summary>Screen position next to which the input method (IME) shows its candidates. Set by a text field while it is edited.</summary>
     public static Vector2 CompositionPlace { get; set; }
 
     public static Vector2 Wheel { get; private set; }
 
-    /// <summary>What pulls at the device, as a multiple of its weight: right, up and towards the viewer. Zero without a sensor.</summary>
+    /// <summary>Gravity and movement of the device in g: right, up and towards the viewer. (0, -1, 0) if upright; zero without a sensor.</summary>
     public static Vector3 Acceleration { get; private set; }
 
-    /// <summary>As the acceleration tells; unknown without a sensor.</summary>
+    /// <summary>Orientation derived from the accelerometer, or unknown without a sensor.</summary>
     public static DeviceOrientation Orientation
     {
         get
@@ -73,10 +73,10 @@ public static class Inputs
         }
     }
 
-    /// <summary>A key or touch is held; fingers that only rest beside one that plays don't count.</summary>
+    /// <summary>True while any key or touch is held. Fingers that merely rest on the screen while another one plays don't count.</summary>
     public static bool AnyHeld => !mIsUsedUp && (Keys.Any(KeyState.Held) || IsMouse(TouchPhase.Stationary));
 
-    /// <summary>The same without a finger that lies still for seconds, as that of a hand that holds the device.</summary>
+    /// <summary>Like <see cref="AnyHeld"/>, but ignores a finger that hasn't moved for some seconds, such as a thumb holding the device.</summary>
     public static bool AnyBusy => AnyHeld && (Keys.Any(KeyState.Held) || !Player.IsIdle);
 
     public static bool IsHeld(KeyCode key) => !mIsUsedUp && Keys.Is(key, KeyState.Held);
@@ -85,14 +85,14 @@ public static class Inputs
 
     public static bool IsReleased(KeyCode key) => !mIsUsedUp && Keys.Is(key, KeyState.Released);
 
-    /// <summary>Mouse button 0 is the first finger, or the next if that only rests on the screen; others are never down.</summary>
+    /// <summary>Mouse button 0 is emulated by the primary touch. Other mouse buttons are never down.</summary>
     public static bool IsMouseHeld(int button) => !mIsUsedUp && button == 0 && IsMouse(TouchPhase.Stationary);
 
     public static bool IsMousePressed(int button) => !mIsUsedUp && button == 0 && IsMouse(TouchPhase.Began);
 
     public static bool IsMouseReleased(int button) => !mIsUsedUp && button == 0 && IsMouse(TouchPhase.Ended);
 
-    /// <summary>By the names of <see cref="Buttons"/>, else by the key's own; "MouseLeft" is mouse button 0. Unknown names answer false.</summary>
+    /// <summary>Looks up a name in <see cref="Buttons"/>, or else a key of that name. "MouseLeft" is mouse button 0.</summary>
     public static bool IsButtonHeld(string name) => name == MouseLeft ? IsMouseHeld(0) : IsButton(name, KeyState.Held);
 
     public static bool IsButtonPressed(string name) =>
@@ -101,7 +101,7 @@ public static class Inputs
     public static bool IsButtonReleased(string name) =>
         name == MouseLeft ? IsMouseReleased(0) : IsButton(name, KeyState.Released);
 
-    /// <summary>-1 to 1; unknown names answer 0.</summary>
+    /// <summary>Returns the value of a named axis, from -1 to 1 for keys, or the movement of the mouse or wheel. 0 for unknown names.</summary>
     public static float GetAxis(string name)
     {
         if (mIsUsedUp)
@@ -120,16 +120,16 @@ public static class Inputs
         return (Keys.IsAny(keys.More, KeyState.Held) ? 1 : 0) - (Keys.IsAny(keys.Less, KeyState.Held) ? 1 : 0);
     }
 
-    /// <summary>Named buttons; the game sets the table.</summary>
+    /// <summary>Key bindings of named buttons. Filled by the game.</summary>
     public static Dictionary<string, KeyCode[]> Buttons { get; } = [];
 
-    /// <summary>Named axes: the keys for -1 and those for 1.</summary>
+    /// <summary>Key bindings of named axes: the keys for -1 and those for 1.</summary>
     public static Dictionary<string, (KeyCode[] Less, KeyCode[] More)> Axes { get; } = [];
 
-    /// <summary>Silences buttons, keys and axes for the rest of the tick, never the list of touches.</summary>
+    /// <summary>Consumes the input: buttons, keys and axes are ignored for the rest of the tick. The list of touches isn't affected.</summary>
     public static void UseUp() => mIsUsedUp = true;
 
-    // What the window or a script reports; it counts from the next tick on. The mouse is finger -1.
+    // Input events reported by the window or a script. They take effect in the next tick. The mouse is finger -1.
     public static void ReportTouch(long finger, TouchPhase phase, Vector2 position) =>
         Fingers.Report(finger, phase, position);
 
@@ -145,18 +145,18 @@ public static class Inputs
 
     public static void ReportAcceleration(Vector3 acceleration) => mReportedAcceleration = acceleration;
 
-    /// <summary>Where the mouse was when the wheel turned.</summary>
+    /// <summary>Mouse position when the wheel was turned.</summary>
     internal static Vector2 WheelPosition { get; private set; }
 
-    /// <summary>Keys, with their repetitions, and texts of this tick in their order, for the field that is being edited.</summary>
+    /// <summary>Key strokes (including auto-repeat) and typed text of this tick in their order, for the text field that has the focus.</summary>
     internal static List<KeyStroke> Strokes => Keys.Strokes;
 
-    /// <summary>Held, whoever owns the keys.</summary>
+    /// <summary>True while the key is down, even if its input goes to a text field.</summary>
     internal static bool IsDown(KeyCode key) => Keys.IsDown(key);
 
     private const string MouseLeft = "MouseLeft";
 
-    /// <summary>Whether a finger only rests on the screen while another one plays.</summary>
+    /// <summary>True if a finger merely rests on the screen while another one plays.</summary>
     public static bool IsResting(int touch) => Player.IsResting(touch);
 
     internal static void BeginTick()
@@ -173,7 +173,7 @@ public static class Inputs
         Acceleration = mReportedAcceleration;
     }
 
-    /// <summary>Whether the finger that plays the mouse's part began, is held (asked as Stationary) or was lifted.</summary>
+    /// <summary>Tests whether the primary touch has just begun, is held (pass Stationary) or has just ended.</summary>
     private static bool IsMouse(TouchPhase asked) =>
         Player.Touch is { Phase: var phase }
         && asked switch

@@ -1,8 +1,9 @@
 namespace Zidaz;
 
 /// <summary>
-/// Which keys are down, and what was typed. A press and its release never share a tick. Keys that are pressed while a text
-/// field is edited belong to it until they are released, but for those that leave it and the window's own.
+/// Keyboard state: keys that are down, and typed text. A press and its release are never reported in the same tick.
+/// Keys pressed while a text field has the focus are hidden from the game until they are released, except those that
+/// leave the field and the window's shortcuts.
 /// </summary>
 internal sealed class KeyBoard
 {
@@ -23,7 +24,7 @@ internal sealed class KeyBoard
 
     public List<KeyStroke> Strokes { get; } = [];
 
-    /// <summary>None for an unknown name.</summary>
+    /// <summary>Returns the key with this name, or None.</summary>
     public static KeyCode Named(string name)
     {
         if (Names.TryGetValue(name, out var key))

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Keys by their place on the keyboard.</summary>
+/// <summary>Keys by their physical position on the keyboard (scan codes), independent of its layout.</summary>
 public enum KeyCode
 {
     None,

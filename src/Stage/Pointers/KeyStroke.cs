@@ -1,7 +1,7 @@
 namespace Zidaz;
 
-/// <summary>A key that went down or repeats itself, or a text that was typed.</summary>
-/// <param name="WithControl">Held at that moment, though it may be up again by the end of the tick.</param>
+/// <summary>A key press or auto-repeat, or a piece of typed text.</summary>
+/// <param name="WithControl">True if Ctrl was held at that moment, even if it was released within the same tick.</param>
 internal readonly record struct KeyStroke(
     KeyCode Key,
     string Text = "",

@@ -1,31 +1,31 @@
 namespace Zidaz;
 
 /// <summary>
-/// Which finger plays the mouse's part: the first one that comes down. One that only rests on the screen, such as the thumb of the hand
-/// that holds the device, leaves it to the next.
+/// Chooses the primary touch, which emulates the mouse: normally the first finger. A finger that merely rests on the
+/// screen, such as the thumb of the hand holding the device, is ignored in favour of the next one.
 /// </summary>
 internal sealed class PlayingFinger
 {
-    /// <summary>Seconds after which a finger that hasn't moved only rests, as soon as another one comes.</summary>
+    /// <summary>Seconds after which a finger that hasn't moved is considered resting, once another one touches the screen.</summary>
     private const float RestTime = .6f;
 
-    /// <summary>Seconds after which a finger that is alone and hasn't moved does nothing any more.</summary>
+    /// <summary>Seconds after which a single finger that hasn't moved counts as idle.</summary>
     private const float LongRestTime = 4;
 
-    /// <summary>Pixels that a finger at rest may shift.</summary>
+    /// <summary>Distance in pixels that a resting finger may drift.</summary>
     private const float Reach = 30;
 
     private readonly Dictionary<int, (Vector2 Place, double Since)> mPlaces = [];
     private readonly HashSet<int> mResting = [];
     private int? mNumber;
 
-    /// <summary>Null while none is down, or all rest.</summary>
+    /// <summary>The primary touch, or null if no finger is down or all are resting.</summary>
     public Touch? Touch { get; private set; }
 
-    /// <summary>None plays, or the one that does hasn't moved for long.</summary>
+    /// <summary>True if there is no primary touch, or it hasn't moved for a while.</summary>
     public bool IsIdle => mNumber is not { } number || Clock.Real - mPlaces[number].Since > LongRestTime;
 
-    /// <summary>Whether a finger has come to rest beside the one that plays.</summary>
+    /// <summary>True if this finger rests while another one plays.</summary>
     public bool IsResting(int number) => mResting.Contains(number);
 
     public void Reset()
@@ -55,7 +55,7 @@ internal sealed class PlayingFinger
         mNumber = Touch?.Number;
     }
 
-    /// <summary>Whether it comes down, or wakes from its rest.</summary>
+    /// <summary>True if the touch has just begun or a resting finger moves again.</summary>
     private bool Begins(Touch touch, bool hasNew)
     {
         var isNew = touch.Phase == TouchPhase.Began;

@@ -1,5 +1,6 @@
 namespace Zidaz;
 
+/// <summary>Mouse button of a pointer event.</summary>
 public enum PointerButton
 {
     Primary,

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Finds who handles an event and calls them: all enabled components of one object that implement its interface, in their order.</summary>
+/// <summary>Dispatches pointer events: finds the object that handles an event, and calls its components with that interface.</summary>
 internal static class PointerCalls
 {
     public static readonly Action<IPointerEnter, PointerEvent> Enter = (to, e) => to.OnPointerEnter(e);
@@ -14,7 +14,7 @@ internal static class PointerCalls
     public static readonly Action<IDrop, PointerEvent> Drop = (to, e) => to.OnDrop(e);
     public static readonly Action<IScroll, PointerEvent> Scroll = (to, e) => to.OnScroll(e);
 
-    /// <summary>The nearest object, from this one upwards, that handles a kind of event.</summary>
+    /// <summary>Returns the nearest object that handles this type of event, from the given one upwards (event bubbling).</summary>
     public static SceneObject? Find<T>(SceneObject? from)
         where T : class
     {
@@ -45,7 +45,7 @@ internal static class PointerCalls
         return false;
     }
 
-    /// <summary>What ends something also reaches components that were switched off since it began.</summary>
+    /// <summary>Calls the handlers on an object. Events that end something also reach components that have been disabled since it began.</summary>
     public static void Tell<T>(SceneObject? to, PointerEvent e, Action<T, PointerEvent> call, bool ends = false)
         where T : class
     {

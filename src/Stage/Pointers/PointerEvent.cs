@@ -1,6 +1,9 @@
 namespace Zidaz;
 
-/// <summary>One for each pointer, updated in place: screens keep it while it is pressed. Code can make one and call a handler with it.</summary>
+/// <summary>
+/// Data of a pointer event. There is one instance per pointer, updated in place, which handlers may keep while the
+/// pointer is pressed. Code can also create one to simulate an event.
+/// </summary>
 public sealed class PointerEvent
 {
     /// <summary>The number of the touch.</summary>
@@ -8,21 +11,20 @@ public sealed class PointerEvent
 
     public PointerButton Button { get; set; }
 
-    /// <summary>In screen units from the lower left.</summary>
+    /// <summary>Position in screen units, from the lower left corner.</summary>
     public Vector2 Position { get; set; }
 
-    /// <summary>Since the last event.</summary>
+    /// <summary>Movement since the last event.</summary>
     public Vector2 Delta { get; set; }
 
     public Vector2 PressPosition { get; set; }
 
-    /// <summary>What the wheel turned.</summary>
+    /// <summary>Rotation of the mouse wheel.</summary>
     public Vector2 Wheel { get; set; }
 
     /// <summary>The object that handled the press.</summary>
     public SceneObject? Pressed { get; set; }
 
-    /// <summary>The object that is dragged.</summary>
     public SceneObject? Dragged { get; set; }
 
     /// <summary>The topmost object under the pointer.</summary>
@@ -30,10 +32,10 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; set; }
 
-    /// <summary>The finger has only rested there while another one played: its lift clicks nothing.</summary>
+    /// <summary>True if the finger merely rested on the screen while another one played. Lifting it doesn't click.</summary>
     public bool HasRested { get; set; }
 
-    /// <summary>The camera of what was hit; null on overlay canvases.</summary>
+    /// <summary>Camera through which the object was hit. Null for overlay canvases.</summary>
     public Camera? Camera { get; set; }
 
     /// <summary>The point in the world that was hit.</summary>

@@ -1,8 +1,8 @@
 namespace Zidaz;
 
-/// <summary>The settings of pointer events, on the screen manager's object. Events work without it, too.</summary>
+/// <summary>Settings for pointer events. Optional: without this component the defaults apply.</summary>
 public sealed class PointerSystem : Component
 {
-    /// <summary>Units that a press moves before it is a drag.</summary>
+    /// <summary>Distance in screen units that a pressed pointer must move before a drag starts.</summary>
     public int DragThreshold { get; set; } = 15;
 }

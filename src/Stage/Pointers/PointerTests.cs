@@ -1,6 +1,6 @@
 namespace Zidaz.Tests;
 
-/// <summary>Who hears what of a finger, in which order, and what lies under it.</summary>
+/// <summary>Tests of pointer events: who receives them, in which order, and what the hit test finds.</summary>
 public class PointerTests
 {
     private static readonly List<string> Heard = [];
@@ -131,7 +131,7 @@ public class PointerTests
         high.IsTarget = false;
         Assert.That(Hits(), Is.EqualTo("Low"));
 
-        // Outside its mask nothing is hit, but with an own order an inner canvas leaves the mask.
+        // Nothing is hit outside the mask, but a nested canvas with its own sorting order isn't masked.
         var window = Shots.Put<Mask>(mCanvas, 0, 0, 100, 100, "Window");
         var list = Area(window.Owner, "List", 0, 0, 1280, 720);
         Assert.That(Hits(), Is.EqualTo("Low"));
@@ -157,7 +157,7 @@ public class PointerTests
         Assert.That(Heard, Is.EqualTo(new[] { "Crate enter", "Crate down", "Crate up", "Crate click", "Crate exit" }));
         Assert.That(Hits(), Is.EqualTo("Room Crate Coin"));
 
-        // A transparent panel shields them, though nobody there listens.
+        // A transparent panel blocks the objects behind it, even without any handlers.
         Heard.Clear();
         Area(mCanvas, "Panel", 0, 0, 1280, 720);
         Touch(TouchPhase.Began, 640, 360);
@@ -171,7 +171,7 @@ public class PointerTests
         }
     }
 
-    /// <summary>As one holds a tablet: the other hand has the mouse's part, and the thumb taps nothing when it lifts.</summary>
+    /// <summary>Simulates holding a tablet with one hand: the other hand emulates the mouse, and lifting the thumb doesn't click anything.</summary>
     [Test]
     public void AThumbThatRestsLeavesThePartOfTheMouseToTheOtherHand()
     {
@@ -195,7 +195,7 @@ public class PointerTests
         Finger.Lift();
         Assert.That(Heard, Is.EqualTo(new[] { "Button enter", "Button down", "Button up", "Button exit" }));
 
-        // One that moves again plays again; alone it is busy only for a while.
+        // A resting finger that moves becomes active again; on its own it counts as busy only for a while.
         Finger.Press(thumb);
         Finger.Run(1);
         Finger.Press(finger, 1);
@@ -233,7 +233,7 @@ public class PointerTests
         Inputs.UseUp();
         Assert.That((Inputs.IsMousePressed(0), Inputs.Touches.Count), Is.EqualTo((false, 2)));
 
-        // Alt gives the mouse a second finger, opposite to it.
+        // Alt adds a second touch, mirrored at the centre of the screen, to test pinching with a mouse.
         Inputs.ReportTouch(-1, TouchPhase.Began, new Vector2(600, 300));
         Stage.Tick();
         Press(KeyCode.LeftAlt);

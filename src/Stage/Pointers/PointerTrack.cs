@@ -1,8 +1,8 @@
 namespace Zidaz;
 
 /// <summary>
-/// One finger from its press to its lift, and what it has told to whom: in each tick exit, enter and press, or begin of drag and
-/// drag; at the lift release, click, drop, end of drag and exit.
+/// Tracks one pointer from press to release and raises its events. In each tick: exit, enter and press, or drag start
+/// and drag. On release: up, click, drop, drag end and exit.
 /// </summary>
 internal sealed class PointerTrack(int number)
 {
@@ -17,7 +17,7 @@ internal sealed class PointerTrack(int number)
 
     public bool IsOverCanvas { get; private set; }
 
-    /// <summary>Lifted; kept for the rest of the tick.</summary>
+    /// <summary>True after the release. The track is kept for the rest of the tick.</summary>
     public bool IsOver { get; private set; }
 
     public void Follow(Touch touch)
@@ -48,7 +48,7 @@ internal sealed class PointerTrack(int number)
         if (ReferenceEquals(FindHover(mHit), mEntered))
             return;
         Exit();
-        // The handler of the exit may have switched off the object below, so it is looked for anew.
+        // The exit handler may have deactivated the object under the pointer, so it is looked up again.
         mEntered = FindHover(mHit);
         PointerCalls.Tell(mEntered, mEvent, PointerCalls.Enter);
     }
@@ -59,7 +59,7 @@ internal sealed class PointerTrack(int number)
         mEvent.Delta = default;
         TextField.LeaveFor(mHit);
         mClicked = PointerCalls.Find<IPointerClick>(mHit);
-        // An object that hears only clicks counts as pressed, too.
+        // An object that only handles clicks also counts as pressed.
         mEvent.Pressed = PointerCalls.Find<IPointerDown>(mHit) is { } pressed ? pressed : mClicked;
         PointerCalls.Tell(mEvent.Pressed, mEvent, PointerCalls.Down);
         mDragged = PointerCalls.Find<IDrag>(mHit);
@@ -74,7 +74,7 @@ internal sealed class PointerTrack(int number)
         {
             if (Vector2.Distance(mEvent.Position, mEvent.PressPosition) < Pointers.DragThreshold)
                 return;
-            // If the pressed object was switched off since, the drag goes to the next one around it.
+            // If the object to be dragged has been deactivated since the press, its nearest draggable ancestor takes over.
             mDragged = PointerCalls.Find<IDrag>(mDragged);
             if (mDragged == null)
                 return;
@@ -90,7 +90,7 @@ internal sealed class PointerTrack(int number)
         PointerCalls.Tell(mDragged, mEvent, PointerCalls.BeginDrag);
         if (ReferenceEquals(mEvent.Pressed, mDragged))
             return;
-        // An outer object took over: the inner one is let go of and hears no click.
+        // An ancestor has taken over the drag (a scrolling list, for example), so the pressed object is released without a click.
         var pressed = mEvent.Pressed;
         mEvent.Pressed = null;
         mClicked = null;

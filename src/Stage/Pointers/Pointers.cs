@@ -1,6 +1,9 @@
 namespace Zidaz;
 
-/// <summary>Turns touches into pointer events: to the UI under the pointer, else to the scene object with a collider.</summary>
+/// <summary>
+/// Pointer event system: turns touches and mouse input into events for the topmost user interface element, or else for
+/// the nearest scene object with a collider. Also does hit tests.
+/// </summary>
 public static class Pointers
 {
     private const int UsualThreshold = 15;
@@ -9,7 +12,7 @@ public static class Pointers
     private static readonly List<PointerHit> Found = [];
     private static readonly PointerEvent WheelEvent = new();
 
-    /// <summary>Pointers that came down on a developers' button: nothing else hears of them.</summary>
+    /// <summary>Pointers that were pressed on a developer tool's button. The game doesn't receive any events from them.</summary>
     private static readonly HashSet<int> Caught = [];
 
     static Pointers() =>
@@ -22,7 +25,7 @@ public static class Pointers
     internal static int DragThreshold =>
         Stage.FindFirst<PointerSystem>() is { } system ? system.DragThreshold : UsualThreshold;
 
-    /// <summary>All that lies at a screen point: canvases first, the topmost first, then colliders, the nearest first.</summary>
+    /// <summary>Hit test: finds everything at a screen point. Canvas elements come first, then colliders, each from front to back.</summary>
     public static void HitAll(Vector2 screenPoint, List<PointerHit> hits)
     {
         hits.Clear();
@@ -30,7 +33,7 @@ public static class Pointers
         ColliderHits.Collect(screenPoint, hits);
     }
 
-    /// <summary>Whether a pointer, or the one that plays the mouse's part, is over a canvas; keeps its answer through the tick of the lift.</summary>
+    /// <summary>True if this pointer (by default the primary one) is over a canvas. Still valid in the tick of the release.</summary>
     public static bool IsOverCanvas(int? pointer = null) =>
         (pointer ?? Inputs.PointerNumber) is var number
         && (Caught.Contains(number) || Find(number) is { IsOverCanvas: true });
@@ -58,7 +61,7 @@ public static class Pointers
         }
     }
 
-    /// <summary>What a pointer meets first at a screen point.</summary>
+    /// <summary>Returns the first object that a pointer hits at a screen point.</summary>
     internal static PointerHit FindTop(Vector2 screenPoint, out Camera? camera, out bool isCanvas)
     {
         Found.Clear();
@@ -69,7 +72,7 @@ public static class Pointers
         ColliderHits.Collect(screenPoint, Found);
         foreach (var hit in Found)
         {
-            // Large triggers lie around everything; only who listens stands in the way.
+            // Large triggers surround many objects, so they only block the pointer if they handle its events.
             if (hit.Object.Get<Collider>() is { IsTrigger: true } && !PointerCalls.IsHandled(hit.Object))
                 continue;
             camera = ColliderHits.CameraOf(hit);

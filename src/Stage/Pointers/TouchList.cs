@@ -1,8 +1,8 @@
 namespace Zidaz;
 
 /// <summary>
-/// Numbers the fingers, the lowest free number first, and gives each its phase. A press and its release never share a tick, nor do a
-/// release and the next press of the same finger.
+/// Assigns each finger the lowest free number and keeps track of its phase. A press and its release are never reported
+/// in the same tick, nor are a release and the next press of the same finger.
 /// </summary>
 internal sealed class TouchList
 {
@@ -17,7 +17,7 @@ internal sealed class TouchList
     private Vector2 mLastPlace;
     private int mLastTaps;
 
-    // Stands in for a second finger while Alt is held, to pinch with a mouse.
+    // Id of the simulated second finger that allows pinching with a mouse while Alt is held.
     private const long Mouse = -1;
     private const long Mirrored = long.MinValue;
 
@@ -59,7 +59,7 @@ internal sealed class TouchList
         mLastEnd = double.NegativeInfinity;
     }
 
-    /// <summary>False if it has to wait for the next tick.</summary>
+    /// <summary>Applies a reported event. Returns false if it must wait until the next tick.</summary>
     private bool Take(long finger, TouchPhase phase, Vector2 position)
     {
         var i = mFingers.IndexOf(finger);
@@ -74,7 +74,7 @@ internal sealed class TouchList
             return false;
         if (phase == TouchPhase.Began)
         {
-            // Its end was missed.
+            // The end of the previous touch was never reported, so it is cancelled.
             mTouches[i] = touch with { Phase = TouchPhase.Canceled };
             return false;
         }

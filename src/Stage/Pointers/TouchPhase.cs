@@ -1,5 +1,6 @@
 namespace Zidaz;
 
+/// <summary>Phase of a touch. Began, Ended and Canceled last one tick.</summary>
 public enum TouchPhase
 {
     Began,

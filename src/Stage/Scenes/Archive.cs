@@ -1,6 +1,9 @@
 namespace Zidaz;
 
-/// <summary>A file of assets and scenes. References into another archive are found when that one is open.</summary>
+/// <summary>
+/// Asset bundle: an archive of assets and scenes that can be loaded and unloaded at run time. References to another
+/// archive are resolved if that one is open.
+/// </summary>
 public sealed class Archive : Asset
 {
     private readonly ArchiveFile mFiles;
@@ -13,27 +16,27 @@ public sealed class Archive : Asset
         Library.Open(files);
     }
 
-    /// <summary>Names of the assets, as they are asked for.</summary>
+    /// <summary>Names of the assets, as used for loading.</summary>
     public IReadOnlyList<string> Names => [.. Assets().Select(file => file.Name).Distinct()];
 
-    /// <summary>Opens from a file of <see cref="Files"/>; the operation ends in a later tick.</summary>
+    /// <summary>Opens an archive from a path in <see cref="Files"/>. Asynchronous: done in a later tick.</summary>
     public static ArchiveLoad Open(string path) =>
         ArchiveLoad.Begin(path, () => new ArchiveFile(Files.ReadBytes(path)));
 
     public static ArchiveLoad Open(string name, byte[] bytes) => ArchiveLoad.Begin(name, () => new ArchiveFile(bytes));
 
-    /// <summary>At once; null for an unknown name.</summary>
+    /// <summary>Loads an asset immediately. Returns null if the name is unknown.</summary>
     public T? Load<T>(string name)
         where T : Asset => (T?)Load(name, typeof(T));
 
     public Asset? Load(string name, Type? kind = null) => Find(name, kind)?.Load(kind);
 
-    /// <summary>Ends in a later tick; an unknown name ends without an asset.</summary>
+    /// <summary>Loads an asset asynchronously. If the name is unknown, the operation finishes without an asset.</summary>
     public AssetLoad LoadLater(string name, Type? kind = null) => AssetLoad.Begin(Find(name, kind), kind);
 
     public List<Asset> LoadAll() => [.. Assets().Select(file => file.Load(null)!)];
 
-    /// <summary>Closes it: with all that came from it, which then equals null wherever it is used, or only the raw data.</summary>
+    /// <summary>Closes the archive and frees its raw data. With its assets, these are destroyed and equal null wherever they are used.</summary>
     public void Unload(bool withAssets)
     {
         if (withAssets)

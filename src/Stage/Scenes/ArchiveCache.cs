@@ -1,13 +1,13 @@
 namespace Zidaz;
 
-/// <summary>Archives on disk across runs, by name and hash. Half-written files never count; nothing is cached without a hash.</summary>
+/// <summary>Disk cache of downloaded archives, by name and content hash. Nothing is cached without a hash.</summary>
 public static class ArchiveCache
 {
     private const string Folder = "/data/archives/";
 
     public static bool Has(string name, Hash128 hash) => Files.Exists(PathOf(name, hash));
 
-    /// <summary>From the cache, or from the address and into the cache.</summary>
+    /// <summary>Opens an archive from the cache, or downloads it and adds it to the cache.</summary>
     public static ArchiveLoad Fetch(string address, string name, Hash128? hash)
     {
         address = WithEnding(address);
@@ -27,7 +27,7 @@ public static class ArchiveCache
         });
     }
 
-    /// <summary>Whether it worked.</summary>
+    /// <summary>Clears the cache. Returns false if a file couldn't be deleted.</summary>
     public static bool Clear()
     {
         try
@@ -43,14 +43,14 @@ public static class ArchiveCache
         }
     }
 
-    // Older versions of the same archive.
+    // Deletes older versions of the same archive.
     private static void Drop(string name)
     {
         foreach (var file in Files.List(Folder, FileName(name) + "@*"))
             Files.Delete(file);
     }
 
-    /// <summary>Addresses name archives without the ending of their files.</summary>
+    /// <summary>Adds the file extension, which the addresses of archives leave out.</summary>
     private static string WithEnding(string address)
     {
         var end = address.IndexOf('?') is >= 0 and var query ? query : address.Length;

@@ -1,6 +1,6 @@
 namespace Zidaz.Tests;
 
-/// <summary>An archive is fetched once for each hash of its content.</summary>
+/// <summary>Tests that an archive is downloaded only once for each content hash.</summary>
 public class ArchiveCacheTests
 {
     private static readonly byte[] Pets = Make("Cat");

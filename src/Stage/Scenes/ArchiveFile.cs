@@ -4,9 +4,9 @@ using System.Text;
 using Microsoft.Win32.SafeHandles;
 
 /// <summary>
-/// The files of an archive: a mark, the length of the index, the index (name, then path, first XML element, place and length
-/// of each file), then the files one after the other. Only the index is read when it is opened. A file can also be a link to
-/// one that comes with the program.
+/// Archive file format: magic number, length of the index, index (archive name, then path, root element and size of
+/// each file), and the contents of the files one after another. Only the index is read when the archive is opened. An
+/// entry can also link to a file that is installed with the program.
 /// </summary>
 internal sealed class ArchiveFile : FileSet, IDisposable
 {
@@ -23,7 +23,7 @@ internal sealed class ArchiveFile : FileSet, IDisposable
 
     public ArchiveFile(string path)
     {
-        // A build may put a new one in its place while the game runs.
+        // Shared for deletion, so that a build can replace the file while the game is running.
         mFile = File.OpenHandle(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
         Name = ReadIndex();
     }
@@ -34,7 +34,7 @@ internal sealed class ArchiveFile : FileSet, IDisposable
         Name = ReadIndex();
     }
 
-    /// <summary>Writes an archive; paths are those of the sources. Files without bytes are links.</summary>
+    /// <summary>Writes an archive. Paths are those of the source files; an entry without bytes is a link.</summary>
     public static void Write(Stream stream, string name, IReadOnlyList<(string Path, string Root, byte[]? Bytes)> files)
     {
         var index = new MemoryStream();
@@ -65,7 +65,7 @@ internal sealed class ArchiveFile : FileSet, IDisposable
         return Read(start, length);
     }
 
-    /// <summary>Takes in the program's own files that it links to.</summary>
+    /// <summary>Resolves the links to files that are installed with the program.</summary>
     public void Follow(Func<string, AssetFile?> find)
     {
         foreach (var path in mLinks)

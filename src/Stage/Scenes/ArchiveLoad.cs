@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>An archive that is being fetched and opened.</summary>
+/// <summary>Asynchronous download and opening of an archive.</summary>
 public sealed class ArchiveLoad : Operation
 {
     private static readonly Polled<ArchiveLoad> Open = new(load => load.Advance());
@@ -24,7 +24,7 @@ public sealed class ArchiveLoad : Operation
     internal static ArchiveLoad Begin(string name, Func<ArchiveFile> open) =>
         Open.Add(new ArchiveLoad(name, null, null) { mFiles = Task.Run(open) });
 
-    /// <summary>Opens what a request brings.</summary>
+    /// <summary>Opens the archive that a web request downloads.</summary>
     internal static ArchiveLoad Begin(string name, WebRequest request, Func<byte[], ArchiveFile> receive) =>
         Open.Add(new ArchiveLoad(name, request, receive));
 

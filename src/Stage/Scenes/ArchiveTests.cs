@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using System.Text;
 
-/// <summary>Archives share what they load, find each other's files and take their assets along when they go.</summary>
+/// <summary>Tests that archives share loaded assets, resolve references to each other and destroy their assets when they are unloaded.</summary>
 public class ArchiveTests
 {
     private sealed class Toy : SettingsAsset
@@ -143,7 +143,7 @@ public class ArchiveTests
         return stream.ToArray();
     }
 
-    /// <summary>An empty text stands for a picture, none for a link.</summary>
+    /// <summary>An empty text stands for an image, null for a link.</summary>
     private static byte[]? Content(string? text) =>
         text == null ? null
         : text.Length > 0 ? Encoding.UTF8.GetBytes(text)

@@ -3,7 +3,7 @@ namespace Zidaz;
 using System.Xml;
 using System.Xml.Linq;
 
-/// <summary>A file below the game's sources or in an archive, and the assets that were made of it.</summary>
+/// <summary>A content file in the source folders or in an archive, with a cache of the assets loaded from it.</summary>
 internal sealed class AssetFile
 {
     private readonly List<Loaded> mLoaded = [];
@@ -24,29 +24,29 @@ internal sealed class AssetFile
         Ending = path[dot..].ToLowerInvariant();
         Folder = path[..name];
         Name = path[name..dot];
-        // A room's scene is called like the room.
+        // The file "scene.xml" is named after its folder.
         if (Name == "scene" && name > 1)
             Name = path[(path.LastIndexOf('/', name - 2) + 1)..(name - 1)];
     }
 
     public FileSet Set { get; }
 
-    /// <summary>From the project's root, with "/" between the parts.</summary>
+    /// <summary>Path from the project's root, with "/" as the separator.</summary>
     public string Path { get; }
 
-    /// <summary>With "/" at the end.</summary>
+    /// <summary>Folder part of the path, ending with "/".</summary>
     public string Folder { get; }
 
-    /// <summary>Without folder and ending; a file "scene.xml" is named after its folder.</summary>
+    /// <summary>File name without folder and extension. A file "scene.xml" has the name of its folder.</summary>
     public string Name { get; }
 
-    /// <summary>".png", in small letters.</summary>
+    /// <summary>File extension in lower case, such as ".png".</summary>
     public string Ending { get; }
 
-    /// <summary>The name of the first element of an XML file; empty for all others.</summary>
+    /// <summary>Name of the root element of an XML file. Empty for other files.</summary>
     public string Root => mRoot ??= Ending == ".xml" ? ReadRoot() : "";
 
-    /// <summary>True while another thread works on it.</summary>
+    /// <summary>True while the file is being decoded on a background thread.</summary>
     public bool IsDecoding => mDecoding != null && !Background.IsReady(mDecoding);
 
     public bool IsLoaded => mLoaded.Exists(entry => entry.Find() != null);
@@ -68,14 +68,14 @@ internal sealed class AssetFile
         }
     }
 
-    /// <summary>Has a picture, sound or model unpacked by another thread before it is needed.</summary>
+    /// <summary>Starts to decode an image, sound or model on a background thread before it is needed.</summary>
     public void BeginDecoding()
     {
         if (mDecoding == null && AssetReaders.IsSlow(this) && !IsLoaded)
             mDecoding = Task.Run(() => AssetReaders.Decode(this));
     }
 
-    /// <summary>The unpacked content, from the thread that began with it or now.</summary>
+    /// <summary>Returns the decoded content. Waits for the background thread if it has already started, or else decodes it now.</summary>
     public object Decode()
     {
         var begun = mDecoding;
@@ -83,7 +83,7 @@ internal sealed class AssetFile
         return begun != null ? begun.GetAwaiter().GetResult() : AssetReaders.Decode(this);
     }
 
-    /// <summary>The one asset of a kind that this file gives; null if it gives none.</summary>
+    /// <summary>Returns the asset of this type from the cache or loads it. Null if the file can't provide that type.</summary>
     public Asset? Load(Type? kind)
     {
         if (AssetReaders.Choose(this, kind) is not { } exact)
@@ -109,7 +109,7 @@ internal sealed class AssetFile
         }
     }
 
-    /// <summary>From now on its assets live only as long as somebody uses them.</summary>
+    /// <summary>Turns the cache entries into weak references, so that assets are freed when nothing uses them any more.</summary>
     public void LetGo()
     {
         mDecoding = null;
@@ -149,7 +149,7 @@ internal sealed class AssetFile
 
         public Type Kind => kind;
 
-        /// <summary>Null once it was destroyed or nobody used it any more.</summary>
+        /// <summary>Returns the cached asset, or null if it has been destroyed or garbage collected.</summary>
         public Asset? Find()
         {
             if (!mAsset.TryGetTarget(out var found) || found.IsDestroyed)

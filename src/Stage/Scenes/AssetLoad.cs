@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>An asset on its way out of an archive.</summary>
+/// <summary>Asynchronous loading of one asset from an archive.</summary>
 public sealed class AssetLoad : Operation
 {
     private static readonly Polled<AssetLoad> Open = new(load => load.Advance());
@@ -14,7 +14,7 @@ public sealed class AssetLoad : Operation
         mKind = kind;
     }
 
-    /// <summary>Null if the archive has none of that name.</summary>
+    /// <summary>The loaded asset, or null if the archive contains none of that name.</summary>
     public Asset? Asset { get; private set; }
 
     internal static void AdvanceAll() => Open.Run();

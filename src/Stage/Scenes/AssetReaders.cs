@@ -3,12 +3,12 @@ namespace Zidaz;
 using System.Collections.Frozen;
 using SkiaSharp;
 
-/// <summary>Which kinds of assets a file gives, and how they are made of it.</summary>
+/// <summary>Asset importers: which types of assets each file format provides, and how they are read.</summary>
 internal static class AssetReaders
 {
     public const string ManifestEnding = ".manifest";
 
-    /// <summary>By the file's ending; the first kind is what it gives when nobody asks for one.</summary>
+    /// <summary>Importers by file extension. The first type is the default if no particular type is requested.</summary>
     private static readonly FrozenDictionary<string, (Type Kind, Func<AssetFile, Asset> Read)[]> Readers =
         new Dictionary<string, (Type, Func<AssetFile, Asset>)[]>
         {
@@ -29,10 +29,10 @@ internal static class AssetReaders
     public static bool IsMedium(AssetFile file) =>
         file.Ending is ".png" or ".jpg" or ".svg" or ".ogg" or ".wav" or ".glb" or ".film";
 
-    /// <summary>Worth another thread; vector pictures are read in a moment.</summary>
+    /// <summary>True if decoding is slow enough to be worth a background thread. Vector images are quick to read.</summary>
     public static bool IsSlow(AssetFile file) => IsMedium(file) && file.Ending != ".svg";
 
-    /// <summary>The part of the work that any thread can do.</summary>
+    /// <summary>The part of loading that is thread-safe and can run in the background.</summary>
     public static object Decode(AssetFile file)
     {
         var bytes = file.Read();
@@ -49,11 +49,11 @@ internal static class AssetReaders
 
     public static bool Reads(string path) => Readers.ContainsKey(Path.GetExtension(path).ToLowerInvariant());
 
-    /// <summary>Whether the file is written in the language of scenes, not plain data.</summary>
+    /// <summary>True if the file is written in the scene format, false for plain data.</summary>
     public static bool IsStated(AssetFile file) =>
         file.Root == "scene" || file.Root.Length > 0 && KindOf(file.Root) != null;
 
-    /// <summary>The exact kind that a file gives for a wanted one; null if none fits.</summary>
+    /// <summary>Returns the exact asset type that the file provides for the requested one, or null if there is none.</summary>
     public static Type? Choose(AssetFile file, Type? wanted)
     {
         if (
@@ -68,7 +68,7 @@ internal static class AssetReaders
         return null;
     }
 
-    /// <summary>What is broken gives one log line and something that can be seen.</summary>
+    /// <summary>Reads an asset. If the file is broken, logs an error and returns a visible placeholder.</summary>
     public static Asset Read(AssetFile file, Type kind)
     {
         if (Library.IsChecking && IsMedium(file) && kind != typeof(Template))
@@ -86,7 +86,7 @@ internal static class AssetReaders
         }
     }
 
-    /// <summary>What a file with this first element is; null for plain data.</summary>
+    /// <summary>Returns the asset type for the root element of an XML file, or null for plain data.</summary>
     private static Type? KindOf(string root) =>
         root switch
         {

@@ -1,12 +1,12 @@
 namespace Zidaz;
 
-/// <summary>Work on other threads, asked after between two ticks.</summary>
+/// <summary>Helper for tasks on background threads, whose completion is polled between ticks.</summary>
 internal static class Background
 {
-    /// <summary>What ticks without a window wait for one task in all; enough on the busiest machine.</summary>
+    /// <summary>Timeout for one task when running without a window. Long enough for a very busy machine.</summary>
     public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(30);
 
-    /// <summary>Without a window a tick waits for it, so that tests and scripts see the same in every run.</summary>
+    /// <summary>True if the task has completed. Without a window it blocks until then, so that tests and scripts are deterministic.</summary>
     public static bool IsReady(Task task)
     {
         if (!task.IsCompleted && Stage.Headless)

@@ -1,24 +1,24 @@
 namespace Zidaz;
 
 /// <summary>
-/// Where the built content lies: beside the program once it is installed, in the project's artifacts before that. The game
-/// sees it as "/app".
+/// Locates the built content: next to the program if it is installed, or else in the project's artifacts folder. The
+/// game accesses it as "/app".
 /// </summary>
 public static class ContentFolder
 {
-    /// <summary>What comes with the program, as one archive.</summary>
+    /// <summary>Archive with all the content that is installed with the program.</summary>
     public const string ProgramArchive = "program" + ArchiveFile.Ending;
 
-    /// <summary>Where the content build writes, in the project.</summary>
+    /// <summary>Output folder of the content build, relative to the project.</summary>
     public const string Built = "artifacts/content";
 
-    /// <summary>What the home server hands out lies in this folder below it.</summary>
+    /// <summary>Subfolder with the archives that the home server delivers.</summary>
     public const string Delivered = "assets";
 
-    /// <summary>Empty if nothing was built yet.</summary>
+    /// <summary>Path of the content folder, or empty if the content hasn't been built yet.</summary>
     public static string Path { get; } = Find();
 
-    /// <summary>The folder of the sources that the running program was built from; null where it is installed.</summary>
+    /// <summary>Returns the project folder that the running program was built from, or null if it is an installed copy.</summary>
     public static string? FindProject()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);

@@ -1,12 +1,12 @@
 namespace Zidaz;
 
-/// <summary>Files that scenes and code find by their names, whatever the case.</summary>
+/// <summary>Set of content files that can be found by name, ignoring upper and lower case.</summary>
 internal abstract class FileSet
 {
     private readonly Dictionary<string, List<AssetFile>> mByName = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<AssetFile> mFiles = [];
 
-    /// <summary>The archive's name in the manifests; empty for what comes with the program.</summary>
+    /// <summary>Name of the archive as in the manifests. Empty for the content that is installed with the program.</summary>
     public abstract string Name { get; }
 
     public IReadOnlyList<AssetFile> Files => mFiles;

@@ -3,7 +3,7 @@ namespace Zidaz;
 using System.Buffers.Binary;
 using System.Security.Cryptography;
 
-/// <summary>A hash of an archive's content.</summary>
+/// <summary>128-bit content hash of an archive (the first half of its SHA-256).</summary>
 public readonly record struct Hash128(ulong High, ulong Low)
 {
     public static Hash128 Of(ReadOnlySpan<byte> content)

@@ -1,8 +1,8 @@
 namespace Zidaz;
 
 /// <summary>
-/// What comes with the program: scenes, templates, settings, texts, pictures and sounds, by bare name in any letter case.
-/// An unknown name gives null without a log line.
+/// Asset database: loads scenes, templates, settings, texts, images and sounds by name, ignoring case. Loaded assets
+/// are cached and shared. Returns null for an unknown name, without logging.
 /// </summary>
 public static class Library
 {
@@ -19,25 +19,25 @@ public static class Library
             IsChecking = false;
         };
 
-    /// <summary>Hears which file refers to which; the content build works out from it what an archive needs.</summary>
+    /// <summary>Raised with a file and the file that it refers to. The content build uses it to determine the dependencies of archives.</summary>
     internal static event Action<AssetFile, AssetFile>? Referred;
 
-    /// <summary>For the content build: a broken file throws, and pictures and sounds, which it has seen already, aren't unpacked.</summary>
+    /// <summary>Set by the content build: broken files throw exceptions, and images and sounds, already checked, aren't decoded.</summary>
     internal static bool IsChecking { get; set; }
 
-    /// <summary>A template, a settings asset (derived kinds included), a text, sprite, texture, sound …</summary>
+    /// <summary>Loads an asset, such as a template, settings, text, sprite, texture or sound. Returns null if the name is unknown.</summary>
     public static T? Load<T>(string name)
         where T : Asset => (T?)Load(name, typeof(T));
 
     public static Asset? Load(string name, Type? kind = null)
     {
-        // All that a template needs is unpacked at the same time.
+        // Decodes everything that the template needs in parallel.
         if (kind == typeof(Template) && Find(name, kind, null) is { IsLoaded: false } file)
             _ = new UsedFiles(file);
         return Load(name, kind, null);
     }
 
-    /// <summary>All settings assets of a kind.</summary>
+    /// <summary>Loads all settings assets of this type.</summary>
     public static List<T> LoadAll<T>()
         where T : SettingsAsset =>
         [
@@ -51,21 +51,21 @@ public static class Library
                 .Select(file => (T)file.Load(typeof(T))!),
         ];
 
-    /// <summary>Whether a scene of this exact name is there, with the program or in an open archive.</summary>
+    /// <summary>True if a scene with exactly this name is installed with the program or in an open archive.</summary>
     public static bool HasScene(string name) => FindScene(name) != null;
 
-    /// <summary>Names of all scenes, with the program or in an open archive.</summary>
+    /// <summary>Names of all scenes that are installed with the program or in an open archive.</summary>
     public static IReadOnlySet<string> SceneNames =>
         Sets().SelectMany(set => set.Files).Where(file => file.Root == "scene").Select(file => file.Name).ToHashSet();
 
-    /// <summary>Until the next reset only these come with the program.</summary>
+    /// <summary>Replaces the installed content until the next reset. Used by tests and the content build.</summary>
     internal static void Use(params FileSet[] files) => mOwn = [.. files];
 
     internal static void Open(FileSet archive) => Archives.Add(archive);
 
     internal static void Close(FileSet archive) => Archives.Remove(archive);
 
-    /// <summary>From now on assets live only as long as somebody uses them.</summary>
+    /// <summary>Turns the asset cache into weak references, so that unused assets can be garbage collected.</summary>
     internal static void LetGo()
     {
         foreach (var set in Opened())
@@ -73,7 +73,7 @@ public static class Library
             file.LetGo();
     }
 
-    /// <summary>Of several files with the same name it takes the one nearest to the file that asks, then the program's own.</summary>
+    /// <summary>Loads an asset by name. If several files share it, the one nearest to the referring file wins, then the program's own.</summary>
     internal static Asset? Load(string name, Type? kind, AssetFile? near)
     {
         if (kind == typeof(Shader))
@@ -101,11 +101,11 @@ public static class Library
         return Choose(bare[..dot], bare[dot..], folder, kind, near, sets);
     }
 
-    /// <summary>A file that comes with the program, by its whole path.</summary>
+    /// <summary>Returns the installed file with this full path, or null.</summary>
     internal static AssetFile? FindOwn(string path) =>
         Own().Select(set => set.At(path)).FirstOrDefault(file => file != null);
 
-    /// <summary>What a complaint about an unknown name adds.</summary>
+    /// <summary>Returns a suggestion to append to the error message about an unknown name.</summary>
     internal static string Hint(string name, Type kind) =>
         Spelling.Hint(
             name,
@@ -116,7 +116,7 @@ public static class Library
                 .Distinct()
         );
 
-    /// <summary>Finds the scene in the open archives or among the program's own and reads it.</summary>
+    /// <summary>Starts to load a scene from the open archives or the installed content.</summary>
     internal static ScenePreparation PrepareScene(string name) =>
         FindScene(name) is { } file ? new ScenePreparation(file) : ScenePreparation.Failed("there is no such scene");
 
@@ -158,7 +158,7 @@ public static class Library
         return best;
     }
 
-    /// <summary>"art/" is the end of its folder or the name of its archive.</summary>
+    /// <summary>True if the folder matches the end of the file's folder ("art/"), or the name of its archive.</summary>
     private static bool LiesIn(AssetFile file, string folder) =>
         ("/" + file.Folder).EndsWith("/" + folder, StringComparison.OrdinalIgnoreCase)
         || (file.Set.Name + "/").Equals(folder, StringComparison.OrdinalIgnoreCase);

@@ -2,12 +2,12 @@ namespace Zidaz;
 
 using System.Text;
 
-/// <summary>What the archives of one delivery are: names ("name.variant"), hashes of their content, dependencies.</summary>
+/// <summary>Manifest of the downloadable archives: their names ("name.variant"), content hashes and dependencies.</summary>
 public sealed class Manifest : Asset
 {
     private readonly Dictionary<string, (Hash128 Hash, string[] Dependencies)> mArchives = [];
 
-    /// <summary>One archive a line: name, hash, then the names of its direct dependencies, with tabs between them.</summary>
+    /// <summary>Parses one archive per line: name, hash and the names of its direct dependencies, separated by tabs.</summary>
     internal Manifest(string text)
     {
         foreach (var row in text.Split('\n', StringSplitOptions.RemoveEmptyEntries))
@@ -21,13 +21,13 @@ public sealed class Manifest : Asset
 
     public IReadOnlyList<string> Archives { get; }
 
-    /// <summary>All names that have a variant, as "name.variant".</summary>
+    /// <summary>All archives that are variants, as "name.variant".</summary>
     public IReadOnlyList<string> Variants { get; }
 
-    /// <summary>Null if the archive is unknown.</summary>
+    /// <summary>Returns the content hash, or null if the archive is unknown.</summary>
     public Hash128? HashOf(string archive) => mArchives.TryGetValue(archive, out var known) ? known.Hash : null;
 
-    /// <summary>The direct ones.</summary>
+    /// <summary>Returns the direct dependencies of an archive.</summary>
     public IReadOnlyList<string> DependenciesOf(string archive) =>
         mArchives.TryGetValue(archive, out var known) ? known.Dependencies : [];
 

@@ -3,13 +3,13 @@ namespace Zidaz;
 using System.Collections;
 using System.Xml.Linq;
 
-/// <summary>Sets the members of a component, record or settings asset as an element states them.</summary>
+/// <summary>Deserialises XML: sets the members of a component, record or settings asset from the attributes and child elements.</summary>
 internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
 {
     public MemberReader(AssetFile file)
         : this(file, []) { }
 
-    /// <param name="scope">Where "#" paths begin; null where there are no objects.</param>
+    /// <param name="scope">Object from which "#" references are resolved, or null if there are no objects.</param>
     public void Fill(object owner, XElement element, SceneObject? scope)
     {
         foreach (var attribute in element.Attributes())
@@ -25,7 +25,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         }
     }
 
-    /// <summary>Sets what the class finds by itself and the scene hasn't stated.</summary>
+    /// <summary>Resolves the default references (<see cref="UsuallyAttribute"/>) that the scene hasn't set.</summary>
     public void FillUsual(Component owner)
     {
         foreach (var member in SceneMembers.Of(owner.GetType()))
@@ -39,7 +39,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
 
     public SceneObject ReadTemplate(XAttribute name) => ((Template)Load(name, name.Value, typeof(Template))!).Root;
 
-    /// <summary>A material, state machine or settings asset that an element states.</summary>
+    /// <summary>Reads a material, state machine or settings asset that is defined inline by an XML element.</summary>
     public Asset ReadAsset(XElement element, Type type)
     {
         if (type.IsAbstract || type.GetConstructor(Type.EmptyTypes) == null)
@@ -79,7 +79,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         return ReadElement(stated[0], member.Type, member.Get(owner), scope);
     }
 
-    /// <summary>A record keeps what the element leaves out.</summary>
+    /// <summary>A record keeps its current values for everything that the element leaves out.</summary>
     private object? ReadElement(XElement element, Type type, object? current, SceneObject? scope)
     {
         if (typeof(CallList).IsAssignableFrom(type))
@@ -112,7 +112,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
             var parts = text.Length == 0 ? [] : text.Split(';');
             return MakeList(type, item, [.. parts.Select(part => ReadText(place, part.Trim(), item, scope))]);
         }
-        // A record with a constructor for one text can be written as that text.
+        // A record with a constructor that takes one string can be written as plain text.
         if (SceneMembers.IsRecord(type) && type.GetConstructor([typeof(string)]) is { } constructor)
             return constructor.Invoke([text]);
         try
@@ -129,7 +129,10 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         }
     }
 
-    /// <summary>"#Path/To/Object" or "#Object:Component" inside the file, "Template#Path" inside another, anything else an asset's name.</summary>
+    /// <summary>
+    /// Resolves a reference: "#Path/To/Object" or "#Object:Component" within the file, "Template#Path" within a
+    /// template, or anything else as the name of an asset.
+    /// </summary>
     private object? ReadReference(XObject place, string text, Type type, SceneObject? scope)
     {
         if (text.Length == 0)
@@ -162,7 +165,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         return mark < 0 ? root : root.FindChild(text[(mark + 1)..]);
     }
 
-    /// <summary>The nearest one: at or below the object that asks, then below each object above it.</summary>
+    /// <summary>Returns the nearest match: on or below the referring object first, then below each of its ancestors.</summary>
     private SceneObject? FindObject(string path, SceneObject? scope)
     {
         if (path.Length == 0)
@@ -198,7 +201,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         return path[o.Name.Length] == '/' ? o.FindChild(path[(o.Name.Length + 1)..]) : null;
     }
 
-    /// <summary>A missing asset doesn't keep a scene from the stage: it gives a log line and something pink.</summary>
+    /// <summary>Loads a referenced asset. If it is missing, logs an error and returns a pink placeholder, so that the scene still loads.</summary>
     private Asset? Load(XObject place, string name, Type type)
     {
         try
@@ -252,7 +255,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
                 ? new BoundCall(to, operation)
                 : throw Fault(call, $"{operation} needs a value: add with=\"…\"");
         SceneFault? fault = null;
-        // Texts take anything, so they come last.
+        // Strings accept any value, so overloads with other types are tried first.
         foreach (
             var parameter in parameters
                 .OfType<Type>()

@@ -2,7 +2,10 @@ namespace Zidaz;
 
 using System.Xml.Linq;
 
-/// <summary>The short forms for places: "at", "turn" and "scale" for all objects, "anchor", "size", "margin" and "pivot" for rectangles.</summary>
+/// <summary>
+/// Parses the shorthand attributes for positions: "at", "turn" and "scale" for all objects, "anchor", "size", "margin"
+/// and "pivot" for rectangles on a canvas.
+/// </summary>
 internal static class PlaceReader
 {
     private static readonly string[] RectAttributes = ["anchor", "size", "margin", "pivot"];
@@ -16,7 +19,7 @@ internal static class PlaceReader
     {
         if (element.Attribute("scale") is { } scale)
             o.Transform.LocalScale = (Vector3)ValueReader.Read(scale.Value, typeof(Vector3));
-        // One number turns a rectangle in its plane, anything else about the upright axis.
+        // A single number rotates a rectangle in its plane, and any other object about the vertical axis.
         if (element.Attribute("turn") is { } turn)
             o.Transform.LocalEuler =
                 turn.Value.Contains(',') ? (Vector3)ValueReader.Read(turn.Value, typeof(Vector3))
@@ -32,7 +35,7 @@ internal static class PlaceReader
 
     private static void ReadRect(RectTransform rect, XElement element)
     {
-        // The place counts between points of the same name: "top left" from the parent's upper left corner to the own one.
+        // The position is measured between corresponding points: for "top left", between the upper left corners.
         var size = rect.SizeDelta;
         var at = rect.AnchoredPosition - Shift(rect, size);
         if (element.Attribute("anchor") is { } anchor)
@@ -71,13 +74,13 @@ internal static class PlaceReader
         rect.AnchoredPosition = at + Shift(rect, size);
     }
 
-    /// <summary>From the own point that the anchor names to the pivot.</summary>
+    /// <summary>Offset from the anchored point of the rectangle to its pivot.</summary>
     private static Vector2 Shift(RectTransform rect, Vector2 size) =>
         (rect.Pivot - (rect.AnchorMin + rect.AnchorMax) / 2) * size;
 
     private static bool Stretches(RectTransform rect, int axis) => rect.AnchorMin[axis] != rect.AnchorMax[axis];
 
-    /// <summary>One number is the size across the stretched way, or both sides of a square.</summary>
+    /// <summary>A single number is the size across the stretched direction, or both sides of a square.</summary>
     private static Vector2 ReadSize(RectTransform rect, Vector2 size, string text)
     {
         var numbers = ValueReader.Numbers(text, 2);

@@ -1,13 +1,13 @@
 namespace Zidaz;
 
-/// <summary>Loads that are looked after between two ticks until they are done.</summary>
+/// <summary>List of asynchronous operations that are polled between ticks until they are done.</summary>
 internal sealed class Polled<T>
     where T : Operation
 {
     private readonly List<T> mOpen = [];
     private readonly Func<T, bool> mAdvance;
 
-    /// <param name="advance">True when there is nothing left to wait for.</param>
+    /// <param name="advance">Polls an operation; returns true when it is done.</param>
     public Polled(Func<T, bool> advance)
     {
         mAdvance = advance;
@@ -27,7 +27,7 @@ internal sealed class Polled<T>
                 mOpen.RemoveAt(i--);
     }
 
-    // One that fails again and again would hold up all that come after it.
+    // An operation that throws is ended, so that it can't block those after it.
     private bool IsOver(T load)
     {
         try

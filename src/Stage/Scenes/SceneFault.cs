@@ -3,7 +3,7 @@ namespace Zidaz;
 using System.Xml;
 using System.Xml.Linq;
 
-/// <summary>What is wrong in a scene file, and where: "folder/file.xml(12): …".</summary>
+/// <summary>Error in a scene file, with its location: "folder/file.xml(12): message".</summary>
 internal sealed class SceneFault(string file, int line, string fault) : Exception($"{file}({line}): {fault}")
 {
     public string File => file;

@@ -1,6 +1,6 @@
 namespace Zidaz.Tests;
 
-/// <summary>What scene and template files state arrives in their objects, and what is wrong in them is told with its place.</summary>
+/// <summary>Tests that scene and template files set the values of their objects, and that errors in them are reported with file and line.</summary>
 public class SceneFileTests
 {
     private string mFolder = "";
@@ -57,7 +57,7 @@ public class SceneFileTests
 
     private static class Market
     {
-        /// <summary>Takes nothing from the stage's own.</summary>
+        /// <summary>Has the same name as an engine component, which must not be affected.</summary>
         public sealed class Image : Component;
 
         public sealed class Tent : Component;

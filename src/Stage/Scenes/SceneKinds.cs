@@ -5,8 +5,8 @@ using System.Text;
 using System.Xml.Linq;
 
 /// <summary>
-/// Which class an element of a scene file names. The content build leaves a table of all that it met, so that the game needn't
-/// look through its assemblies.
+/// Maps XML element names to component types. The content build writes a table of all the types in use, so that the
+/// game needn't scan its assemblies by reflection.
 /// </summary>
 internal static class SceneKinds
 {
@@ -16,7 +16,7 @@ internal static class SceneKinds
     private static Dictionary<string, List<Type>>? mAll;
     private static ILookup<string, string>? mTable;
 
-    /// <summary>By its bare name, looked up first in the namespace that the file uses, or by its full one. Null if there is none.</summary>
+    /// <summary>Finds a type by its full or simple name, first in the namespace that the file declares with "uses", or returns null.</summary>
     public static Type? Find(string name, Type basis, XObject? place = null)
     {
         var uses = (string?)place?.Document?.Root?.Attribute("uses");
@@ -32,14 +32,14 @@ internal static class SceneKinds
     public static bool IsNamespace(string name) =>
         All().Keys.Any(known => known.StartsWith(name + ".", StringComparison.Ordinal));
 
-    /// <summary>Ends a complaint about an unknown name.</summary>
+    /// <summary>Returns a suggestion to append to the error message about an unknown name.</summary>
     public static string Hint(string name, Type basis) =>
         Spelling.Hint(
             name,
             All().Where(entry => entry.Value.Exists(basis.IsAssignableFrom)).Select(entry => entry.Key)
         );
 
-    /// <summary>All answers so far: name and class, with tabs between them.</summary>
+    /// <summary>Writes the lookups made so far as a table: name and type, separated by a tab.</summary>
     public static byte[] WriteTable() =>
         Encoding.UTF8.GetBytes(
             string.Concat(
@@ -69,7 +69,7 @@ internal static class SceneKinds
         Type? found = null;
         foreach (var kind in All().GetValueOrDefault(name) ?? [])
         {
-            // What a project adds never takes a name from those that it stands on.
+            // A type in a project never hides one of the same name in the projects that it references.
             if (!basis.IsAssignableFrom(kind) || found != null && StandsOn(kind, found))
                 continue;
             if (found != null && !StandsOn(found, kind))
@@ -89,7 +89,7 @@ internal static class SceneKinds
         if (mAll != null)
             return mAll;
         var all = new Dictionary<string, List<Type>>();
-        // An installed program is one file and has only the table.
+        // An installed program is a single file without assemblies to scan, so there only the table counts.
         foreach (var file in Directory.GetFiles(AppContext.BaseDirectory, "Zidaz*.dll"))
         {
             foreach (var type in Assembly.Load(Path.GetFileNameWithoutExtension(file)).GetTypes())

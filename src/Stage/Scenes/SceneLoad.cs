@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>A scene on its way to the stage.</summary>
+/// <summary>Asynchronous loading of a scene.</summary>
 public sealed class SceneLoad : Operation
 {
     private readonly ScenePreparation mPreparation;
@@ -16,7 +16,7 @@ public sealed class SceneLoad : Operation
 
     public bool IsAdded { get; }
 
-    /// <summary>True when there is nothing left to wait for, a failure included.</summary>
+    /// <summary>Continues loading. Returns true when the scene is ready or loading has failed.</summary>
     internal bool Advance()
     {
         mPreparation.Advance();

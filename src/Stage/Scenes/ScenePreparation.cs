@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Reads a scene and what it uses, before any of it lives. Pictures, sounds and models are unpacked by other threads.</summary>
+/// <summary>Loads a scene and all that it uses, without starting it. Images, sounds and models are decoded on background threads.</summary>
 internal sealed class ScenePreparation(AssetFile? scene)
 {
     private UsedFiles? mUsed;
@@ -11,7 +11,7 @@ internal sealed class ScenePreparation(AssetFile? scene)
 
     public string? Error { get; private set; }
 
-    /// <summary>Complete with all field values and references, once it is done.</summary>
+    /// <summary>Root objects with all their values and references set. Available once loading is done.</summary>
     public List<SceneObject> Roots { get; private set; } = [];
 
     public static ScenePreparation Failed(string error) => new(null) { IsDone = true, Error = error };

@@ -3,8 +3,8 @@ namespace Zidaz;
 using System.Xml.Linq;
 
 /// <summary>
-/// Makes the objects of a scene or template file. First all objects with their components, then every value: so a value can
-/// point to whatever the file holds. Nothing lives yet.
+/// Deserialises the objects of a scene or template file in two passes: first all objects and components, then their
+/// values, so that a value can refer to any object in the file. No lifecycle hooks run yet.
 /// </summary>
 internal sealed class SceneReader
 {
@@ -23,7 +23,7 @@ internal sealed class SceneReader
     private readonly List<SceneObject> mRoots = [];
     private readonly List<(Component Component, XElement Element)> mStated = [];
 
-    /// <summary>What came with templates and can be changed by its name.</summary>
+    /// <summary>Objects that come from templates and whose values can be overridden by name.</summary>
     private readonly HashSet<SceneObject> mInherited = [];
 
     private SceneReader(AssetFile file)
@@ -45,7 +45,7 @@ internal sealed class SceneReader
         return reader.mRoots;
     }
 
-    /// <summary>The first element of a template file is its root object.</summary>
+    /// <summary>Reads a template file, whose root element is the root object.</summary>
     public static SceneObject ReadTemplate(AssetFile file)
     {
         var reader = new SceneReader(file);
@@ -157,7 +157,7 @@ internal sealed class SceneReader
             o.Active = Read(active, text => (bool)ValueReader.Read(text, typeof(bool)));
     }
 
-    /// <summary>One that came with the template or was needed by another, else a new one.</summary>
+    /// <summary>Returns an existing component from the template or one added as a requirement, or else adds a new one.</summary>
     private Component FindComponent(SceneObject o, XElement element, HashSet<Component> claimed)
     {
         var name = element.Name.LocalName;

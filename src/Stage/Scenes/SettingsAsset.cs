@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Values that a file states, shared by all who use them; whoever writes to them copies them first.</summary>
+/// <summary>Base class of settings assets: configuration values from XML, shared by all users. Copy one before changing its values.</summary>
 public abstract class SettingsAsset : Asset
 {
     /// <summary>Runs once after loading, before the creation hooks of the scene that uses it.</summary>

@@ -1,15 +1,15 @@
 namespace Zidaz;
 
-/// <summary>Content as it lies in the sources, below one folder.</summary>
+/// <summary>Content read directly from the source folders, without building archives.</summary>
 internal sealed class SourceFolder : FileSet
 {
-    /// <summary>What the stage reads only in its packed form, by the file's ending.</summary>
+    /// <summary>Converters by file extension, for formats that the engine only reads after conversion.</summary>
     public static readonly Dictionary<string, Func<byte[], byte[]>> Packers = [];
 
     private readonly string mRoot;
 
-    /// <param name="root">The project's folder, from which paths count.</param>
-    /// <param name="folder">What to read of it; empty for all.</param>
+    /// <param name="root">The project's folder, to which the paths are relative.</param>
+    /// <param name="folder">Subfolder to read, or empty for everything.</param>
     public SourceFolder(string root, string folder = "")
     {
         mRoot = root;
@@ -31,6 +31,6 @@ internal sealed class SourceFolder : FileSet
         return Packers.TryGetValue(file.Ending, out var pack) ? pack(bytes) : bytes;
     }
 
-    /// <summary>What the compiler leaves among the sources.</summary>
+    /// <summary>True for build output between the sources (bin and obj).</summary>
     private static bool IsBuilt(string path) => path.Contains("/bin/") || path.Contains("/obj/");
 }

@@ -1,9 +1,9 @@
 namespace Zidaz;
 
-/// <summary>Guesses what somebody meant to write.</summary>
+/// <summary>Spelling suggestions for error messages.</summary>
 internal static class Spelling
 {
-    /// <summary>Ends a complaint about an unknown name; empty if nothing is like it.</summary>
+    /// <summary>Returns "did you mean ..." with the most similar known name (by edit distance), or an empty string.</summary>
     public static string Hint(string name, IEnumerable<string> known) =>
         Nearest(name, known) is { } nearest ? $"; did you mean {nearest}?" : "";
 

@@ -2,7 +2,10 @@ namespace Zidaz;
 
 using System.Globalization;
 
-/// <summary>The table "borders.tsv" beside pictures: file, then left, bottom, right and top in pixels, then pixels per unit.</summary>
+/// <summary>
+/// Nine-slice borders of sprites, read from the table "borders.tsv" beside the images: file name, left, bottom, right
+/// and top in pixels, then pixels per unit.
+/// </summary>
 internal static class SpriteBorders
 {
     public const string FileName = "borders.tsv";

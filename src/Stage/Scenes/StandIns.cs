@@ -1,11 +1,11 @@
 namespace Zidaz;
 
-/// <summary>What is shown in place of a broken file: loud pink, so that somebody mends it.</summary>
+/// <summary>Placeholders for missing or broken assets, in bright pink so that they are noticed.</summary>
 internal static class StandIns
 {
     private static readonly Color Pink = new(1, 0, 1);
 
-    /// <summary>Null for a kind of which nothing can be made up.</summary>
+    /// <summary>Returns null if there is no placeholder for this type.</summary>
     public static Asset? Make(Type kind, string name)
     {
         if (kind.IsAbstract)
@@ -42,7 +42,7 @@ internal static class StandIns
         return texture;
     }
 
-    /// <summary>Seen in the world and, as a flat square, on a canvas.</summary>
+    /// <summary>Visible both in the 3D world and, as a flat square, on a canvas.</summary>
     private static SceneObject PinkBox()
     {
         var root = SceneObject.Dormant("Broken", rect: true);

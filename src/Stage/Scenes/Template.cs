@@ -2,10 +2,10 @@ namespace Zidaz;
 
 using System.Runtime.CompilerServices;
 
-/// <summary>A tree of objects that never live: code reads its values and copies it, or any part of it.</summary>
+/// <summary>Template (prefab): a tree of objects that never runs itself. Code can read its values, and copy the whole tree or parts of it.</summary>
 public sealed class Template : Asset
 {
-    /// <summary>As long as an object of a template is in use, the template stays, so that it isn't read a second time.</summary>
+    /// <summary>Keeps a template in memory as long as any of its objects is referenced, so that it isn't loaded twice.</summary>
     private static readonly ConditionalWeakTable<SceneObject, Template> Known = [];
 
     public SceneObject Root
@@ -20,6 +20,6 @@ public sealed class Template : Asset
 
     protected override void OnDestroy() => DestroyNow(Root);
 
-    /// <summary>A living copy below a parent, or as a root of the current scene.</summary>
+    /// <summary>Creates a live copy, as a child of the parent or as a root object of the current scene.</summary>
     public SceneObject Copy(SceneObject? parent = null) => Root.Copy(parent);
 }

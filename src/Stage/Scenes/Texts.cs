@@ -2,9 +2,10 @@ namespace Zidaz;
 
 using System.Text;
 
+/// <summary>Text decoding helpers.</summary>
 public static class Texts
 {
-    /// <summary>UTF-8, with or without the mark that some editors put before it.</summary>
+    /// <summary>Decodes UTF-8 text, with or without a byte order mark.</summary>
     public static string Read(ReadOnlySpan<byte> file) =>
         Encoding.UTF8.GetString(file.StartsWith(Encoding.UTF8.Preamble) ? file[Encoding.UTF8.Preamble.Length..] : file);
 }

@@ -2,14 +2,14 @@ namespace Zidaz;
 
 using System.Xml.Linq;
 
-/// <summary>All files that a scene or template leads to. Their pictures, sounds and models are unpacked by other threads from now on.</summary>
+/// <summary>Finds all dependencies of a scene or template, and decodes their images, sounds and models in parallel.</summary>
 internal sealed class UsedFiles
 {
     private readonly HashSet<AssetFile> mFiles = [];
 
     public UsedFiles(AssetFile first)
     {
-        // What is wrong is told when the objects are made.
+        // Errors are reported later, when the objects are created.
         try
         {
             Visit(first);
@@ -17,7 +17,7 @@ internal sealed class UsedFiles
         catch (Exception e) when (e is SceneFault or FormatException) { }
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Decoding progress from 0 to 1.</summary>
     public float Progress => 1 - mFiles.Count(file => file.IsDecoding) / (float)mFiles.Count;
 
     private void Visit(AssetFile file)
@@ -44,7 +44,7 @@ internal sealed class UsedFiles
         }
     }
 
-    /// <summary>Follows every name that stands where an asset is wanted.</summary>
+    /// <summary>Follows all asset references in the attributes and child elements.</summary>
     private void VisitMembers(AssetFile file, XElement element, Type kind)
     {
         foreach (var attribute in element.Attributes())

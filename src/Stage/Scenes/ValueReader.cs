@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Globalization;
 
-/// <summary>Plain values from the text of one attribute.</summary>
+/// <summary>Parses plain values (numbers, vectors, colours, enums, curves ...) from text.</summary>
 internal static class ValueReader
 {
     private static readonly Dictionary<string, Color> Colors = new(StringComparer.OrdinalIgnoreCase)
@@ -58,7 +58,7 @@ internal static class ValueReader
         [typeof(Curve)] = text => ReadCurve(text),
     };
 
-    /// <summary>Throws a <see cref="FormatException"/> that says what the text is not.</summary>
+    /// <summary>Parses a value. Throws a <see cref="FormatException"/> with a helpful message if the text is invalid.</summary>
     public static object Read(string text, Type type)
     {
         if (Readers.TryGetValue(type, out var reader))
@@ -68,7 +68,7 @@ internal static class ValueReader
         throw new FormatException($"{type.Name} can't be written as text");
     }
 
-    /// <summary>Numbers between commas; a single one stands for all.</summary>
+    /// <summary>Parses numbers separated by commas. A single number is used for all components.</summary>
     public static float[] Numbers(string text, int count)
     {
         var parts = text.Split(',');
@@ -96,7 +96,7 @@ internal static class ValueReader
             ? known
             : throw Not(text, "a colour such as #FFCC00 or white");
 
-    /// <summary>Spaces, dashes and the case of letters don't count.</summary>
+    /// <summary>Parses an enum value, ignoring spaces, hyphens and case.</summary>
     private static object ReadEnum(string text, Type type) =>
         Enum.TryParse(type, text.Replace(" ", "").Replace("-", ""), ignoreCase: true, out var value)
         && (Enum.IsDefined(type, value) || type.IsDefined(typeof(FlagsAttribute), false))
@@ -115,7 +115,7 @@ internal static class ValueReader
         return new LayerMask(bits);
     }
 
-    /// <summary>"0:0 0.5:1 1:0": time and value of each key, with even slopes between them.</summary>
+    /// <summary>Parses an animation curve such as "0:0 0.5:1 1:0" (time:value of each key) and smooths it with automatic tangents.</summary>
     private static Curve ReadCurve(string text)
     {
         var keys = text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
@@ -130,7 +130,7 @@ internal static class ValueReader
         for (var i = 0; i < keys.Length; i++)
         {
             var way = keys[Math.Min(i + 1, keys.Length - 1)] - keys[Math.Max(i - 1, 0)];
-            // A turning point is level, so that the curve never swings past it.
+            // Extreme points get a flat tangent, so that the curve doesn't overshoot them.
             var turns = i > 0 && i < keys.Length - 1 && (keys[i].Y - keys[i - 1].Y) * (keys[i + 1].Y - keys[i].Y) <= 0;
             var slope = turns || way.X == 0 ? 0 : way.Y / way.X;
             curve.Keys.Add(new CurveKey(keys[i].X, keys[i].Y, slope, slope));

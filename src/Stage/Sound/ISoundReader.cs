@@ -1,9 +1,9 @@
 namespace Zidaz;
 
-/// <summary>Gives the samples of a clip from the place where one player is. Only the mixing thread uses it.</summary>
+/// <summary>Decoder that reads the samples of a clip for one voice. Only used by the mixer thread.</summary>
 internal interface ISoundReader : IDisposable
 {
-    /// <summary>Fills the block with interleaved samples and gives the number of whole frames; 0 at the end.</summary>
+    /// <summary>Fills the buffer with interleaved samples and returns the number of complete frames, or 0 at the end.</summary>
     int Read(Span<float> block);
 
     void Seek(long frame);

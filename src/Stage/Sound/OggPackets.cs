@@ -3,17 +3,17 @@ namespace Zidaz;
 using NVorbis.Contracts;
 
 /// <summary>
-/// The packets of an Ogg file with one sound, and the way to each of its frames. After a jump by its own means NVorbis sometimes
-/// unpacks for ever.
+/// Reads the packets of an Ogg file with a single stream, and implements seeking. NVorbis's own packet reader sometimes
+/// enters an endless loop after seeking.
 /// </summary>
 internal sealed class OggPackets : IPacketProvider
 {
     private const int PageHead = 27;
 
-    /// <summary>A packet ends with the first part that is shorter.</summary>
+    /// <summary>Length of a full segment. A shorter one ends the packet.</summary>
     private const int LongestPart = 255;
 
-    // They tell how the sound is packed.
+    // The first three packets are headers, which describe the encoding.
     private const int Heads = 3;
 
     private readonly List<ReadOnlyMemory<byte>> mPackets = [];
@@ -48,11 +48,11 @@ internal sealed class OggPackets : IPacketProvider
 
     public IPacket? PeekNextPacket() => mNext < mPackets.Count ? new Packet(mPackets[mNext]) : null;
 
-    /// <summary>Gives the frame with which the packet begins that holds the wanted one.</summary>
+    /// <summary>Seeks to the packet that contains a frame. Returns the first frame of that packet.</summary>
     public long SeekTo(long granulePos, int preRoll, GetPacketGranuleCount getPacketGranuleCount)
     {
         var frame = 0L;
-        // Each packet needs the one before, so the first has no frames of its own.
+        // Decoding a packet needs the previous one, so the first doesn't produce any frames.
         for (mNext = Heads; mNext + 1 < mPackets.Count; mNext++)
         {
             var count = getPacketGranuleCount(new Packet(mPackets[mNext + 1]));
@@ -63,7 +63,7 @@ internal sealed class OggPackets : IPacketProvider
         return frame;
     }
 
-    /// <summary>The file's last page tells it; see <see cref="SoundData"/>.</summary>
+    /// <summary>Not needed: the length is read from the last page of the file; see <see cref="SoundData"/>.</summary>
     public long GetGranuleCount() => throw new NotSupportedException();
 
     private static ReadOnlyMemory<byte> Join(ReadOnlyMemory<byte> begun, ReadOnlyMemory<byte> rest) =>

@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using NVorbis;
 
-/// <summary>Unpacks Ogg Vorbis while it plays.</summary>
+/// <summary>Streaming decoder for Ogg Vorbis.</summary>
 internal sealed class OggReader(byte[] file, long frames) : ISoundReader
 {
     private readonly StreamDecoder mDecoder = new(new OggPackets(file));
@@ -10,7 +10,7 @@ internal sealed class OggReader(byte[] file, long frames) : ISoundReader
 
     public int Read(Span<float> block)
     {
-        // The last packet may hold more than belongs to the sound.
+        // The last packet may contain more frames than the sound has.
         var wanted = (int)Math.Min(block.Length / mDecoder.Channels, frames - mAt);
         var count = wanted <= 0 ? 0 : mDecoder.Read(block, 0, wanted * mDecoder.Channels) / mDecoder.Channels;
         mAt += count;

@@ -1,14 +1,14 @@
 namespace Zidaz;
 
-/// <summary>A sound from an Ogg or WAV file. Its length is known without playing it.</summary>
+/// <summary>Sound clip: an asset from an Ogg Vorbis or WAV file. Its length is known without decoding it.</summary>
 public sealed class SoundClip : Asset
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Length in seconds.</summary>
     public float Length { get; internal init; }
 
     internal SoundData? Data { get; init; }
 
-    /// <summary>Reads Ogg Vorbis or WAV; null, with one log line, for anything else.</summary>
+    /// <summary>Reads an Ogg Vorbis or WAV file. Logs an error and returns null for anything else.</summary>
     public static SoundClip? Decode(string name, byte[] file)
     {
         if (SoundData.Read(file) is { } data)

@@ -2,10 +2,10 @@ namespace Zidaz;
 
 using System.Buffers.Binary;
 
-/// <summary>The file of a clip and what its head tells, which is read without unpacking anything.</summary>
+/// <summary>The encoded file of a clip, and the format from its header, which is read without decoding the sound.</summary>
 internal sealed class SoundData
 {
-    /// <summary>Longer clips are unpacked anew whenever they play, instead of being kept in memory.</summary>
+    /// <summary>Clips longer than this many seconds are streamed (decoded each time they are played) instead of being kept in memory.</summary>
     private const double LongestKept = 15;
 
     private const int MostChannels = 8;
@@ -32,7 +32,7 @@ internal sealed class SoundData
 
     public double Seconds => Frames / (double)Rate;
 
-    /// <summary>Null if it is neither Ogg Vorbis nor 16-bit WAV.</summary>
+    /// <summary>Returns null if the file is neither Ogg Vorbis nor 16-bit WAV.</summary>
     public static SoundData? Read(byte[] file) =>
         file.AsSpan().StartsWith("RIFF"u8) ? ReadWave(file)
         : file.AsSpan().StartsWith("OggS"u8) ? ReadOgg(file)
@@ -44,7 +44,7 @@ internal sealed class SoundData
             return new WaveReader(mFile.AsMemory(mWaveStart), Channels, Frames);
         if (Seconds > LongestKept)
             return new OggReader(mFile, Frames);
-        // Kept while somebody plays it, and after that until memory is needed.
+        // Cached as a weak reference: stays in memory while it is being played, and afterwards until memory is needed.
         if (!mSamples.TryGetTarget(out var samples))
             mSamples.SetTarget(samples = new SoundSamples(new OggReader(mFile, Frames), Channels, Frames));
         return samples.Open();
@@ -77,7 +77,7 @@ internal sealed class SoundData
         return null;
     }
 
-    /// <summary>The first packet tells rate and channels; the last page, how many frames there are.</summary>
+    /// <summary>The first packet contains the sample rate and channels, and the last page the number of frames.</summary>
     private static SoundData? ReadOgg(byte[] file)
     {
         const int PageHead = 27;

@@ -1,4 +1,4 @@
 namespace Zidaz;
 
-/// <summary>The ear of a scene. While all listeners are disabled nothing is heard; without any, everything is.</summary>
+/// <summary>Audio listener of a scene. Sounds are muted while all listeners are disabled, but audible if there are none.</summary>
 public sealed class SoundListener : Component;

@@ -2,12 +2,12 @@ namespace Zidaz;
 
 using System.Collections.Concurrent;
 
-/// <summary>Moves all playing sounds on and mixes them for the device, if there is one.</summary>
+/// <summary>Audio mixer: advances all playing sounds and mixes them for the output device, if there is one.</summary>
 internal static class SoundMixer
 {
     private static readonly List<SoundSource> Playing = [];
 
-    /// <summary>Begun by the game, not yet seen by the mixing thread, which alone touches the voices.</summary>
+    /// <summary>Queue of voices started by the game thread. Only the mixer thread accesses the voices themselves.</summary>
     private static readonly ConcurrentQueue<SoundVoice> Coming = new();
     private static readonly List<SoundVoice> Voices = [];
     private static double mLast;
@@ -19,13 +19,13 @@ internal static class SoundMixer
             mLast = 0;
         };
 
-    /// <summary>Set while a device asks for <see cref="Mix"/>, or will soon.</summary>
+    /// <summary>True while an audio device calls <see cref="Mix"/>, or is about to.</summary>
     public static bool HasDevice { get; set; }
 
-    /// <summary>More is heard than music and noises that repeat themselves.</summary>
+    /// <summary>True while a sound that doesn't loop is playing, such as speech.</summary>
     public static bool IsTelling => Playing.Exists(static source => source is { IsPlaying: true, Loop: false });
 
-    /// <summary>Before anything else in a tick: ends are told between two ticks only.</summary>
+    /// <summary>Advances all sounds at the start of a tick, so that a sound only ever ends between ticks.</summary>
     public static void Advance()
     {
         var now = Clock.Real;
@@ -43,7 +43,7 @@ internal static class SoundMixer
         }
     }
 
-    /// <summary>After a rest of the game: what passed meanwhile wasn't played.</summary>
+    /// <summary>Call after the game was suspended, so that sounds don't skip that time.</summary>
     public static void SkipRest() => mLast = Clock.Real;
 
     public static void Add(SoundSource source)
@@ -61,7 +61,7 @@ internal static class SoundMixer
         return voice;
     }
 
-    /// <summary>What began for a device that is gone. What still plays begins anew, where it has come to.</summary>
+    /// <summary>Drops all voices after the audio device was lost. Sounds that are still playing restart at their current position.</summary>
     public static void Forget()
     {
         while (Coming.TryDequeue(out var voice))
@@ -74,7 +74,7 @@ internal static class SoundMixer
         Voices.Clear();
     }
 
-    /// <summary>Fills a block of interleaved stereo; called by the device's own thread.</summary>
+    /// <summary>Fills a buffer with interleaved stereo samples. Called on the thread of the audio device.</summary>
     public static void Mix(Span<float> stereo, int rate)
     {
         stereo.Clear();
@@ -89,7 +89,7 @@ internal static class SoundMixer
             }
             catch (Exception e)
             {
-                // A damaged file: the source still tells its end in time.
+                // The file is damaged. Its source still ends at the right time.
                 Log.Exception(e);
             }
             Voices[i].Dispose();
@@ -99,7 +99,7 @@ internal static class SoundMixer
             sample = Math.Clamp(sample, -1, 1);
     }
 
-    /// <summary>Without any listener everything is heard.</summary>
+    /// <summary>True if sounds are audible: there is an active listener, or none at all.</summary>
     public static bool IsHeard
     {
         get

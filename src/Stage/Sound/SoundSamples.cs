@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>The unpacked samples of a short clip, shared by all who play it. They are unpacked as far as somebody has listened.</summary>
+/// <summary>Decoded samples of a short clip, shared by all voices that play it. Decoded on demand, as far as it has been played.</summary>
 internal sealed class SoundSamples(OggReader source, int channels, long frames)
 {
     private const int Step = 4096;

@@ -1,22 +1,22 @@
 namespace Zidaz;
 
 /// <summary>
-/// Plays one clip. Every clip that starts also ends, in real length, also when muted or without a device. "Playing" turns
-/// false by itself only between two ticks.
+/// Audio source: plays one clip. Each clip ends after its real length, even if it is muted or there is no audio device.
+/// <see cref="IsPlaying"/> only becomes false by itself between ticks.
 /// </summary>
 public sealed class SoundSource : Component
 {
-    /// <summary>Slower than this, a clip would never end.</summary>
+    /// <summary>Minimum playback speed, because a clip at speed 0 would never end.</summary>
     internal const float LowestPitch = .01f;
 
     private SoundVoice? mVoice;
     private bool mIsPaused;
     private double mTime;
 
-    /// <summary>By the real clock: what had passed of that tick before, wasn't played.</summary>
+    /// <summary>Real time at which playing started, so that the first tick doesn't count the time before.</summary>
     private double mBegan;
 
-    /// <summary>Another clip stops the old one and sets the time to 0.</summary>
+    /// <summary>The clip to play. Changing it stops the current one and resets the time.</summary>
     public SoundClip? Clip
     {
         get;
@@ -37,10 +37,10 @@ public sealed class SoundSource : Component
 
     public bool Mute { get; set; }
 
-    /// <summary>Starts whenever the source is enabled. That comes after all creation hooks, which may still clear it.</summary>
+    /// <summary>Plays automatically each time the source is enabled. This is after all creation hooks, which can still switch it off.</summary>
     public bool PlayOnStart { get; set; }
 
-    /// <summary>Seconds; stays at the clip's length after a natural end.</summary>
+    /// <summary>Playback position in seconds. Equals the length of the clip after it has ended.</summary>
     [NotInScene]
     public float Time
     {
@@ -55,7 +55,7 @@ public sealed class SoundSource : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Goes on after a pause, else starts from the beginning, also when already playing.</summary>
+    /// <summary>Starts playing, or resumes after a pause. If it is already playing, it restarts from the beginning.</summary>
     public void Play()
     {
         if (Clip == null || !IsActive)
@@ -85,7 +85,7 @@ public sealed class SoundSource : Component
         EndVoice();
     }
 
-    /// <summary>False when it no longer plays.</summary>
+    /// <summary>Advances the playback position. Returns false when the source has stopped.</summary>
     internal bool Advance(double passed, bool isHeard)
     {
         if (!IsPlaying)
@@ -96,7 +96,7 @@ public sealed class SoundSource : Component
             return false;
         }
         mTime += Math.Clamp(Clock.Real - mBegan, 0, passed) * Math.Max(Pitch, LowestPitch);
-        // Without a device until now.
+        // An audio device may have become available since the sound started.
         if (mVoice is not { IsStopped: false })
             mVoice = SoundMixer.Begin(Clip, mTime);
         Tune(isHeard);
@@ -109,7 +109,7 @@ public sealed class SoundSource : Component
         }
         IsPlaying = false;
         mTime = Clip.Length;
-        // The device is a little late: let it play the rest.
+        // The device lags slightly behind, so the voice is allowed to finish.
         mVoice = null;
         return false;
     }

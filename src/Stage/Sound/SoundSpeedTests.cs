@@ -2,7 +2,10 @@ namespace Zidaz.Tests;
 
 using System.Diagnostics;
 
-/// <summary>Measures by hand: dotnet test tests/Stage -c Release --filter SoundSpeedTests. The goal is 2 % of a core for 32 sounds.</summary>
+/// <summary>
+/// Benchmark of the audio mixer. Run by hand: dotnet test tests/Stage -c Release --filter SoundSpeedTests. The target
+/// is 2 % of a core for 32 sounds.
+/// </summary>
 [Explicit]
 public class SoundSpeedTests
 {

@@ -103,7 +103,7 @@ public class SoundTests
         }
     }
 
-    /// <summary>Each second of the clip is a little louder than the one before.</summary>
+    /// <summary>Each second of the clip is slightly louder than the one before, so that the position can be recognised.</summary>
     [Test]
     public void ADeviceThatComesLaterHearsWhatPlaysThen()
     {
@@ -121,7 +121,7 @@ public class SoundTests
             SoundMixer.Mix(block, 44100);
             Assert.That(block[^1] * 32767, Is.EqualTo(3000).Within(10));
 
-            // Another one, at once.
+            // Switches to another device without a break.
             Run(2);
             SoundMixer.Forget();
             Run(.1f);
@@ -135,7 +135,7 @@ public class SoundTests
         }
     }
 
-    /// <summary>Kept in memory, and unpacked anew each time.</summary>
+    /// <summary>The first file is cached in memory, the second one is streamed.</summary>
     [TestCase("effects/coins.ogg")]
     [TestCase("music/menu.ogg")]
     public void AnOggFilePlaysToItsEnd(string file)
@@ -161,7 +161,7 @@ public class SoundTests
         Assert.That(reader.Read(block), Is.EqualTo(1000));
     }
 
-    /// <summary>Music goes on after a pause, wherever that was.</summary>
+    /// <summary>Music can resume at any position after a pause.</summary>
     [Test]
     public void AJumpLeadsToWhatIsHeardThere()
     {
@@ -171,7 +171,7 @@ public class SoundTests
         using var reader = data.Open();
         reader.Read(whole);
         var block = new float[50 * data.Channels];
-        // A reader that has lost its way never comes back.
+        // Runs as a task with a timeout, because a decoder that loses its position never returns.
         var jumps = Task.Run(() =>
         {
             for (var frame = 0; frame < data.Frames - 50; frame += 1 + frame / 50)
@@ -212,7 +212,7 @@ public class SoundTests
     [Test]
     public void ALoopAtAnotherRateHasNoGapOrClick()
     {
-        // A slow wave whose end meets its start.
+        // A low sine wave whose end matches its start.
         var file = Wave(8000, i => MathF.Sin(i * MathF.Tau / 400) * 20000);
         var voice = new SoundVoice(SoundData.Read(file)!, 0) { Volume = 1, Loops = true };
         var block = new float[44100 * 4];

@@ -1,18 +1,18 @@
 namespace Zidaz;
 
-/// <summary>One source as the mixing thread plays it. Its volume glides, so that nothing clicks.</summary>
+/// <summary>Playing sound on the mixer thread, with resampling and volume ramps that avoid clicks.</summary>
 internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
 {
     private const int BlockFrames = 1024;
 
-    // By frame: beginnings and ends are quick, but what has played for a while sinks gently behind a voice.
+    // Volume change per frame: fast at the start and end of a sound, but slow when music is lowered behind speech.
     private const float QuickGlide = 1 / 300f;
     private const float GentleGlide = 1 / 20_000f;
     private const int FramesToSettle = 4000;
 
     private readonly int mChannels = data.Channels;
 
-    // The last frame of the block before, then those of this one. It begins with one of silence.
+    // Last frame of the previous block, followed by those of the current one, for interpolation. Starts with one silent frame.
     private readonly float[] mBlock = new float[(BlockFrames + 1) * data.Channels];
     private ISoundReader? mReader;
     private int mFrames = 1;
@@ -24,10 +24,10 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
     public volatile float Pitch = 1;
     public volatile bool Loops;
 
-    /// <summary>Fades out and ends.</summary>
+    /// <summary>Tells the voice to fade out and end.</summary>
     public volatile bool IsStopped;
 
-    /// <summary>Adds stereo frames at the given rate; false when there is nothing left.</summary>
+    /// <summary>Resamples the sound and adds it to a stereo buffer. Returns false when it has ended.</summary>
     public bool Mix(Span<float> stereo, int rate)
     {
         var step = data.Rate * (double)Math.Max(Pitch, SoundSource.LowestPitch) / rate;

@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Runtime.InteropServices;
 
-/// <summary>Reads 16-bit samples as they stand in the file.</summary>
+/// <summary>Reads uncompressed 16-bit samples.</summary>
 internal sealed class WaveReader(ReadOnlyMemory<byte> samples, int channels, long frames) : ISoundReader
 {
     private long mAt;

@@ -1,12 +1,13 @@
 namespace Zidaz;
 
 /// <summary>
-/// A little play over some seconds: clips, sounds, calls and flags, each for an object that is named by its path below the
-/// player. <c>&lt;Timeline&gt;&lt;Clips Of="Girl" Clip="Wave" At="1"/&gt;&lt;Active Of="Camera" To="4"/&gt;…&lt;/Timeline&gt;</c>
+/// Timeline for cutscenes: animation clips, sounds, calls and active flags at certain times, for objects given by their
+/// path below the player. <c>&lt;Timeline&gt;&lt;Clips Of="Girl" Clip="Wave" At="1"/&gt;&lt;Active Of="Camera"
+/// To="4"/&gt;…&lt;/Timeline&gt;</c>
 /// </summary>
 public sealed class Timeline : SettingsAsset
 {
-    /// <summary>Seconds; without them, until the last entry is over.</summary>
+    /// <summary>Length in seconds. If 0, the timeline ends with its last entry.</summary>
     public float Length { get; set; }
 
     public List<TimelineClip> Clips { get; set; } = [];
@@ -15,10 +16,10 @@ public sealed class Timeline : SettingsAsset
 
     public List<TimelineCall> Calls { get; set; } = [];
 
-    /// <summary>Objects that are active only in some time.</summary>
+    /// <summary>Objects that are only active for part of the time.</summary>
     public List<TimelineFlag> Active { get; set; } = [];
 
-    /// <summary>Seconds that it takes.</summary>
+    /// <summary>Actual duration in seconds.</summary>
     public float Duration
     {
         get

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>A message to an object when its time has come; jumps pass over it.</summary>
+/// <summary>Sends a message to an object at a certain time. Skipped if playback jumps past it.</summary>
 [SceneRecord]
 public sealed class TimelineCall
 {
@@ -8,7 +8,7 @@ public sealed class TimelineCall
 
     public string Do { get; set; } = "";
 
-    /// <summary>Its argument, if it takes a text.</summary>
+    /// <summary>Text argument of the call, or empty for none.</summary>
     public string With { get; set; } = "";
 
     public float At { get; set; }

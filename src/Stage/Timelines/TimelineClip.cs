@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Moves an object; its last pose stays until another clip of the same object begins.</summary>
+/// <summary>Plays an animation clip on an object. Its last pose is kept until the next clip of the same object starts.</summary>
 [SceneRecord]
 public sealed class TimelineClip
 {
@@ -10,7 +10,7 @@ public sealed class TimelineClip
 
     public float At { get; set; }
 
-    /// <summary>Seconds in which it takes over from the clip before.</summary>
+    /// <summary>Duration of the cross-fade from the previous clip, in seconds.</summary>
     public float Fade { get; set; }
 
     public bool Loops { get; set; }

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>An object is active from one time until another, and not otherwise.</summary>
+/// <summary>Makes an object active from one time to another, and inactive otherwise.</summary>
 [SceneRecord]
 public sealed class TimelineFlag
 {

@@ -1,12 +1,12 @@
 namespace Zidaz;
 
 /// <summary>
-/// Plays a timeline on its object and what lies below, over whatever else moves there. It follows its sounds: when pictures come
-/// late it leaves some out, and voice and tune stay whole.
+/// Plays a timeline on the objects below it, overriding their other animations. Synchronised to its sounds: if the
+/// frame rate drops, frames are skipped instead of interrupting speech or music.
 /// </summary>
 public sealed class TimelinePlayer : Component
 {
-    /// <summary>Seconds that pictures and sounds may be apart.</summary>
+    /// <summary>Seconds by which image and sound may differ.</summary>
     private const float Slack = .1f;
 
     private static readonly List<TimelinePlayer> Playing = [];
@@ -29,10 +29,10 @@ public sealed class TimelinePlayer : Component
     /// <summary>Volume of all its sounds.</summary>
     public float Volume { get; set; } = 1;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration in seconds.</summary>
     public float Duration => Timeline == null ? 0 : Timeline.Duration;
 
-    /// <summary>A jump shows the new moment in the same tick and passes over calls; one to the end ends it.</summary>
+    /// <summary>Playback position in seconds. Jumps take effect in the same tick and skip calls; a jump to the end ends playback.</summary>
     [NotInScene]
     public float Time
     {
@@ -45,17 +45,17 @@ public sealed class TimelinePlayer : Component
         }
     }
 
-    /// <summary>Once for each time that it was played: at its end, after a jump there, or when it is stopped.</summary>
+    /// <summary>Raised once each time playback ends: at the end of the timeline, after a jump to it, or when it is stopped.</summary>
     public event Action<TimelinePlayer>? Stopped;
 
-    /// <summary>Goes on after a pause; after its end it starts over.</summary>
+    /// <summary>Starts playback, or resumes it after a pause. At the end it restarts from the beginning.</summary>
     public void Play()
     {
         if (Timeline == null || !IsActive || IsPlaying)
             return;
         if (mTime >= Duration)
             mTime = 0;
-        // Entries at its very beginning count, too.
+        // At the very start this isn't a jump, so that entries at time 0 are played, too.
         mHasJumped |= mTime > 0;
         mBegun.Clear();
         IsPlaying = true;
@@ -122,7 +122,7 @@ public sealed class TimelinePlayer : Component
         for (var i = 0; i < timeline.Clips.Count; i++)
             Pose(timeline.Clips, i);
         PlaySounds(timeline, hasJumped);
-        // The first tick takes in what lies at 0.
+        // The first tick includes calls at time 0.
         if (IsPlaying)
             Call(timeline, before == 0 && !hasJumped ? -1 : before);
         if (mTime < Duration || !IsPlaying && !hasJumped)
@@ -131,7 +131,7 @@ public sealed class TimelinePlayer : Component
         Guard.Tell(this, Stopped, this);
     }
 
-    /// <summary>Only the clip that began last poses an object, over the one before while that fades.</summary>
+    /// <summary>Poses an object with the clip that started last, cross-faded with the previous one.</summary>
     private void Pose(List<TimelineClip> clips, int index)
     {
         var clip = clips[index];
@@ -162,7 +162,7 @@ public sealed class TimelinePlayer : Component
         return clip.Loops && clip.Length > 0 ? Maths.Repeat(time, clip.Length) : Math.Min(time, clip.Length);
     }
 
-    /// <summary>Waits for a sound that is behind, and hurries after one that is ahead.</summary>
+    /// <summary>Synchronises the playback position to the sound: waits if the sound is behind, and skips ahead if it is in front.</summary>
     private float WithSound(Timeline timeline, float time, float before, bool hasJumped)
     {
         if (hasJumped)
@@ -190,7 +190,7 @@ public sealed class TimelinePlayer : Component
             var place = mTime - sound.At;
             if (!IsPlaying || place < 0 || place >= sound.Length)
             {
-                // What comes to its end by itself may be a moment behind.
+                // A sound that is about to end by itself may lag slightly behind.
                 if (source.IsPlaying && (place < 0 || hasJumped))
                     source.Stop();
                 if (place < 0)

@@ -1,5 +1,6 @@
 namespace Zidaz;
 
+/// <summary>Plays a sound at a certain time.</summary>
 [SceneRecord]
 public sealed class TimelineSound
 {

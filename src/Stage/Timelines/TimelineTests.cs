@@ -17,7 +17,7 @@ public class TimelineTests
     private Ear mEar;
     private int mStops;
 
-    /// <summary>A second: a camera is on for the first half, a girl walks and turns back, and two words are said.</summary>
+    /// <summary>A timeline of one second: a camera is active for the first half, a girl walks and returns, and two words are spoken.</summary>
     [SetUp]
     public void Begin()
     {

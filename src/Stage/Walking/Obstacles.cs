@@ -4,8 +4,9 @@ using Jitter2.Collision;
 using Jitter2.LinearMath;
 
 /// <summary>
-/// The solid pieces round a walker, seen from where its move began. Its capsule counts as a line with a wide margin: the
-/// nearest points of line and piece stay well apart, which keeps normals exact even when the capsule is pressed into something.
+/// Collision geometry around a walker, relative to the start of its move. The capsule is treated as a line segment with
+/// a wide margin: the line stays clear of all obstacles, which keeps contact normals precise even if the capsule is
+/// pressed into something.
 /// </summary>
 internal sealed class Obstacles
 {
@@ -18,7 +19,7 @@ internal sealed class Obstacles
     private readonly List<ConvexPart> mParts = [];
     private Vector3 mOrigin;
 
-    /// <summary>Takes what is solid in a box; the walker's own parts, and what ignores it, don't count.</summary>
+    /// <summary>Collects the solid colliders in a box, except the walker's own and those that ignore it.</summary>
     public void Gather(Walker walker, Vector3 origin, Bounds box)
     {
         mPieces.Clear();
@@ -44,7 +45,7 @@ internal sealed class Obstacles
         }
     }
 
-    /// <summary>The first piece that a line with a margin meets on its way; of several at once the one that is best to stand on.</summary>
+    /// <summary>Sweep test: finds the first obstacle that a line segment with a margin hits. Of several, the best one to stand on.</summary>
     public bool Sweep(in ConvexPart line, float margin, Vector3 way, out SweepHit touch)
     {
         touch = default;
@@ -71,7 +72,7 @@ internal sealed class Obstacles
         return touch.Collider is not null;
     }
 
-    /// <summary>How far a line must go to have its margin free; false if it has.</summary>
+    /// <summary>Depenetration: returns how far the line must move so that its margin is free. False if it already is.</summary>
     public bool Free(in ConvexPart line, float margin, out Vector3 way)
     {
         way = Vector3.Zero;
@@ -113,8 +114,8 @@ internal sealed class Obstacles
     }
 
     /// <summary>
-    /// Both are convex, so the gap between them is a convex function of the way: walking as far as the present speed of approach
-    /// allows never goes too far and soon arrives.
+    /// Conservative advancement: between convex shapes, moving as far as the current approach speed allows never
+    /// overshoots, and converges quickly.
     /// </summary>
     private static bool Approach(
         in ConvexPart line,
@@ -130,7 +131,7 @@ internal sealed class Obstacles
         to = 0;
         for (var i = 0; ; i++)
         {
-            // A piece that the line starts in can't stop it.
+            // An obstacle that the line already intersects can't stop it.
             if (!Measure(line.MovedBy(direction * to), piece, out var distance, out normal, out point))
                 return false;
             var speed = -Vector3.Dot(direction, normal);
@@ -168,7 +169,7 @@ internal sealed class Obstacles
         return isApart && distance > 1e-6f;
     }
 
-    /// <summary>How much the surface at a point faces up: at the edge of a step that of its upper side.</summary>
+    /// <summary>Returns how much the surface faces up at a contact point. At the edge of a step, its top counts.</summary>
     private static float FacingUp(in Piece piece, Vector3 point, Vector3 normal)
     {
         var corners = piece.Core.Points;
@@ -185,7 +186,7 @@ internal sealed class Obstacles
         var middle = (corners[0] + corners[7]) / 2;
         for (var axis = 1; axis < 8; axis *= 2)
         {
-            // The normal of a side stands upright on the two other edges.
+            // The normal of a side is perpendicular to the two other edges.
             var side = Vector3.Cross(corners[axis == 1 ? 2 : 1] - corners[0], corners[axis == 4 ? 2 : 4] - corners[0]);
             if (side.LengthSquared() < 1e-14f)
                 continue;

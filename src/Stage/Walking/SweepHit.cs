@@ -1,8 +1,8 @@
 namespace Zidaz;
 
-/// <summary>What stopped a sweep of the walker's capsule.</summary>
-/// <param name="Distance">The way to there.</param>
-/// <param name="FacingUp">The upward part of the surface's own normal, which at edges is not that of the contact.</param>
+/// <summary>Result of sweeping a walker's capsule.</summary>
+/// <param name="Distance">Distance travelled before the contact.</param>
+/// <param name="FacingUp">Vertical component of the surface's own normal, which differs from the contact normal at edges.</param>
 internal readonly record struct SweepHit(
     Collider Collider,
     Vector3 Point,

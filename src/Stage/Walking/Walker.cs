@@ -1,8 +1,9 @@
 namespace Zidaz;
 
 /// <summary>
-/// An upright capsule that code moves about: it slides along what it meets, climbs steps and slopes, and tells every contact
-/// to the components of its object (<see cref="Component.OnWalkerContact"/>). It always begins where the object stands.
+/// Character controller: an upright capsule moved by code, which slides along obstacles and climbs steps and slopes.
+/// Each contact is reported to the components of its object (<see cref="Component.OnWalkerContact"/>). A move always
+/// starts from the object's current position.
 /// </summary>
 public sealed class Walker : Capsule
 {
@@ -12,33 +13,33 @@ public sealed class Walker : Capsule
 
     public Walker() => Center = Vector3.UnitY;
 
-    /// <summary>The steepest ground that it climbs, in degrees.</summary>
+    /// <summary>Steepest slope that it can climb, in degrees.</summary>
     public float SlopeLimit { get; set; } = 45;
 
-    /// <summary>In metres, whatever the object's scale.</summary>
+    /// <summary>Maximum height of a step in metres, regardless of the object's scale.</summary>
     public float StepHeight { get; set; } = .3f;
 
-    /// <summary>Off, no trigger, body or other walker notices it; it still stops at walls.</summary>
+    /// <summary>If false, triggers, rigid bodies and other walkers ignore it. It is still stopped by obstacles.</summary>
     public bool DetectsCollisions
     {
         get;
         set => Change(ref field, value);
     } = true;
 
-    /// <summary>Where the last move was stopped.</summary>
+    /// <summary>Sides on which the last move was blocked.</summary>
     public WalkerSides Sides { get; private set; }
 
-    /// <summary>The last move ended on the ground.</summary>
+    /// <summary>True if the last move ended on the ground.</summary>
     public bool IsGrounded => (Sides & WalkerSides.Below) != 0;
 
-    /// <summary>Metres a second of the last move, as it came out.</summary>
+    /// <summary>Actual velocity of the last move in metres per second.</summary>
     public Vector3 Velocity { get; private set; }
 
     internal override bool IsNoticed => DetectsCollisions;
 
     private protected override Vector3 Axis => Vector3.UnitY;
 
-    /// <summary>Goes as much of a way as there is room for. Contacts are told before it returns; their handlers may put the walker elsewhere.</summary>
+    /// <summary>Moves as far as obstacles allow. Contacts are reported before this returns; handlers may move the walker elsewhere.</summary>
     public WalkerSides Move(Vector3 way)
     {
         Sides = WalkerSides.None;
@@ -59,7 +60,7 @@ public sealed class Walker : Capsule
 
     private void Tell()
     {
-        // A handler may move the walker again, which has contacts of its own.
+        // A handler may move the walker again, which needs a contact list of its own.
         var contacts = mContacts;
         mContacts = mSpare ?? [];
         mSpare = null;

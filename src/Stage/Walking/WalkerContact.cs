@@ -1,8 +1,9 @@
 namespace Zidaz;
 
-/// <param name="Body">The body that carries the collider, if one does.</param>
-/// <param name="Normal">From the collider to the walker, of length 1.</param>
-/// <param name="Direction">Where the walker was going, of length 1.</param>
+/// <summary>Contact between a walker and a collider.</summary>
+/// <param name="Body">Rigid body that the collider belongs to, or null.</param>
+/// <param name="Normal">Direction from the collider to the walker, normalised.</param>
+/// <param name="Direction">Direction of the walker's movement, normalised.</param>
 public readonly record struct WalkerContact(
     Walker Walker,
     Collider Collider,

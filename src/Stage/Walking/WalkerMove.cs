@@ -1,18 +1,18 @@
 namespace Zidaz;
 
-/// <summary>One move of a walker: first up, then to the side, over slopes and steps, then down.</summary>
+/// <summary>Performs a single move of a walker: up first, then sideways over slopes and steps, and finally down.</summary>
 internal sealed class WalkerMove
 {
-    /// <summary>Air between the capsule and whatever it touches.</summary>
+    /// <summary>Gap that is kept between the capsule and obstacles (skin width).</summary>
     private const float Skin = .01f;
 
-    /// <summary>Slides along as many things one after the other.</summary>
+    /// <summary>Maximum number of obstacles that the walker slides along in one move.</summary>
     private const int MostSlides = 4;
 
-    /// <summary>Ground is felt through this much more air.</summary>
+    /// <summary>Tolerance for detecting the ground below the gap.</summary>
     private const float Feeling = .001f;
 
-    /// <summary>Obstacles are looked for this much further than the way leads.</summary>
+    /// <summary>Margin around the move in which obstacles are collected.</summary>
     private const float Slack = .05f;
 
     private readonly Obstacles mObstacles = new();
@@ -26,7 +26,7 @@ internal sealed class WalkerMove
 
     public WalkerSides Sides { get; private set; }
 
-    /// <summary>Returns how far it came.</summary>
+    /// <summary>Performs the move and returns the distance covered.</summary>
     public Vector3 Run(
         Walker walker,
         Vector3 low,
@@ -43,7 +43,7 @@ internal sealed class WalkerMove
         mMargin = radius + Skin;
         mFeet = low.Y - radius;
         mFlattest = Math.Max(MathF.Cos(walker.SlopeLimit * Maths.DegreesToRadians), .02f);
-        // Seen from where it starts, so that nothing is lost far out.
+        // Relative to the starting point, to avoid rounding errors far from the origin.
         mLine = new ConvexPart([low - low, high - low]);
         var side = way with { Y = 0 };
         var climb = side == Vector3.Zero ? 0 : walker.StepHeight;
@@ -83,7 +83,7 @@ internal sealed class WalkerMove
             }
             Reach(ref way, touch);
             Tell(touch, Vector3.UnitY, WalkerSides.Above);
-            // A slanted ceiling lets it pass aside; a flat one doesn't.
+            // The walker slides along a slanted ceiling, but a flat one stops it.
             if (touch.Normal.Y < -.7f)
                 return;
             way -= touch.Normal * Vector3.Dot(way, touch.Normal);
@@ -117,13 +117,13 @@ internal sealed class WalkerMove
                 return;
             wall = Vector3.Normalize(wall);
             left = flat - wall * Math.Min(Vector3.Dot(flat, wall), 0);
-            // In a corner it stays instead of trembling between the walls.
+            // In a corner it stops, instead of jittering between the walls.
             if (Vector3.Dot(left, wish) <= 0)
                 return;
         }
     }
 
-    /// <summary>Keeps the speed over ground, unless it is very steep.</summary>
+    /// <summary>Projects the movement onto a slope. Keeps the horizontal speed unless the slope is very steep.</summary>
     private static Vector3 AlongSlope(Vector3 way, Vector3 normal)
     {
         var climbing = way with { Y = -(way.X * normal.X + way.Z * normal.Z) / normal.Y };
@@ -132,7 +132,7 @@ internal sealed class WalkerMove
         return full > 2 * flat ? climbing * (2 * flat / full) : climbing;
     }
 
-    /// <summary>Up, forward and down again, if that ends on something to stand on.</summary>
+    /// <summary>Tries to climb a step: up, forwards and down again. Succeeds if that ends on walkable ground.</summary>
     private bool Step(Vector3 way, float climb)
     {
         var length = way.Length();
@@ -185,12 +185,12 @@ internal sealed class WalkerMove
                 return;
             way -= touch.Normal * Math.Min(Vector3.Dot(way, touch.Normal), 0);
         }
-        // Wedged between steep things it stands, too, and can jump out.
+        // Stuck between steep surfaces it counts as grounded, so that it can jump out.
         if (start - mGone.Y < depth * .2f)
             Sides |= WalkerSides.Below;
     }
 
-    /// <summary>Goes up to a contact; what is left of the way remains.</summary>
+    /// <summary>Moves up to the point of contact. The rest of the movement remains.</summary>
     private void Reach(ref Vector3 way, in SweepHit touch)
     {
         var length = way.Length();

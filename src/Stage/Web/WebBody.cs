@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Net;
 
-/// <summary>The body of a request, sent in blocks, so that it can be seen how much is out.</summary>
+/// <summary>Body of a web request, sent in blocks so that the upload progress can be reported.</summary>
 internal sealed class WebBody(byte[] bytes, Action<float> tell) : HttpContent
 {
     private const int Block = 16 << 10;

@@ -2,12 +2,12 @@ namespace Zidaz;
 
 using System.Net;
 
-/// <summary>The background half of a request.</summary>
+/// <summary>Background part of a web request: sends it and downloads the reply on another thread.</summary>
 internal sealed class WebExchange
 {
     private const int Block = 64 << 10;
 
-    /// <summary>A reply that claims to be larger grows as it comes.</summary>
+    /// <summary>Maximum initial buffer size. The buffer of a larger reply grows during the download.</summary>
     private const int LargestPromise = 16 << 20;
 
     private static readonly HttpClient Web = MakeClient(useProxy: true);
@@ -33,7 +33,7 @@ internal sealed class WebExchange
             Reply = Task.FromResult(WebReply.Failed($"{mAddress} is no address."));
     }
 
-    /// <summary>Never fails: whatever went wrong stands in it.</summary>
+    /// <summary>Completes with the reply. Never throws: errors are reported in the reply.</summary>
     public Task<WebReply> Reply { get; }
 
     public float Sent => mSent;
@@ -54,7 +54,7 @@ internal sealed class WebExchange
         return new HttpClient(handler) { Timeout = Timeout.InfiniteTimeSpan };
     }
 
-    /// <summary>Everything that code of the game could still change is taken over here, on its thread.</summary>
+    /// <summary>Copies everything that the game could still change, on the game thread.</summary>
     private HttpRequestMessage? Build(WebRequest request)
     {
         if (!Uri.TryCreate(mAddress, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
@@ -98,7 +98,7 @@ internal sealed class WebExchange
         {
             return WebReply.Unresolved(mAddress);
         }
-        // A home without its server is a name that nobody answers to.
+        // If the home server isn't running, it is reported as an unknown host.
         catch (HttpRequestException e)
             when (e.HttpRequestError == HttpRequestError.ConnectionError && WebRequests.IsHome(mAddress))
         {
@@ -166,7 +166,7 @@ internal sealed class WebExchange
         while (await stream.ReadAsync(block, mEnd.Token).ConfigureAwait(false) is > 0 and var read)
         {
             body.Write(block, 0, read);
-            // Without a length it comes nearer to the end with every block.
+            // If the length is unknown, the progress approaches 1 with each block.
             mReceived =
                 expected > 0 ? Math.Min(body.Length / (float)expected, 1) : 1 - Block / (float)(Block + body.Length);
         }

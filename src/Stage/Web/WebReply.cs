@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>How a request ended.</summary>
+/// <summary>Result of a web request.</summary>
 internal sealed record WebReply(int Status, string? Error, byte[] Bytes, IReadOnlyDictionary<string, string> Headers)
 {
     public const string Aborted = "Request aborted";
@@ -12,7 +12,7 @@ internal sealed record WebReply(int Status, string? Error, byte[] Bytes, IReadOn
 
     public SoundClip? Sound { get; init; }
 
-    /// <summary>How the game knows that there is no network.</summary>
+    /// <summary>Error message by which the game recognises that there is no network.</summary>
     public static WebReply Unresolved(string address) =>
         Failed(
             $"Could not resolve host: {(Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.Host : address)}"

@@ -1,61 +1,61 @@
 namespace Zidaz;
 
 /// <summary>
-/// One request to the web, to a file ("file:///cache/a.png", "file:///app!/x.xml", also with "jar:" in front) or to the
-/// home server ("http://home/"). It runs in the background; its state changes only between two ticks.
+/// HTTP request to the web or to the home server ("http://home/"), or access to a local file ("file:///cache/a.png",
+/// "file:///app!/x.xml", optionally with the prefix "jar:"). Asynchronous: its state only changes between ticks.
 /// </summary>
 public sealed class WebRequest(string address, string method = "GET") : Operation
 {
     private double mSentAt;
 
-    /// <summary>GET, POST, PUT or DELETE.</summary>
+    /// <summary>HTTP method: GET, POST, PUT or DELETE.</summary>
     public string Method { get; set; } = method;
 
-    /// <summary>May change until it is sent.</summary>
+    /// <summary>Address of the request. Can be changed until it is sent.</summary>
     public string Address { get; set; } = address;
 
     public List<KeyValuePair<string, string>> Headers { get; } = [];
 
-    /// <summary>Fields of a form, in this order; used when there is no <see cref="Body"/>.</summary>
+    /// <summary>Form fields in the order in which they are sent. Only used without a <see cref="Body"/>.</summary>
     public List<KeyValuePair<string, string>> Form { get; } = [];
 
     public byte[]? Body { get; set; }
 
-    /// <summary>Seconds of real time until it is given up; 0 for never.</summary>
+    /// <summary>Timeout in seconds of real time, or 0 for none.</summary>
     public float TimeoutSeconds { get; set; }
 
-    /// <summary>What the reply is decoded to before the request is done.</summary>
+    /// <summary>Format to which the reply is decoded in the background.</summary>
     public WebContent Content { get; set; }
 
-    /// <summary>0 without any answer.</summary>
+    /// <summary>HTTP status code, or 0 if there was no reply.</summary>
     public int Status { get; internal set; }
 
-    /// <summary>1 once the body is out.</summary>
+    /// <summary>Upload progress from 0 to 1.</summary>
     public float Sent { get; internal set; }
 
-    /// <summary>Grows with every block, also when the length is unknown.</summary>
+    /// <summary>Download progress from 0 to 1. Also rises if the length is unknown.</summary>
     public float Received { get; internal set; }
 
-    /// <summary>The reply, also after an error.</summary>
+    /// <summary>Body of the reply, even if the request has failed.</summary>
     public byte[] Bytes { get; internal set; } = [];
 
     public string Text => Texts.Read(Bytes);
 
-    /// <summary>The decoded picture; null if it was none.</summary>
+    /// <summary>The decoded image, or null if the reply wasn't one.</summary>
     public Texture? Texture { get; internal set; }
 
-    /// <summary>The decoded sound; null if it was none.</summary>
+    /// <summary>The decoded sound, or null if the reply wasn't one.</summary>
     public SoundClip? Sound { get; internal set; }
 
-    /// <summary>The reply's headers, names in any case.</summary>
+    /// <summary>Headers of the reply. Names are case-insensitive.</summary>
     public IReadOnlyDictionary<string, string> ReplyHeaders { get; internal set; } = new Dictionary<string, string>();
 
     internal WebExchange? Exchange { get; private set; }
 
-    /// <summary>Ticks have waited for it as long as they may.</summary>
+    /// <summary>Time that ticks without a window have already waited for this request.</summary>
     internal TimeSpan Waited { get; set; }
 
-    /// <summary>A second call does nothing.</summary>
+    /// <summary>Sends the request. Further calls have no effect.</summary>
     public WebRequest Send()
     {
         if (Exchange != null || IsDone)
@@ -66,7 +66,7 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
         return this;
     }
 
-    /// <summary>Closes the connection; the request is done, with an error.</summary>
+    /// <summary>Cancels the request and closes the connection. It is then done, with an error.</summary>
     public void Abort()
     {
         if (IsDone)
@@ -74,7 +74,7 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
         GiveUp(WebReply.Aborted);
     }
 
-    /// <summary>Takes over what the background has done since the last tick.</summary>
+    /// <summary>Copies the progress and result from the background thread. Called once per tick.</summary>
     internal void Follow()
     {
         if (IsDone)

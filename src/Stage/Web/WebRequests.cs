@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Diagnostics;
 
-/// <summary>All requests on their way.</summary>
+/// <summary>Keeps track of all web requests in progress, and resolves the address of the home server.</summary>
 public static class WebRequests
 {
     private static readonly List<WebRequest> Running = [];
@@ -15,13 +15,13 @@ public static class WebRequests
             Running.Clear();
         };
 
-    /// <summary>What "http://home/" and "https://home/" stand for; the program sets it at the start.</summary>
+    /// <summary>Real address of the home server, which replaces "http://home" and "https://home". Set by the program at start-up.</summary>
     public static string HomeAddress { get; set; } = "http://home.invalid";
 
-    /// <summary>Ends when the home server answers. Requests to it wait for that, so the game need not.</summary>
+    /// <summary>Completes when the home server has started. Requests to it wait for this, so that the game needn't.</summary>
     internal static Task Opening { get; set; } = Task.CompletedTask;
 
-    /// <summary>Requests that still wait for their answer; the closing window waits for them.</summary>
+    /// <summary>Number of unfinished requests. The window waits for them before it closes.</summary>
     internal static int Open => Running.Count;
 
     internal static void Add(WebRequest request) => Running.Add(request);
@@ -42,11 +42,11 @@ public static class WebRequests
 
     internal static bool IsHome(string address) => HomeName(address) != null;
 
-    /// <summary>The real address behind the name of the home server.</summary>
+    /// <summary>Replaces the name of the home server by its real address.</summary>
     internal static string Resolve(string address) =>
         HomeName(address) is { } name ? HomeAddress + address[name.Length..] : address;
 
-    /// <summary>The file that an address such as "file:///cache/a.png" or "jar:file:///app!/x.xml" means; null for the web.</summary>
+    /// <summary>Returns the local path for an address such as "file:///cache/a.png" or "jar:file:///app!/x.xml", or null for a web address.</summary>
     internal static string? FindFile(string address)
     {
         if (address.StartsWith("jar:", StringComparison.OrdinalIgnoreCase))
@@ -74,7 +74,7 @@ public static class WebRequests
         {
             if (request.IsDone || request.Exchange!.Reply.IsCompleted || request.Waited >= Background.Patience)
                 continue;
-            // The server's own start is no fault of the request.
+            // The start of the home server doesn't count towards the timeout of the request.
             if (IsHome(request.Address))
                 Task.WaitAny([Opening], Background.Patience);
             var start = Stopwatch.GetTimestamp();

@@ -2,13 +2,13 @@ namespace DEZidaz;
 
 using Cutscene;
 
-/// <summary>The step that shows a film.</summary>
+/// <summary>First-use step that plays a film.</summary>
 public class FUEIntroVideo : ZVBehaviour
 {
     public string _IntroVideoUrl = "";
     public CutsceneManager? _CutsceneManager;
 
-    /// <summary>Under this name the child's record remembers that the film has begun: it never comes again, not even after a crash.</summary>
+    /// <summary>Key in the child's record, set when the film starts: it never plays twice, not even after a crash.</summary>
     public string _SeenKey = "";
 
     protected override void Start()
@@ -18,7 +18,7 @@ public class FUEIntroVideo : ZVBehaviour
             End();
             return;
         }
-        // The child may come from the family's page or an account's form; the film would run behind it.
+        // Hides the login pages, which would cover the film.
         var pages = UILoginRegisterCommon.pInstance;
         if (pages != null)
             pages.ShowUI(null, false, false);

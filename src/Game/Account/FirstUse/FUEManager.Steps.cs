@@ -1,8 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>What a scene states about the steps.</summary>
+/// <summary>Definitions of the steps, as a scene provides them.</summary>
 public partial class FUEManager
 {
+    /// <summary>How a step changes a widget on the screen.</summary>
     public enum HUDWidgetState
     {
         DISABLE,
@@ -12,30 +13,31 @@ public partial class FUEManager
         FLASH,
     }
 
+    /// <summary>Step of the first-use flow, with one or more parts.</summary>
     [SceneRecord]
     public class FUEStep
     {
-        /// <summary>Under this name it is stored as done; without one it comes again in every run.</summary>
+        /// <summary>Key under which the step is stored as completed; a step without one runs every time.</summary>
         public string _Id = "";
 
-        /// <summary>Stored with the parent instead of the child.</summary>
+        /// <summary>True if the step is stored with the parent instead of the child.</summary>
         public bool _Parent;
         public List<FUESubStep> _SubStep = [];
 
-        /// <summary>Left out in this run.</summary>
+        /// <summary>True to leave the step out in this run.</summary>
         public bool pIgnore { get; set; }
 
-        /// <summary>Run, but not stored as done.</summary>
+        /// <summary>True to run the step without storing it as completed.</summary>
         public bool pSkip { get; set; }
     }
 
-    /// <summary>A scene, a template or calls; whatever comes first is done.</summary>
+    /// <summary>Part of a step: loads a scene, or else a template, or else runs its calls.</summary>
     [SceneRecord]
     public class FUESubStep
     {
         public string _Id = "";
 
-        /// <summary>Ends once all is loaded or called.</summary>
+        /// <summary>True to complete as soon as everything is loaded or called.</summary>
         public bool _AutoComplete;
         public string _SceneName = "";
         public string _TemplateURL = "";
@@ -44,6 +46,7 @@ public partial class FUEManager
         public CallList _StepEvent = new();
     }
 
+    /// <summary>Widget that is changed at the start of a step.</summary>
     [SceneRecord]
     public class HudAction
     {

@@ -3,13 +3,13 @@ namespace DEZidaz;
 using System.Collections;
 
 /// <summary>
-/// Leads a new player through a fixed row of steps. A step opens a scene or a template, or changes what is on the screen, and
-/// ends by itself or when somebody reports it done. Done steps are stored, so the row goes on where it stopped. The runner
-/// outlives scenes until nothing is left.
+/// Manager of the first-use flow (onboarding), which leads a new player through a fixed sequence of steps. A step opens a scene or a
+/// template, or changes widgets, and ends by itself or when it is reported as completed. Completed steps are stored, so the flow resumes
+/// where it stopped. The manager survives scene changes until no step is left.
 /// </summary>
 public partial class FUEManager : ZVBehaviour
 {
-    /// <summary>The step that offers an account; a parent who has one is spared it.</summary>
+    /// <summary>Step that offers an account; left out for parents who have one.</summary>
     public const string ShowRegistration = "ShowRegistration";
     private const string Screen = "SCREEN_FUE";
 
@@ -34,10 +34,10 @@ public partial class FUEManager : ZVBehaviour
     public static FUEManager? pInstance { get; private set; }
     public static bool pIsComplete { get; private set; }
 
-    /// <summary>The child's and the parent's records are there, so it is known what is left to do.</summary>
+    /// <summary>True once the records of child and parent are loaded, which say what is left to do.</summary>
     public static bool pReady { get; private set; }
 
-    /// <summary>No step begins meanwhile.</summary>
+    /// <summary>Prevents the next step from starting while set.</summary>
     public static bool pPause { get; set; }
 
     public Action? pOnFUEComplete { get; set; }
@@ -49,7 +49,7 @@ public partial class FUEManager : ZVBehaviour
             ? step._SubStep[mCurrentSubStepIndex]
             : null;
 
-    /// <summary>What the running step has opened is done; false when nobody waits for it.</summary>
+    /// <summary>Completes the current step. Returns false if no flow is running.</summary>
     public static bool OnStepComplete()
     {
         if (pInstance == null)
@@ -67,7 +67,7 @@ public partial class FUEManager : ZVBehaviour
             pInstance.StartOver();
     }
 
-    /// <summary>All that is left will run, but come again next time.</summary>
+    /// <summary>Runs the remaining steps without storing them as completed, so they come again next time.</summary>
     public static void SkipFUE()
     {
         if (pInstance == null)
@@ -146,7 +146,7 @@ public partial class FUEManager : ZVBehaviour
     private static void LogEvent(string name, string value) =>
         AnalyticAgent.LogEvent(Screen, new Dictionary<string, object> { [name] = value });
 
-    // A child that has done its own part is not held up by what concerns the parent.
+    // Open steps for the parent don't hold up a child that has completed its own.
     private bool CheckFUECompletion()
     {
         var childSteps = _FUESteps.FindAll(step => !step._Parent);
@@ -224,7 +224,7 @@ public partial class FUEManager : ZVBehaviour
         UICursorManager.ShowExclusiveLoadingGear(true);
         if (subStep._ShowLoadScreen && _LoadScreen != null)
             _LoadScreen.pVisible = true;
-        // A bare name comes with the program, so the very first pages wait for no download.
+        // A name without a path is a built-in template, so that the very first pages need no download.
         if (
             !subStep._TemplateURL.Contains('/')
             && ResourceManager.LoadAssetFromResources<Template>(subStep._TemplateURL) is { } own

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 
-/// <summary>The first steps of a child run in order, wait for whoever they opened, and never come again.</summary>
+/// <summary>Tests of the first-use flow: its steps run in order, wait for their completion, and never come again.</summary>
 public class FUEManagerTests
 {
     [Test]
@@ -41,7 +41,7 @@ public class FUEManagerTests
         }
     }
 
-    /// <summary>The game is killed in the middle of the opening film: the first start goes on behind it.</summary>
+    /// <summary>The game is killed during the opening film. The next start continues after it.</summary>
     [Test]
     public void TheOpeningFilmNeverComesTwice()
     {
@@ -79,7 +79,7 @@ public class FUEManagerTests
         return runner;
     }
 
-    // A call without an end of its own waits.
+    // The calls don't complete their step by themselves.
     private static FUEManager.FUEStep Step(string id, params string[] parts) =>
         new()
         {

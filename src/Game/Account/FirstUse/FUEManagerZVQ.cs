@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The steps of this edition need the curriculum, too.</summary>
+/// <summary>First-use manager in use; it also waits for the curriculum.</summary>
 public class FUEManagerZVQ : FUEManager
 {
     public override bool CheckReady() => base.CheckReady() && UserProductMap.pIsReady;

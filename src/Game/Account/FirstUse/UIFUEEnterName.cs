@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The first page of the first start: a grown-up writes the child's name and agrees to the terms. All else the child does alone.</summary>
+/// <summary>First page of the first start: a grown-up enters the child's name and accepts the terms. The child does the rest.</summary>
 public class UIFUEEnterName : LoginPage
 {
     private const string Screen = "SCREEN_ENTER_NAME";
@@ -16,7 +16,7 @@ public class UIFUEEnterName : LoginPage
     public UILogin? _UILogin;
     public UIStepper? _Stepper;
 
-    /// <summary>One for each school year, in order.</summary>
+    /// <summary>One button for each school year, in order.</summary>
     public List<UIToggleButton> _Ages;
 
     private UI? mCurrentEnabledUI;
@@ -126,7 +126,7 @@ public class UIFUEEnterName : LoginPage
             && (manager.IsGuestAccountCreated() || manager.IsUserInfoSaved())
         )
         {
-            // The login page logs in whom the device knows.
+            // The login page logs a known device in automatically.
             pVisible = false;
         }
     }
@@ -187,7 +187,7 @@ public class UIFUEEnterName : LoginPage
             return;
         LogStatus(Screen, "login_clicked");
         ShowUI(_UILogin, true, false);
-        // With the tabs a parent without an account finds the registration.
+        // The tabs lead a parent without an account to the registration.
         var common = UILoginRegisterCommon.pInstance;
         if (common != null)
             common.ShowUI(_UILogin, false, true);

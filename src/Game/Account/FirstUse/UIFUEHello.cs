@@ -2,19 +2,19 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>The child's first page: its name, a friend's voice and one big button with a hand on it. No reading needed.</summary>
+/// <summary>First page for the child alone: its name, a friend's voice, and one big button with a guide hand. No reading needed.</summary>
 public class UIFUEHello : LoginPage
 {
     public UIWidget? _TxtName;
     public UIButton? _BtnGo;
 
-    /// <summary>For children who go to school and know what a button is.</summary>
+    /// <summary>Voice-over for schoolchildren, who know what a button is.</summary>
     public SoundClip[] _SchoolVO;
 
-    /// <summary>Taps on the button, to show how.</summary>
+    /// <summary>Guide hand that taps the button.</summary>
     public SceneObject? _Hand;
 
-    /// <summary>Seconds until the page says again what to do; each time it waits that much longer.</summary>
+    /// <summary>Seconds until the first reminder; each further interval is longer by this time.</summary>
     public float _RemindAfter = 12;
 
     private double mNextReminder;
@@ -29,7 +29,7 @@ public class UIFUEHello : LoginPage
             if (_Hand != null)
                 _Hand.Active = false;
         }
-        // The child may come from the family's page or an account's form.
+        // Hides the login page from which the child may have come.
         ShowPage(_ => null, false);
         if (_TxtName == null)
             return;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Offers an account for the child that plays as a guest already; the way on is open without one.</summary>
+/// <summary>First-use page that offers an account for a child who already plays as a guest. It can be skipped.</summary>
 public class UIFUERegister : UIRegister
 {
     private const string Screen = "SCREEN_REGISTER";
@@ -9,7 +9,7 @@ public class UIFUERegister : UIRegister
     public UIButton? _BtnLogin;
     public UIGenericDB? _RegistrationBenefitsDB;
 
-    /// <summary>The step that shows this page, if any.</summary>
+    /// <summary>First-use step that has opened this page, or null.</summary>
     private FUEManager.FUEStep? mStep;
 
     static UIFUERegister() => Stage.Resetting += () => pInstance = null;
@@ -45,7 +45,7 @@ public class UIFUERegister : UIRegister
         mStep = CurrentStep;
     }
 
-    /// <summary>Makes room for the next step.</summary>
+    /// <summary>Closes the page once the next step has started.</summary>
     protected override void Update()
     {
         base.Update();
@@ -89,7 +89,7 @@ public class UIFUERegister : UIRegister
     private static FUEManager.FUEStep? CurrentStep =>
         FUEManager.pInstance == null ? null : FUEManager.pInstance.pCurrentStep;
 
-    // The guest stays on the device until the parent is logged in.
+    // Keeps the device's guest until the parent has logged in.
     private static void GoToLogin()
     {
         LogStatus(Screen, "login_clicked");

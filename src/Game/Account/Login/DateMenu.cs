@@ -11,7 +11,7 @@ public class DateMenu
     private int mPrvYearSelected;
     private int mPrvMonthSelected;
 
-    /// <summary>The templates replace those of the lists.</summary>
+    /// <summary>Fills the lists. A template, if given, replaces that of the list.</summary>
     public DateMenu(
         UI ui,
         UIDropDown yearMenu,
@@ -72,13 +72,13 @@ public class DateMenu
         }
         if (!isChosen)
             return;
-        // The chosen day stays in sight.
+        // Keeps the selected day in view.
         if (list != null && day <= count)
             list.Place = place;
         mDateMenu.pSelectedWidget = items[day > count ? 0 : day - 1];
     }
 
-    /// <summary>Builds the days anew only for another month.</summary>
+    /// <summary>Rebuilds the list of days if the month has changed.</summary>
     public void Update(int year, int month, int day)
     {
         if (year == mPrvYearSelected && month == mPrvMonthSelected)

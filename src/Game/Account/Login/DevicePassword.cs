@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Security.Cryptography;
 
-/// <summary>What a device keeps instead of a parent's password: words of chance that log in this parent here and nowhere else.</summary>
+/// <summary>Device token: a random password, stored instead of the parent's own, that logs in this parent on this device only.</summary>
 public static class DevicePassword
 {
     private const string Mark = "device:";

@@ -1,17 +1,17 @@
 namespace DEZidaz;
 
-/// <summary>From the login to the first scene: the first download, the child's data, the saved level.</summary>
+/// <summary>Second half of the login, up to the first scene: prefetching, loading the child's data, and the saved level.</summary>
 public partial class LoginManager
 {
-    /// <summary>Seconds for all of the child's data; then something has failed.</summary>
+    /// <summary>Timeout in seconds for loading all of the child's data.</summary>
     private const float LongestLoading = 60;
 
     private double mLoadingSince;
 
-    /// <summary>Where the login shall end, whatever scene is saved.</summary>
+    /// <summary>Level to load after the login, whatever scene is saved.</summary>
     public string pRequestedLevel { get; set; } = "";
 
-    /// <summary>After a failure. A guest's child comes in again by itself, where a parent would meet the form.</summary>
+    /// <summary>Returns to the login after a failure. A guest is logged in automatically, instead of seeing the parents' form.</summary>
     public static void LoginAgain()
     {
         pLoginAsGuest = false;
@@ -63,7 +63,7 @@ public partial class LoginManager
             ResourceManager.DestroyLoadScreen();
     }
 
-    /// <summary>Starts loading all that belongs to the child. A repeated start is each manager's own affair.</summary>
+    /// <summary>Starts loading all of the child's data. Each manager copes with repeated calls.</summary>
     public virtual void InitComponents()
     {
         UserInfo.Init();
@@ -154,7 +154,7 @@ public partial class LoginManager
         base.OnDestroy();
     }
 
-    // Without the child's data nothing may begin: what would be saved then could replace what is there.
+    // Without the child's data the game must not start: its next save could overwrite what is stored.
     private void GiveUp()
     {
         mGoToGame = false;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Who this device is: its guest, and the parent that it remembers.</summary>
+/// <summary>Identity of the device: its guest account, and the parent that it remembers.</summary>
 public partial class LoginManager
 {
     public const string UserNameKey = "REM_USER_NAME";
@@ -9,10 +9,10 @@ public partial class LoginManager
     public const string InstallKey = "UNIQRE_ID";
     private const string Guest = "Guest";
 
-    /// <summary>How often the device was told to forget its parent.</summary>
+    /// <summary>Number of times that the credentials were deleted, to recognise replies that come too late.</summary>
     private static int mForgotten;
 
-    /// <summary>The name in the child's record; "Guest" while it is the generated one.</summary>
+    /// <summary>Returns the name in the child's record, or "Guest" while that is a generated one.</summary>
     public static string GetUserName()
     {
         var name = pParentInfo == null ? null : UserInfo.pInstance?.Username;
@@ -45,18 +45,18 @@ public partial class LoginManager
 
     public bool IsGuestAccountCreated() => StoredSettings.GetInt(GuestKey) == 1;
 
-    /// <summary>No guest waits on this device to be taken over.</summary>
+    /// <summary>True if this device has no guest that an account could take over.</summary>
     public bool CheckGuestAccountSynchedStatus() => !StoredSettings.Has(GuestKey);
 
-    /// <summary>Takes over from the home server who logged in last on this computer, after the device's own settings were lost.</summary>
+    /// <summary>Restores the last login on this computer from the home server, after the device's own settings were lost.</summary>
     public static void Restore(string? email, string? guestName)
     {
-        // It may be asked before the product's configuration is there.
+        // Called even before the product's configuration is loaded.
         if (ProductSettings.pInstance?.GetProductDetails() is not { } product)
             return;
         if (email != null)
         {
-            // Only if all settings are lost: after a logout there are some, and the device must not remember who it was.
+            // Only if no settings are left: after a logout there are some, and the device must not remember who it was.
             if (StoredSettings.IsEmpty)
                 StoredSettings.Set(UserNameKey, TripleDES.EncryptUnicode(email, product._Secret) ?? "");
         }
@@ -72,7 +72,7 @@ public partial class LoginManager
         StoredSettings.Save();
     }
 
-    /// <summary>Loads the remembered parent's credentials.</summary>
+    /// <summary>Loads the stored credentials of the parent. Returns false if there are none.</summary>
     public bool IsUserInfoSaved()
     {
         if (!StoredSettings.Has(UserNameKey) || !StoredSettings.Has(PasswordKey))
@@ -92,10 +92,10 @@ public partial class LoginManager
         }
     }
 
-    /// <summary>The next start logs the parent in by itself.</summary>
+    /// <summary>True if the next start will log in the parent automatically.</summary>
     public static bool pIsRemembered => StoredSettings.Has(UserNameKey) && StoredSettings.Has(PasswordKey);
 
-    /// <summary>Remembers the parent who is logged in. What is kept is a password of this device's own, never the one that was typed.</summary>
+    /// <summary>Remembers the parent who is logged in. Only a password for this device is stored, never the one that was typed.</summary>
     public static void SaveUserCredentials()
     {
         if (DevicePassword.IsOne(pPassword))
@@ -114,7 +114,7 @@ public partial class LoginManager
         StoredSettings.Save();
     }
 
-    /// <summary>The next guest of this device will be a new one.</summary>
+    /// <summary>Forgets the guest of this device; the next one will be new.</summary>
     public static void LogoutGuestAccount()
     {
         StoredSettings.Delete(InstallKey);
@@ -123,7 +123,7 @@ public partial class LoginManager
         StoredSettings.Save();
     }
 
-    /// <summary>The guest is a parent's child now. Until that login is kept, too, the next start has to know whom to ask for it.</summary>
+    /// <summary>Called when the guest has joined a parent's account. The address is remembered until that login is stored, too.</summary>
     internal static void HandOverGuest(string? email)
     {
         if (!StoredSettings.Has(PasswordKey))
@@ -171,7 +171,7 @@ public partial class LoginManager
         }
     }
 
-    // A staging build that plays with the live data of its own version.
+    // True for a staging build that runs on the live data of its own version.
     private static bool TestsWithLiveData()
     {
         if (ProductSettings.pInstance is not { } settings || ProductConfig.pInstance is not { } config)

@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>New accounts, forgotten passwords and changes of what an account says.</summary>
+/// <summary>Requests that register accounts, recover passwords and change account data.</summary>
 public partial class LoginManager
 {
     private Callback? mAccountExistsCallback;
 
-    /// <summary>A parent with a first child; the sync flag takes this device's guest over.</summary>
+    /// <summary>Registers a parent with a first child, which can be this device's guest.</summary>
     public void RegisterParent(
         int? age,
         DateTime dob,
@@ -111,7 +111,7 @@ public partial class LoginManager
         );
     }
 
-    /// <param name="grade">None for the school year that it has.</param>
+    /// <param name="grade">Null keeps the current school year.</param>
     public static void UpdateChildInfo(
         string userId,
         string? name,
@@ -206,7 +206,7 @@ public partial class LoginManager
         else
         {
             LogStatus("register_parent_complete");
-            // The parent's login, which follows, lets the child play on.
+            // Handing over the guest clears the flag, but the parent's login, which follows, needs it to let the child play on.
             var playsOn = pLoginAsGuest;
             if (tookGuestOver)
                 HandOverGuest(pUserName);
@@ -255,7 +255,7 @@ public partial class LoginManager
             DoCallback(isRight, "", null);
     }
 
-    /// <summary>The page that registered waits until the notice is read.</summary>
+    /// <summary>Called when the notice about an existing account is closed. Only then does the registration page get its reply.</summary>
     public void OnOkLogin()
     {
         var callback = mAccountExistsCallback;
@@ -263,7 +263,7 @@ public partial class LoginManager
         For(callback, () => Fail(""));
     }
 
-    // The edition that runs is the best guess for a child without a birthday.
+    // Without a birthday or an age, the edition that is running is the best guess.
     private static int GetGrade(int? age, DateTime birth)
     {
         var today = DateTime.Today;

@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Runs the login scene: a parent or a guest, then a child, whose token all later calls bear; then the first download, the
-/// child's data in a fixed order, and the saved scene. The login itself outlives the scene in the static members.
+/// Manager of the login scene: logs in a parent or a guest, then a child, whose token all later requests carry. Then it prefetches content,
+/// loads the child's data and opens the saved scene. The login itself is kept in static members, so it survives scene changes.
 /// </summary>
 public partial class LoginManager : Singleton<LoginManager>
 {
@@ -11,7 +11,7 @@ public partial class LoginManager : Singleton<LoginManager>
     public string _StartLevel = "";
     public string _FirstTimeUserStartLevel = "";
 
-    /// <summary>Levels that the saved scene may name; others lead to the start level.</summary>
+    /// <summary>Levels that may be restored as the saved scene; any other leads to the start level.</summary>
     public List<string> _KnownLevels;
     public int _MaxNumChild = 6;
     public int _MinChildNameLength;
@@ -22,21 +22,22 @@ public partial class LoginManager : Singleton<LoginManager>
     public List<ApiTokenStatusMessage> _ApiTokenStatusMessage;
     public LocaleString _AccountExistsText = new();
 
-    /// <summary>Said when the child's data can't be loaded.</summary>
+    /// <summary>Shown if the child's data can't be loaded.</summary>
     public LocaleString _DataFailedText = new("We could not load your data. Please try again.");
 
     protected bool mStartPrefetching;
     protected bool mGoToGame;
 
-    /// <summary>Hears the result of the last request.</summary>
+    /// <summary>Callback for the result of the latest request.</summary>
     protected Callback? mCallback;
 
+    /// <summary>Callback that receives the result of a request.</summary>
     public delegate void Callback(LoginServiceResponse response);
 
-    /// <summary>The family's child that logged in last; empty if there was none.</summary>
+    /// <summary>Id of the family's child that logged in last, or an empty string.</summary>
     public static string pLastChildID => StoredSettings.GetText(LastChildKey + pParentInfo?.UserID);
 
-    /// <summary>Whether a level is one where people log in.</summary>
+    /// <summary>Returns true for the scenes in which players log in.</summary>
     public static bool IsLoginScene(string level) =>
         level == GameConfig.GetKeyData("LoginScene") || level == GameConfig.GetKeyData("LoginGuest");
 
@@ -76,7 +77,7 @@ public partial class LoginManager : Singleton<LoginManager>
         );
     }
 
-    /// <summary>With the address and the password that are known.</summary>
+    /// <summary>Logs in with the current email address and password.</summary>
     public void LoginParent(Callback? callback, UserPolicy? userPolicy = null) =>
         LoginParent(pUserName, pPassword, "", pLocale, callback, userPolicy);
 
@@ -130,7 +131,7 @@ public partial class LoginManager : Singleton<LoginManager>
             return;
         if (pParentInfo!.Status == MembershipUserStatus.Success)
         {
-            // The device may still know an address that was changed since.
+            // The device may have stored an address that has been changed since.
             pUserName = pParentInfo.Email ?? pUserName;
             WebService.SetToken(pParentInfo.ApiToken ?? "");
             OnParentLoginCompleted();
@@ -146,7 +147,7 @@ public partial class LoginManager : Singleton<LoginManager>
             return;
         if (pParentInfo!.Status == MembershipUserStatus.GuestAccountNotAnonymous)
         {
-            // The game ended while this guest was being registered.
+            // The game was closed while this guest was being registered.
             HandOverGuest(pParentInfo.Email);
         }
         if (pParentInfo.Status != MembershipUserStatus.Success)
@@ -190,7 +191,7 @@ public partial class LoginManager : Singleton<LoginManager>
             mStartPrefetching = true;
     }
 
-    /// <summary>A guest has become a parent's child: the page that registered goes on.</summary>
+    /// <summary>Called when a guest has been logged in as a parent's child, so that the registration page can go on.</summary>
     public void ChildLoginServiceAfterRegistrationResponse(ChildLoginInfo? info, bool hasFailed)
     {
         if (TakeChild(info, hasFailed))
@@ -218,7 +219,7 @@ public partial class LoginManager : Singleton<LoginManager>
         pLoginAsGuest = false;
     }
 
-    /// <summary>The first entry of the matching list; null without one.</summary>
+    /// <summary>Returns the message for a status, or null if there is none.</summary>
     public string? GetMessageByUserStatus(MembershipUserStatus inStatus) =>
         _MessageByUserStatus.Find(entry => entry._UserStatus == inStatus)?._MessageText.GetLocalizedString();
 
@@ -235,8 +236,8 @@ public partial class LoginManager : Singleton<LoginManager>
     {
         base.OnCreate();
         InitGameSettings();
-        // A family plays here, and the device can't log it in: its settings were lost and only the home server still knew the address,
-        // or the family doesn't stay logged in.
+        // A family plays here that the device can't log in: either its settings were lost, and only the home server knew the address, or
+        // the family has chosen not to stay logged in.
         if (
             (StoredSettings.Has(UserNameKey) || StoredSettings.Has(UIChildLogin.FirstTimeKey))
             && !StoredSettings.Has(PasswordKey)
@@ -249,7 +250,7 @@ public partial class LoginManager : Singleton<LoginManager>
 
     protected void Fail(string? message) => DoCallback(false, message, null);
 
-    // An answer goes to the handler of its own request, whatever has been asked since.
+    // Runs a response handler with the callback of its own request, even if another request has been sent since.
     protected void For(Callback? callback, Action work)
     {
         var latest = mCallback;
@@ -274,7 +275,7 @@ public partial class LoginManager : Singleton<LoginManager>
     private static void RememberChild(string childID) =>
         StoredSettings.Set(LastChildKey + pParentInfo?.UserID, childID);
 
-    // False when the answer is dealt with already.
+    // Returns false if the response needs no further handling.
     private bool TakeParent(ParentLoginInfo? info, bool hasFailed, string? milestone)
     {
         if (!hasFailed)

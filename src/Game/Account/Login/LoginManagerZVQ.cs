@@ -3,19 +3,19 @@ namespace DEZidaz;
 using System.Collections;
 
 /// <summary>
-/// The login manager of this edition: the game begins once the curriculum is there and the child has been through its first
-/// steps, around which the first downloads run in two passes.
+/// Login manager in use: the game starts once the curriculum is loaded and the child has completed the first-use steps. Content is
+/// prefetched in two passes, before and after these steps.
 /// </summary>
 public class LoginManagerZVQ : LoginManager
 {
-    /// <summary>Of the first downloads: before the child's first steps, and after them.</summary>
+    /// <summary>Number of prefetching passes: one before the first-use steps, one after them.</summary>
     private const int Passes = 2;
 
     private static bool mClearApplicationTemporaryCache = true;
 
     public LocaleString _ProductDataErrorText = new("[Review]Server product data Error");
 
-    /// <summary>Holds the second pass's downloads; inactive until the first steps are done.</summary>
+    /// <summary>Prefetches content in the second pass; inactive until the first-use steps are completed.</summary>
     public SceneObject? m_PrefetchManagerSecond;
 
     private bool mIsPrefetching;
@@ -45,7 +45,7 @@ public class LoginManagerZVQ : LoginManager
             FUEManager.pInstance != null && !FUEManager.pPause && !(FUEManager.pReady && FUEManager.pIsComplete);
         if ((!mIsPrefetching || mPrefetchDoneCount >= Passes) && !isOnboarding)
         {
-            // The gear outlives scenes and would lie over the game.
+            // The loading cursor survives scene changes and would cover the game.
             UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
             base.GoToGame();
         }
@@ -53,9 +53,9 @@ public class LoginManagerZVQ : LoginManager
         {
             mGoToGame = false;
             UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-            // A child that comes back to its first steps has been logged in behind it.
+            // A child that returns to its first-use steps was logged in behind the load screen.
             ResourceManager.DestroyLoadScreen();
-            // Without a download nobody else waits for the end of the first steps.
+            // Without a download, nothing else starts waiting for the end of the first-use steps.
             if (mPrefetchDoneCount == 0)
                 OnPrefetchDone();
         }

@@ -1,18 +1,18 @@
 namespace DEZidaz;
 
-/// <summary>A page of the login scene: it says aloud what it is for, speaks to the grown-up in dialogs and waits for the server.</summary>
+/// <summary>Base class for the pages of the login scene: plays the voice-over, shows messages and waits for the server.</summary>
 public abstract class LoginPage : UI
 {
-    /// <summary>Spoken one after another when the page opens.</summary>
+    /// <summary>Voice-over lines that are played in turn when the page opens.</summary>
     public SoundClip[] _PageVO;
 
-    /// <summary>Says it again.</summary>
+    /// <summary>Button that repeats the voice-over.</summary>
     public UIWidget? _BtnListen;
 
     private SoundChannel? mVoice;
     private bool mHasNotices;
 
-    /// <summary>Without a text nothing opens, and the receiver hears the answer at once.</summary>
+    /// <summary>Shows a message. Without a text no dialog opens, and the receiver is notified at once.</summary>
     public static void ShowMessageDialog(
         string? displayMessage,
         string titleMessage,
@@ -36,14 +36,14 @@ public abstract class LoginPage : UI
             messageObject.Send(okMessage);
     }
 
-    /// <summary>Without a text nothing opens.</summary>
+    /// <summary>Shows a message, unless its text is empty.</summary>
     protected static void ShowMessage(string? text)
     {
         if (!string.IsNullOrEmpty(text))
             GameUtilities.Tell(text);
     }
 
-    /// <summary>One of the container's pages; null without it.</summary>
+    /// <summary>Returns a page of the login scene, or null outside that scene.</summary>
     protected static T? PageOf<T>(Func<UILoginRegisterCommon, T?> choose)
         where T : UI
     {
@@ -51,7 +51,7 @@ public abstract class LoginPage : UI
         return common == null ? null : choose(common);
     }
 
-    /// <summary>Goes to another page of the container, with the tabs and the way out or without.</summary>
+    /// <summary>Switches to another page, with or without the tabs and the exit button.</summary>
     protected static void ShowPage(Func<UILoginRegisterCommon, UI?> choose, bool withTabs)
     {
         var common = UILoginRegisterCommon.pInstance;
@@ -87,7 +87,7 @@ public abstract class LoginPage : UI
         TakeOverNotices(pVisibleInHierarchy);
     }
 
-    /// <summary>The page is for grown-ups, and its answers say when the server is away.</summary>
+    /// <summary>True if the page is for grown-ups and reports connection errors in its own messages.</summary>
     protected virtual bool TellsOfServer => false;
 
     /// <summary>The button that the Enter key presses.</summary>
@@ -130,10 +130,10 @@ public abstract class LoginPage : UI
 
     protected void Speak() => Say(_PageVO);
 
-    /// <summary>Only the last line, which tells what to do.</summary>
+    /// <summary>Repeats only the last line, which says what to do.</summary>
     protected void Remind() => Say([.. _PageVO.TakeLast(1)]);
 
-    // The general notice of a lost connection would say the same once more.
+    // Suppresses the general notice about a lost connection, which would only repeat the page's own message.
     private void TakeOverNotices(bool takes)
     {
         if (!TellsOfServer || takes == mHasNotices)
@@ -147,7 +147,7 @@ public abstract class LoginPage : UI
 
     private static void LeaveToPage() { }
 
-    // The voice begins half a second later, so that the child sees the page first.
+    // Delays the voice-over by half a second, so that the child sees the page first.
     private void SpeakSoon()
     {
         CancelCalls(nameof(SpeakInTurn));

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Gives the container the login and registration pages that fit the screen's shape.</summary>
+/// <summary>Chooses the login and registration pages that fit the screen's aspect ratio.</summary>
 public class LoginRegistrationUIActivator : AspectBasedObjectActivator
 {
     public UILoginRegisterCommon? m_UILoginRegisterCommon;

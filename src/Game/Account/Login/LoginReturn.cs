@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The way out of an error: on with what was begun, or to the login, unless it is there already.</summary>
+/// <summary>Way out of an error: continues the game, or returns to the login scene unless that is open already.</summary>
 public class LoginReturn : Component
 {
     public void Return()
@@ -8,7 +8,7 @@ public class LoginReturn : Component
         if (LoginManager.IsLoginScene(ResourceManager.pCurrentLevel))
             return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        // After a critical error a child that plays already stays; only a level that never came is left for the village.
+        // After a critical error, a child that is logged in can play on; only if a level didn't load, it returns to the village.
         if (
             UIErrorHandler.pInstance.OrNull() is not { pErrorMessageType: ErrorMessageType.CRITICAL_ERROR }
             || !UserInfo.pIsReady

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The calls for accounts. Credentials and account records travel enciphered; calls under a token are signed.</summary>
+/// <summary>Client for the server's account requests. Credentials and records are encrypted; requests with a token are signed.</summary>
 public static class LoginService
 {
     public const string LOGIN_PARENT = "LoginParent";
@@ -62,7 +62,7 @@ public static class LoginService
             userData
         );
 
-    /// <summary>With another provider's account alone.</summary>
+    /// <summary>Logs in with only an account of an external provider.</summary>
     public static void LoginParent(
         string userID,
         string userKey,
@@ -74,7 +74,7 @@ public static class LoginService
         UserPolicy? userPolicy
     ) => LoginParent("", "", userID, userKey, provider, childUserID, locale, callback, userData, userPolicy);
 
-    /// <summary>With another provider's account.</summary>
+    /// <summary>Logs in with an account of an external provider.</summary>
     public static void LoginParent(
         string userName,
         string password,
@@ -152,7 +152,7 @@ public static class LoginService
         Send<ChildLoginInfo>(request, ServiceCallType.DECRYPT);
     }
 
-    /// <summary>Answers with a password that holds on this device alone.</summary>
+    /// <summary>Requests a password that is valid on this device only.</summary>
     public static void RememberDevice(string parentToken, ServiceEventHandler callback, object? userData)
     {
         var request = Begin(REMEMBER_DEVICE, WebService.mAuthenticationV3URL, callback, userData);
@@ -201,7 +201,7 @@ public static class LoginService
         Send<RegistrationResult>(request, ServiceCallType.DECRYPT);
     }
 
-    /// <summary>Registers a parent who takes the device's guest over.</summary>
+    /// <summary>Registers a parent who takes over the device's guest.</summary>
     public static void RegisterGuest(
         string appName,
         string guestUserName,

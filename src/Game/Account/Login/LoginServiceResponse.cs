@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The result of a login, registration or recovery; the message is what the user shall read.</summary>
+/// <summary>Result of a login, registration or password recovery, with a message for the user.</summary>
 public class LoginServiceResponse(bool status, string? message, object? responseObject)
 {
     public bool _Status = status;

@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Content;
 
-/// <summary>A family's first minutes with the game, tapped and typed, against its real home server.</summary>
+/// <summary>End-to-end tests of login and registration: a family's first minutes, tapped and typed against a real home server.</summary>
 public class LoginTests
 {
     private const string Email = "ann@example.com";
@@ -53,7 +53,7 @@ public class LoginTests
         Assert.That(UserInfo.pInstance!.UserID, Is.EqualTo(guest));
     }
 
-    /// <summary>What a damaged disk leaves of a look may be cut short, empty or no text at all, and one wrong letter spoils a date.</summary>
+    /// <summary>A damaged disk can leave an avatar's record truncated, empty or binary, and dates with a wrong character.</summary>
     [TestCase("<?xml version=\"1.0\"?><AvatarData><Part><PartType>Le")]
     [TestCase("")]
     [TestCase("\0\0\0")]
@@ -110,7 +110,7 @@ public class LoginTests
         Assert.That(Stage.FindFirst<UIGenericDB>()?._TxtDialog!.pText, Does.Contain("stop playing"));
     }
 
-    /// <summary>Before the device has heard of the account, or before it is logged in there.</summary>
+    /// <summary>The game is closed before the device has stored the new account, or before it has logged in to it.</summary>
     [TestCase(false)]
     [TestCase(true)]
     public void ARegistrationThatIsCutShortLeadsToTheLogin(bool hasHeard)
@@ -207,7 +207,7 @@ public class LoginTests
         AwaitPage<UIChildLogin>();
         Assert.That(Stage.FindFirst<UIChildLogin>()!.pCurrentChildData!._Info!.UserName, Is.EqualTo("Tom"));
 
-        // Who doesn't stay logged in is no new family either.
+        // A family that isn't remembered must get the login page, too, rather than a first start.
         LoginManager.pInstance!.DeleteUserCredentials();
         GameUtilities.LoadLoginLevel(false);
         AwaitPage<UILogin>();
@@ -216,7 +216,7 @@ public class LoginTests
         AwaitPage<UILogin>();
     }
 
-    /// <summary>The first steps were put off, and somebody has only looked at the account's form.</summary>
+    /// <summary>The first-use steps were postponed, and the registration form was opened and closed again.</summary>
     [Test]
     public void NoFormStaysBehindTheFirstSteps()
     {
@@ -230,7 +230,7 @@ public class LoginTests
         Assert.That(Stage.FindFirst<UIRegister>()!.pVisible, Is.False);
     }
 
-    /// <summary>Nobody has heard of the first try, but it has come through.</summary>
+    /// <summary>The first request has reached the server, but its reply was lost.</summary>
     [Test]
     public void AChildThatIsAddedOnceMoreIsThere()
     {
@@ -412,7 +412,7 @@ public class LoginTests
         }
     }
 
-    /// <summary>Nobody has to read anything: tapping the one button that is there leads on.</summary>
+    /// <summary>Starts without a server, then taps the only button in sight until the game goes on, as a young child would.</summary>
     private void StartAgainWithoutServer(Func<bool> isThere)
     {
         mGame.Dispose();
@@ -485,7 +485,7 @@ public class LoginTests
     {
         Write("RegisterPage/Panel/Email", Email);
         Write("RegisterPage/Panel/Password", "sunshine");
-        // The device's guest is known by name.
+        // The name of the device's guest is filled in already.
         if (Stage.Find("RegisterPage/Panel/ChildName")!.Get<UIEditBox>()!.pText != child)
             Write("RegisterPage/Panel/ChildName", child);
         mGame.Tap("RegisterPage/Panel/Agree");
@@ -566,7 +566,7 @@ public class LoginTests
 
     private string Dismiss()
     {
-        // Another dialog may stand before it until the connection is back.
+        // Another dialog may be in front until the connection is back.
         mGame.RunUntil(() => UI._GlobalExclusiveUI is UIGenericDB, "a dialog");
         mGame.Run(.3f);
         var text = Stage.FindFirst<UIGenericDB>()!._TxtDialog!.pText;
@@ -591,7 +591,7 @@ public class LoginTests
         mGame.Run(.3f);
     }
 
-    /// <summary>Keeps what was on the device when it first knew no guest any more.</summary>
+    /// <summary>Records the device's settings as soon as they no longer contain a guest.</summary>
     private sealed class Witness : Component
     {
         public string File { get; set; } = "";

@@ -1,15 +1,15 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Asks every two minutes whether the login still holds, and leads back to the login scene when it doesn't. After a rest in the
-/// background it sets the clock again and may load the level anew.
+/// Validates the login token every two minutes, and returns to the login scene if it has become invalid. After a pause in the background it
+/// synchronises the server time and may reload the level.
 /// </summary>
 public class TokenMonitor : ZVBehaviour
 {
-    /// <summary>Seconds in the background after which the level is loaded anew.</summary>
+    /// <summary>Seconds in the background after which the level is reloaded.</summary>
     private const float mOnPauseReloadingThreshold = 15;
 
-    /// <summary>Seconds by which the device's clock may be ahead of the time that the game has counted.</summary>
+    /// <summary>Maximum difference in seconds between the device's clock and the time that the game has counted.</summary>
     private const double mMostDrift = 5;
 
     private static TokenMonitor? mInstance;
@@ -19,7 +19,7 @@ public class TokenMonitor : ZVBehaviour
     private static bool mReloadSceneAllowed = true;
     private static double mTimeWhenItWasMinimized;
 
-    /// <summary>By the device's clock.</summary>
+    /// <summary>Start of the game by the device's clock, in UTC.</summary>
     private static DateTime mTimeWhenItBegan;
 
     public float _TokenCheckSeconds = 120;
@@ -40,12 +40,13 @@ public class TokenMonitor : ZVBehaviour
             OnTokenStatus = null;
         };
 
+    /// <summary>Callback that receives the status of the login token.</summary>
     public delegate void TokenStatus(ApiTokenStatus inStatus);
 
-    /// <summary>Hears every answer.</summary>
+    /// <summary>Raised for each reply of the server.</summary>
     public static event TokenStatus? OnTokenStatus;
 
-    /// <summary>True while somebody is logged in, so that there is a token to check.</summary>
+    /// <summary>True while a user is logged in, so that there is a token to check.</summary>
     public static bool pCheckToken { get; set; }
     public static bool pHaveCheckedToken { get; set; }
     public static int NumTimesThatHasPaused { get; private set; }
@@ -60,7 +61,7 @@ public class TokenMonitor : ZVBehaviour
         }
     }
 
-    /// <summary>Without a login the token counts as checked.</summary>
+    /// <summary>Validates the token; without a login it counts as checked.</summary>
     public static void CheckToken()
     {
         if (pCheckToken)
@@ -135,7 +136,7 @@ public class TokenMonitor : ZVBehaviour
             return;
         mRefreshServerTime = false;
         ServerTime.Init(true);
-        // The family may have travelled.
+        // The family may have travelled to another time zone.
         TimeZoneInfo.ClearCachedData();
     }
 
@@ -156,7 +157,7 @@ public class TokenMonitor : ZVBehaviour
             ResourceManager.LoadLevel(ResourceManager.pCurrentLevel);
     }
 
-    // A laptop that was closed with the game open has not counted the time meanwhile: it would still be yesterday.
+    // True if the computer was asleep while the game was open: the game's clock stood still, so its date may be wrong.
     private static bool HasSlept()
     {
         var before = mTimeWhenItBegan;
@@ -175,7 +176,7 @@ public class TokenMonitor : ZVBehaviour
         if (mUIGenericDB == null)
             return;
         mUIGenericDB.SetText(text?.GetLocalizedString() ?? "", !isElsewhere);
-        // A tap on the text closes the dialog, too, and leads the same way.
+        // A tap on the text closes the dialog, too, so it has to do the same.
         mUIGenericDB._TextMessage = mUIGenericDB._OKMessage;
     }
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>One more child for the family.</summary>
+/// <summary>Page that adds a child to the family.</summary>
 public class UIAddChild : LoginPage
 {
     private const string Screen = "SCREEN_ADD_CHILD";
@@ -15,7 +15,7 @@ public class UIAddChild : LoginPage
     public UIToggleButton? _BtnSync;
     public LocaleString _ChildNameExistText = new("A child with the name {name} already exists.");
 
-    /// <summary>Failures after which only a new registration helps.</summary>
+    /// <summary>Errors after which the parent has to register again.</summary>
     public List<MembershipUserStatus> _InvalidTokensStatus;
     public AnimatorInfo m_AnimatorInfo;
     public Animator? m_Animator;
@@ -23,7 +23,7 @@ public class UIAddChild : LoginPage
     private readonly List<string> mChildren = [];
     private string mApiKey = "";
 
-    // Until the login that brings the new list.
+    // True from the child's registration until the login that loads the new list of children.
     private bool mIsChildAdded;
 
     private string Gender
@@ -86,7 +86,7 @@ public class UIAddChild : LoginPage
 
     public void ChildRegistrationServiceResponse(LoginServiceResponse response)
     {
-        // A child that only the server knows was added by an earlier try, whose answer was lost.
+        // If only the server knows the child, an earlier request has succeeded, but its reply was lost.
         if (
             response._Status
             || response._ResponseObject is RegistrationResult { Status: MembershipUserStatus.DuplicateUserName }

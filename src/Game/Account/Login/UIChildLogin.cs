@@ -2,10 +2,10 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Who plays: the family's children, each always in its place, and chosen who played last.</summary>
+/// <summary>Page that asks who is playing: the family's children in a fixed order, with the last player preselected.</summary>
 public class UIChildLogin : LoginPage
 {
-    /// <summary>Kept on the device since a family first saw its children here.</summary>
+    /// <summary>Key that the device stores once a family has seen this page.</summary>
     internal const string FirstTimeKey = "FirstTimeChildSelection";
 
     private const string Screen = "SCREEN_CHILD_SELECTION";
@@ -21,15 +21,15 @@ public class UIChildLogin : LoginPage
     public AnimatorInfo m_AnimatorInfo;
     public Animator? m_Animator;
 
-    /// <summary>By these a child who can't read finds itself as long as it has no figure; each keeps its own.</summary>
+    /// <summary>Pictures by which children who can't read recognise themselves until they have an avatar; each keeps its own.</summary>
     public List<Sprite> _ChildPictures;
 
-    /// <summary>What comes next, for who has found its picture.</summary>
+    /// <summary>Voice-over for a child that has found its picture: says what to do next.</summary>
     public SoundClip? _ChosenVO;
 
     static UIChildLogin() => Stage.Resetting += () => OnExitingChildSelection = null;
 
-    /// <summary>Before the parent is logged out.</summary>
+    /// <summary>Raised before the parent is logged out.</summary>
     public static event Action? OnExitingChildSelection;
 
     public ChildData? pCurrentChildData { get; set; }
@@ -105,7 +105,7 @@ public class UIChildLogin : LoginPage
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.USER_LOGOUT, "", null);
     }
 
-    /// <summary>After a failed login. The family has an account: the way back to its children is the login, not the form for a new one.</summary>
+    /// <summary>Called after a failed login. The family has an account, so this leads to the login, not the registration.</summary>
     public void OnDBClose() => LoginManager.LoginAgain();
 
     protected override void Start()
@@ -176,7 +176,7 @@ public class UIChildLogin : LoginPage
         return item;
     }
 
-    /// <summary>A child whose figure is known finds itself by that.</summary>
+    /// <summary>Replaces the child's picture with its avatar, if it has one.</summary>
     private static void ShowFace(UIButton card, string user) =>
         AvatarPhotoManager
             .Init("PfAvatarPhotoManager")

@@ -2,10 +2,10 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Asks for a date of birth with three drop-downs.</summary>
+/// <summary>Picker for a date of birth, made of three drop-downs.</summary>
 public class UIDateMenu : UI
 {
-    /// <summary>Nobody who plays is younger: the list of years opens there.</summary>
+    /// <summary>Age of the youngest players: the list of years opens there.</summary>
     private const float YoungestAge = 3;
 
     public int _NumberOfYears = 100;
@@ -24,7 +24,7 @@ public class UIDateMenu : UI
         return new DateTime(year, month, Math.Min(NumberOf(_DateMenu) ?? 1, DateTime.DaysInMonth(year, month)));
     }
 
-    /// <summary>Whole years; null unless year, month and day are chosen and lie in the past.</summary>
+    /// <summary>Returns the age in whole years, or null unless a complete date in the past is selected.</summary>
     public int? GetAge()
     {
         if (Menus.Any(menu => menu == null || menu.pSelectedWidget == null))
@@ -33,7 +33,7 @@ public class UIDateMenu : UI
         return span.TotalDays < 1 ? null : (DateTime.MinValue + span).Year - 1;
     }
 
-    /// <summary>1 while none is chosen.</summary>
+    /// <summary>Returns the selected month, or 1 if there is none.</summary>
     public int GetCurrentMonth() =>
         _MonthMenu == null || _MonthMenu.pSelectedWidget == null
             ? 1
@@ -55,7 +55,7 @@ public class UIDateMenu : UI
             menu.pSelectedWidget = null;
             menu.pIsDropped = false;
         }
-        // The day can be chosen first, so the last child's short month must not stay.
+        // The day can be selected first, so the short month of the previous child must not remain.
         mDOBMenu?.Update(1, 1, 1);
     }
 

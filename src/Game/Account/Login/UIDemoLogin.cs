@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Shows the game with made-up children, without any account.</summary>
+/// <summary>Login screen for demonstrations: offers made-up children, without any account.</summary>
 public class UIDemoLogin : UI
 {
     private const string ItemPrefix = "ChildItem_";
@@ -55,13 +55,14 @@ public class UIDemoLogin : UI
         ResourceManager.LoadLevel("Hub");
     }
 
+    /// <summary>Made-up child for demonstrations.</summary>
     [SceneRecord]
     public class DemoChildData
     {
         public string _Username = "";
         public Grade _Grade;
 
-        /// <summary>By which it knows itself without reading.</summary>
+        /// <summary>Picture by which the child is recognised without reading.</summary>
         public Sprite? _Picture;
     }
 }

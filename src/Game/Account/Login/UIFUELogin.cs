@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The login page behind the first-use name screen: its way back leads there.</summary>
+/// <summary>Login page of the first start; its back button returns to the page for the child's name.</summary>
 public class UIFUELogin : UILogin
 {
     static UIFUELogin() => Stage.Resetting += () => pInstance = null;
@@ -22,7 +22,7 @@ public class UIFUELogin : UILogin
         LogStatus("SCREEN_LOGIN", "back_clicked");
         var common = UILoginRegisterCommon.pInstance;
         var enterName = UIFUEEnterName.pInstance;
-        // A device has one guest. While it has one, a name for another would be lost.
+        // A device has only one guest, so a name for another one would be lost.
         if (LoginManager.pLoginAsGuest || LoginManager.pInstance?.IsGuestAccountCreated() == true)
         {
             if (common != null)

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using UserAgreement;
 
-/// <summary>The parent's login. It starts by itself when the device remembers a parent or has a guest.</summary>
+/// <summary>Login page for parents. It logs in automatically if the device remembers a parent or has a guest.</summary>
 public class UILogin : LoginPage
 {
     private const string Screen = "SCREEN_LOGIN";
@@ -29,7 +29,7 @@ public class UILogin : LoginPage
     /// <summary>A parent came in with a mailed password; another is awaited in its place.</summary>
     private bool mAwaitsNewPassword;
 
-    /// <summary>The family has six children already.</summary>
+    /// <summary>Shown if the guest can't join because the family already has six children.</summary>
     public LocaleString _NoRoomForGuestText = new(
         "Your family has six children already, so the child that has played here without an account stays on this computer."
     );
@@ -38,7 +38,7 @@ public class UILogin : LoginPage
         "Welcome back! The password in the email only works once. Please enter a new one with at least 8 characters."
     );
 
-    /// <summary>Which login the accepted terms repeat.</summary>
+    /// <summary>True if a guest's login is repeated after the terms have been accepted.</summary>
     public bool pIsGuest { get; set; }
 
     public void OnLoginButtonClicked(bool buttonClick)
@@ -52,7 +52,7 @@ public class UILogin : LoginPage
         }
         if (_UserNameIsEmailID && !Utilities.IsValidEmail(_TxtUsername.pText))
         {
-            // What the device has kept may be no address any more: then the form takes over.
+            // The stored address may be invalid: the form takes over from the automatic login.
             mIsAutomatic = false;
             Tell(manager.GetMessageByUserStatus(MembershipUserStatus.InvalidEmail));
             return;
@@ -84,7 +84,7 @@ public class UILogin : LoginPage
         DoLogin(IsRemembered);
     }
 
-    /// <summary>The device's guest moves only when the parent is really in: a mistyped password must not cost a child its pets.</summary>
+    /// <summary>Takes the device's guest along if the login succeeds: a mistyped password must not cost a child its pets.</summary>
     public void OnConfirmLoginWarning()
     {
         mTakesGuest = true;
@@ -128,7 +128,7 @@ public class UILogin : LoginPage
             _BtnRememberMe.pChecked = true;
     }
 
-    /// <summary>False when the terms are asked for instead of showing a message.</summary>
+    /// <summary>Returns false if the terms must be accepted first, and shows them.</summary>
     public bool IsUserPolicyAccepted()
     {
         if (
@@ -211,7 +211,7 @@ public class UILogin : LoginPage
             family.pCurrentChildData = new ChildData { _Info = child };
     }
 
-    /// <summary>Closes the message. If the login was automatic there is nothing to fill in, so it is tried again.</summary>
+    /// <summary>Called when a message is closed. An automatic login is tried again, since there is no form to fill in.</summary>
     public void OnDBClose()
     {
         mTakesGuest = false;
@@ -283,7 +283,7 @@ public class UILogin : LoginPage
         base.OnDestroy();
     }
 
-    // A password that holds no longer is forgotten, and the form takes over.
+    // True while an automatic login can be retried. Once its credentials are rejected, they are deleted and the form takes over.
     private bool IsOnTheWay =>
         mIsAutomatic
         && LoginManager.pInstance is { } manager
@@ -385,7 +385,7 @@ public class UILogin : LoginPage
             ResourceManager.DestroyLoadScreen();
     }
 
-    // A child sees a picture and hears a voice instead of a text.
+    // During an automatic login a child may be watching, so the dialog has a picture and a voice-over.
     private void Tell(string? message)
     {
         ResourceManager.DestroyLoadScreen();

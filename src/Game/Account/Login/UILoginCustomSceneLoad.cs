@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>Buttons beside the children that lead past them: to the grown-ups' area, behind its question.</summary>
+/// <summary>Buttons beside the children that open other scenes, such as the parents' area behind its age gate.</summary>
 public class UILoginCustomSceneLoad : LoginPage
 {
     private static readonly Color Backdrop = new(0, 0, 0, .5f);
 
     public List<ButtonToSceneMap> m_ButtonToSceneMappings;
 
-    /// <summary>Logs the first child in, and the login ends in the mapped scene.</summary>
+    /// <summary>Logs in the first child, then opens the scene of the button.</summary>
     public void ProcessSceneLoad(ButtonToSceneMap sceneMap)
     {
         if (
@@ -20,7 +20,7 @@ public class UILoginCustomSceneLoad : LoginPage
         sceneMap.OnSceneLoad.Run();
         UICursorManager.ShowExclusiveLoadingGear(true, Backdrop);
         manager._FirstTimeUserStartLevel = manager.pRequestedLevel = sceneMap.pSceneName;
-        // The parent looks in; the child that played last stays chosen.
+        // The parent only has a look, so the last player stays preselected.
         var last = LoginManager.pLastChildID;
         manager.LoginChild(parent.ApiToken ?? "", child, LoginManager.pLocale, child, ChildLoginServiceResponse);
         StoredSettings.Set(LoginManager.LastChildKey + parent.UserID, last);
@@ -52,7 +52,7 @@ public class UILoginCustomSceneLoad : LoginPage
         base.Start();
         PrefetchManager.pOnPrefetchingStart += OnPrefetchStart;
         PrefetchManager.pOnPrefetchingDone += OnPrefetchDone;
-        // A button without a scene would be a dead end.
+        // Hides buttons without a scene, which would lead nowhere.
         foreach (var map in m_ButtonToSceneMappings)
             if (map.m_Button != null && map.m_SceneName.Length == 0)
                 map.m_Button.pVisible = false;
@@ -84,6 +84,7 @@ public class UILoginCustomSceneLoad : LoginPage
         base.OnDestroy();
     }
 
+    /// <summary>Button, and the scene that it opens.</summary>
     [SceneRecord]
     public class ButtonToSceneMap
     {

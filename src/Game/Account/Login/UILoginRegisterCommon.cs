@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Holds the pages of the login scene and shows one of them, with two tabs and a way out.</summary>
+/// <summary>Container for the pages of the login scene: shows one at a time, with two tabs and an exit button.</summary>
 public class UILoginRegisterCommon : UI
 {
     public LocaleString _ExitGameText = new("Are you sure you want to leave Pipwick?");
@@ -13,7 +13,7 @@ public class UILoginRegisterCommon : UI
     public UIButton? _BtnRegisterTab;
     public UIWidget? _TxtProductVersion;
 
-    /// <summary>What the music and sound switches rule here.</summary>
+    /// <summary>Sound pools that the music and sound switches control here.</summary>
     public PoolInfo[] m_TurnOffPoolInfo = PoolInfo.All;
     public AnimatorInfo m_AnimatorInfo;
     public Animator? m_Animator;
@@ -97,7 +97,7 @@ public class UILoginRegisterCommon : UI
         base.OnDestroy();
     }
 
-    // The tab of the page in sight can't be pressed, and so looks chosen.
+    // The tab of the current page is disabled, which makes it look selected.
     private void SelectTab(bool login)
     {
         if (_BtnLoginTab != null)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Sends a new password to a parent who forgot the old one.</summary>
+/// <summary>Page that requests a new password by email.</summary>
 public class UIPasswordRecover : LoginPage
 {
     public UIButton? _BtnSubmit;
@@ -17,7 +17,7 @@ public class UIPasswordRecover : LoginPage
     {
         pState = WidgetState.INTERACTIVE;
         SetBusy(false);
-        // Without a connection nobody knows whether the address is registered.
+        // After a connection error it is unknown whether the address is registered, so that error's own message is shown.
         var text =
             response._Status ? _PasswodRecoverSuccessText.GetLocalizedString()
             : string.IsNullOrEmpty(response._Message) ? _PasswodRecoverFailedText.GetLocalizedString()

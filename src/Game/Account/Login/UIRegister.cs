@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>A new parent account with its first child.</summary>
+/// <summary>Page that registers a parent with a first child.</summary>
 public class UIRegister : LoginPage
 {
     private const string FirstTimeKey = "FirstTimeRegistrationInitiated";
@@ -30,7 +30,7 @@ public class UIRegister : LoginPage
     public UIToggleButton? _BtnOptIn;
     public UIButton? _BtnPrivacyPolicy;
 
-    /// <summary>Moves what the device's guest has into the new account.</summary>
+    /// <summary>Toggle that takes the device's guest over into the new account.</summary>
     public UIToggleButton? _BtnSync;
     public UIDropDown? _GenderSelectionDropDown;
     public UIDropDown? _AgeData;
@@ -41,7 +41,7 @@ public class UIRegister : LoginPage
 
     protected virtual bool IsAgreed => _BtnToggleUserAgreement != null && _BtnToggleUserAgreement.pChecked;
 
-    /// <summary>The button can always be pressed: it tells what is missing. Only two entries that differ hold it back, as a hint beside them says.</summary>
+    /// <summary>True unless two entries that should match differ. Whatever else is missing is named when the button is pressed.</summary>
     protected virtual bool CanRegister => IsConfirmed;
 
     protected bool IsConfirmed => Confirms(_TxtEmailConfirm, _TxtEmail) && Confirms(_TxtPasswordConfirm, _TxtPassword);
@@ -159,7 +159,7 @@ public class UIRegister : LoginPage
         if (newVisible && _BackButton != null)
             _BackButton.pVisible = hasGuest;
         Reset();
-        // The device's guest has a name already.
+        // The name of the device's guest is known.
         if (newVisible && hasGuest && _TxtPlayerFirstName != null)
             _TxtPlayerFirstName.pText = LoginManager.pGuestName;
     }
@@ -203,13 +203,13 @@ public class UIRegister : LoginPage
             OnOtherClick(widget);
     }
 
-    /// <summary>The buttons that only a variant has.</summary>
+    /// <summary>Handles the buttons that only derived pages have.</summary>
     protected virtual void OnOtherClick(UIWidget widget) { }
 
-    /// <summary>The form is filled in well.</summary>
+    /// <summary>Called when all entries but the date of birth have been checked.</summary>
     protected virtual void OnRegister() { }
 
-    /// <summary>The account exists; its login follows.</summary>
+    /// <summary>Called when the account has been created, before its login.</summary>
     protected virtual void Welcome() { }
 
     protected virtual void SetStates(WidgetState state)
@@ -218,7 +218,7 @@ public class UIRegister : LoginPage
         SetState(UILoginRegisterCommon.pInstance, state);
     }
 
-    /// <summary>Only a device with a guest has something to take over.</summary>
+    /// <summary>Shows the toggle only if the device has a guest to take over.</summary>
     internal static void OfferSync(UIToggleButton? toggle)
     {
         if (toggle == null || LoginManager.pInstance is not { } manager)

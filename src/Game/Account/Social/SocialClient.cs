@@ -3,9 +3,9 @@ namespace DEZidaz;
 using System.Collections;
 
 /// <summary>
-/// Speaks to a social network over HTTP, at the address and as the application that the product's settings name. A family's machine
-/// names none: then each question is answered with an error, nothing leaves the house, and what the game reports stays in the
-/// family's own journal. Answers never come before the next tick.
+/// HTTP client for a social network, whose address and app id come from the product settings. A family's computer has neither: then every
+/// request fails at once, nothing leaves the house, and reported events stay in the family's own journal. Callbacks never come before the
+/// next tick.
 /// </summary>
 internal static class SocialClient
 {
@@ -19,17 +19,17 @@ internal static class SocialClient
 
     public static bool IsLoggedIn => AccessToken.Length > 0;
 
-    /// <summary>"-1" for nobody.</summary>
+    /// <summary>Id of the user, or "-1" if nobody is logged in.</summary>
     public static string UserID { get; private set; } = "-1";
 
     public static string AccessToken { get; private set; } = "";
 
-    /// <summary>The game's number on the network.</summary>
+    /// <summary>Id of the game on the network.</summary>
     public static string AppID => Setting(AppKey);
 
     public static void Initialize(Action completed) => completed();
 
-    /// <summary>A login that fails leaves an earlier one as it was.</summary>
+    /// <summary>Logs in. If that fails, an earlier login stays valid.</summary>
     public static void Login(IEnumerable<string> permissions, Action<SocialReply> answered)
     {
         var fields = new Dictionary<string, string> { ["app_id"] = AppID, ["scope"] = string.Join(',', permissions) };
@@ -56,7 +56,7 @@ internal static class SocialClient
         AccessToken = "";
     }
 
-    /// <summary>Asks for a record, changes or deletes it. Who has logged out meanwhile gets no answer of the earlier user.</summary>
+    /// <summary>Reads, changes or deletes a record. The callback receives an error if the user has changed in the meantime.</summary>
     public static void Graph(
         string path,
         string method,
@@ -70,7 +70,7 @@ internal static class SocialClient
         );
     }
 
-    /// <summary>The network asks the player itself whether to send this.</summary>
+    /// <summary>Opens a dialog in which the network asks the player whether to send this.</summary>
     public static void ShowDialog(string kind, Dictionary<string, string> fields, Action<SocialReply> answered) =>
         Send("POST", "dialog/" + kind, new Dictionary<string, string>(fields) { ["app_id"] = AppID }, answered);
 

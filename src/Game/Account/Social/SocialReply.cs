@@ -3,10 +3,10 @@ namespace DEZidaz;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 
-/// <summary>What a social network answered: its text, and an error if there was one.</summary>
+/// <summary>Reply of a social network: its text, and an error if there was one.</summary>
 public sealed partial record SocialReply(string? Error, string Text)
 {
-    /// <summary>The answer's members; null if it is no object.</summary>
+    /// <summary>Parses the reply as JSON. Returns its members, or null if it isn't an object.</summary>
     public Dictionary<string, object?>? Read()
     {
         try
@@ -20,7 +20,7 @@ public sealed partial record SocialReply(string? Error, string Text)
         }
     }
 
-    /// <summary>For the log: access tokens are left out.</summary>
+    /// <summary>Returns the text for the log, without access tokens.</summary>
     public override string ToString() => Token().Replace(Error == null ? Text : " Error: " + Error, "$1...");
 
     [GeneratedRegex("""(access_token[\\"\s]*[:=][\\"\s]*)[^\\"&\s,}]+""", RegexOptions.IgnoreCase)]

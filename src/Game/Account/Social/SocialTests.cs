@@ -4,7 +4,7 @@ using System.Text;
 using DEZidaz;
 using Facebook = DEZidaz.ZVSocialFacebook.Facebook;
 
-/// <summary>A small server plays the network.</summary>
+/// <summary>Tests of the social network client against a small local server.</summary>
 public class SocialTests
 {
     private const string Token = "very-secret";
@@ -152,7 +152,7 @@ public class SocialTests
         var form = Uri.UnescapeDataString(await reader.ReadToEndAsync());
         lock (mCalls)
             mCalls.Add(asked + " " + form);
-        // The player says yes to whatever it is asked for alone.
+        // A permission that is requested on its own is granted.
         if (form.EndsWith("scope=user_friends"))
             mReplies[FriendsPermission] = """{"data":[{"permission":"user_friends","status":"granted"}]}""";
         await call.Response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(mReplies.GetValueOrDefault(asked, "{}")));

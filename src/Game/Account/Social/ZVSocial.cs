@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The link to a social network, once for the whole run. Start-up waits until it is ready.</summary>
+/// <summary>Base class for the connection to a social network, created once per run. Start-up waits until it is ready.</summary>
 public class ZVSocial : Component
 {
     public const uint LOG_MASK = 256;

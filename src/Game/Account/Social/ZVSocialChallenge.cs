@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>An invitation to play against each other.</summary>
+/// <summary>Texts of an invitation to play against each other.</summary>
 [SceneRecord]
 public class ZVSocialChallenge
 {

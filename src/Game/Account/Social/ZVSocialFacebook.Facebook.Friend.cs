@@ -4,22 +4,23 @@ public partial class ZVSocialFacebook
 {
     public static partial class Facebook
     {
+        /// <summary>Friend of the player on the network.</summary>
         public class Friend
         {
             public string _Name = "";
             public string _ID = "";
 
-            /// <summary>Has the game, too.</summary>
+            /// <summary>True if the friend has the game, too.</summary>
             public bool _Installed;
 
             private bool mGettingPicture;
             private string mPicture = "";
             private ZVSocialStringCallback? mGetPictureCallback;
 
-            /// <summary>The picture's address as far as it is known.</summary>
+            /// <summary>Returns the address of the picture, or an empty string while it is unknown.</summary>
             public string GetPicture() => mPicture;
 
-            /// <summary>Answered with the picture's address, once the network has one.</summary>
+            /// <summary>Requests the address of the picture, unless it is known.</summary>
             public void GetPicture(ZVSocialStringCallback? callback)
             {
                 Tell($"Friend.GetPicture: {_Name} ({_ID})");
@@ -35,7 +36,7 @@ public partial class ZVSocialFacebook
                 SocialClient.Graph(_ID + "/picture?redirect=false", "GET", null, OnGetPicture);
             }
 
-            /// <summary>Only JPEG and PNG pictures can be shown; any other is none.</summary>
+            /// <summary>Sets the address of the picture. Only JPEG and PNG can be shown; any other format counts as none.</summary>
             internal void SetPicture(Dictionary<string, object?>? picture)
             {
                 if (picture != null && picture.GetValueOrDefault("data") is Dictionary<string, object?> inner)

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 public partial class ZVSocialFacebook
 {
-    /// <summary>The player's friends, and those who could be invited.</summary>
+    /// <summary>The player's friends, and people who could be invited.</summary>
     public static partial class Facebook
     {
         private static readonly FriendList mFriends = new(nameof(GetFriends), "friends", true);
@@ -14,14 +14,14 @@ public partial class ZVSocialFacebook
 
         public static void GetFriends() => mFriends.Get();
 
-        /// <summary>Answered with the list of <see cref="Friend"/>.</summary>
+        /// <summary>Calls back with a list of <see cref="Friend"/>, or null.</summary>
         public static void GetFriends(ZVSocialObjectCallback? callback) => mFriends.Get(callback);
 
         public static void GetInvitableFriends() => mInvitableFriends.Get();
 
         public static void GetInvitableFriends(ZVSocialObjectCallback? callback) => mInvitableFriends.Get(callback);
 
-        /// <summary>It is asked for once; who asks meanwhile waits for the same answer.</summary>
+        /// <summary>Cached list of friends. Requests that come while it is loading share the same reply.</summary>
         private sealed class FriendList(string caller, string edge, bool knowsInstalled)
         {
             private bool mIsAsked;
@@ -66,7 +66,7 @@ public partial class ZVSocialFacebook
                 SocialClient.Graph($"/me/{edge}?fields=name,picture&limit=1000", "GET", null, OnReply);
             }
 
-            /// <summary>Whether the player shows the game its friends. If that has to be asked first, it goes on afterwards; asked in vain counts as no.</summary>
+            /// <summary>True if the player shares the list. If the player must be asked first, the request continues afterwards.</summary>
             private bool MayRequest(bool wasAsked)
             {
                 if (pState != State.LOGIN_ERROR)
@@ -87,7 +87,7 @@ public partial class ZVSocialFacebook
                 return false;
             }
 
-            /// <summary>After an error nothing is known, so that the next who asks tries again.</summary>
+            /// <summary>Caches nothing after an error, so that the next request tries again.</summary>
             private void OnReply(SocialReply reply)
             {
                 Tell("On" + caller, reply);

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 public partial class ZVSocialFacebook
 {
-    /// <summary>What the player lets the game see. One permission is cleared up at a time: the network is asked, and if it doesn't know, the player.</summary>
+    /// <summary>Permissions that the player has granted, resolved one at a time: first the network is asked, then the player.</summary>
     public static partial class Facebook
     {
         public const string PERMISSION_GET_FRIEND_LIST = "user_friends";
@@ -10,10 +10,10 @@ public partial class ZVSocialFacebook
         private static string mRequestPermission = "";
         private static Dictionary<string, PermissionStatus>? mPermissionData;
 
-        // Runs once when the permission is cleared up.
+        // Runs once when the current permission is resolved.
         private static Action? mPermissionActionCall;
 
-        /// <summary>NONE also while it is being asked.</summary>
+        /// <summary>Status of a permission; also NONE while it is being requested.</summary>
         public enum PermissionStatus
         {
             NONE,
@@ -36,7 +36,7 @@ public partial class ZVSocialFacebook
             SocialClient.Graph("/me/permissions/" + permission, "GET", null, OnGetPermissionInfo);
         }
 
-        /// <summary>Asks the player again for what was declined; any other permission is left alone.</summary>
+        /// <summary>Asks the player again for a declined permission; ignored for any other.</summary>
         public static void ReInvokePermission(string permission, Action callbackAction)
         {
             if (StatusOf(permission) != PermissionStatus.DECLINED)

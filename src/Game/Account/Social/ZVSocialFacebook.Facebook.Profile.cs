@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 public partial class ZVSocialFacebook
 {
-    /// <summary>The player's own record. It is asked for once; who asks meanwhile waits for the same answer.</summary>
+    /// <summary>Cached profile of the player. Requests that come while it is loading share the same reply.</summary>
     public static partial class Facebook
     {
         private static bool mGettingMe;
@@ -12,7 +12,7 @@ public partial class ZVSocialFacebook
         private static ZVSocialStringCallback? mGetFirstNameCallback;
         private static ZVSocialStringCallback? mGetEmailCallback;
 
-        /// <summary>The player's number for others than the game.</summary>
+        /// <summary>Id of the player for third parties.</summary>
         public static string pThirdPartyID { get; private set; } = "";
 
         internal static bool pHasProfile => mMe != null;
@@ -44,7 +44,7 @@ public partial class ZVSocialFacebook
         public static void GetFirstName(ZVSocialStringCallback? callback) =>
             GetText(nameof(GetFirstName), "first_name", callback, () => mGetFirstNameCallback += callback);
 
-        /// <summary>Only who asked last gets the answer.</summary>
+        /// <summary>Requests the email address. While the profile is loading, a new callback replaces the previous one.</summary>
         public static void GetEmail(ZVSocialStringCallback? callback) =>
             GetText(nameof(GetEmail), "email", callback, () => mGetEmailCallback = callback);
 
@@ -68,7 +68,7 @@ public partial class ZVSocialFacebook
                 GetMe();
         }
 
-        /// <summary>A profile that can't be read answers everyone with nothing.</summary>
+        /// <summary>If the profile can't be read, all callbacks receive null.</summary>
         private static void OnGetMe(SocialReply reply)
         {
             Tell(nameof(OnGetMe), reply);

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 public partial class ZVSocialFacebook
 {
-    /// <summary>What a game tells others: links, requests to friends and published actions. Nobody waits for these answers.</summary>
+    /// <summary>Sharing: links, requests to friends and published actions. Their replies are only logged.</summary>
     public static partial class Facebook
     {
         public static void Share(string to, ZVSocialShare socialShare) =>
@@ -45,7 +45,7 @@ public partial class ZVSocialFacebook
             );
         }
 
-        /// <summary>The player chooses who gets it.</summary>
+        /// <summary>Sends a request to friends whom the player chooses.</summary>
         public static void AppRequest(string title, string message) =>
             AppRequest(new List<string>(), title, message, "");
 
@@ -71,7 +71,7 @@ public partial class ZVSocialFacebook
 
         public static void DeleteRequest(string requestID) => SocialClient.Graph(requestID, "DELETE", null, null);
 
-        /// <summary>Any question to the network; the method is GET, POST or DELETE.</summary>
+        /// <summary>Sends any request to the network; the method is GET, POST or DELETE.</summary>
         public static void Query(string query, string method, Action<SocialReply>? callback)
         {
             if (IsTried(() => Query(query, method, callback)))
@@ -108,7 +108,7 @@ public partial class ZVSocialFacebook
 
         private static void Post(string action, string url, Dictionary<string, string> fields, string caller)
         {
-            // What waited for the login comes before the network has told the game's name there.
+            // A call that was deferred until the login may run before the game's namespace on the network is known.
             if (mGettingAppInfo)
             {
                 mAppInfoCall += () => Post(action, url, fields, caller);

@@ -4,7 +4,7 @@ using System.Collections;
 
 public partial class ZVSocialFacebook
 {
-    /// <summary>The state of the connection. What needs a login asks <see cref="CheckStatus"/> and waits for the attempt to end.</summary>
+    /// <summary>State of the connection. Calls that need a login use <see cref="CheckStatus"/> and wait for the attempt.</summary>
     public static partial class Facebook
     {
         private static readonly List<string> mDefaultPermissions = ["email", "user_friends"];
@@ -17,6 +17,7 @@ public partial class ZVSocialFacebook
 
         static Facebook() => Stage.Resetting += Forget;
 
+        /// <summary>States of the connection, in order. A failed login returns to INITIALIZED.</summary>
         public enum State
         {
             NONE,
@@ -29,7 +30,7 @@ public partial class ZVSocialFacebook
 
         public static State pState { get; private set; }
 
-        /// <summary>What the network calls the game; null until a login has told.</summary>
+        /// <summary>Name of the game on the network; null until it is loaded after a login.</summary>
         public static string? pAppName { get; private set; }
 
         public static string? pAppNamespace { get; private set; }
@@ -90,7 +91,7 @@ public partial class ZVSocialFacebook
             ForgetPlayer();
         }
 
-        /// <summary>True when a login has been tried; else it begins one.</summary>
+        /// <summary>Returns true if a login has been attempted; otherwise starts one.</summary>
         public static bool CheckStatus()
         {
             if (pState == State.NONE)
@@ -113,7 +114,7 @@ public partial class ZVSocialFacebook
             SocialClient.LogEvent(logEventName, parameters);
         }
 
-        /// <summary>Nothing is advertised here.</summary>
+        /// <summary>Does nothing, since the game has no advertising.</summary>
         public static void ShowLoadingAd(bool isVisible) { }
 
         private static void OnInitComplete()
@@ -162,7 +163,7 @@ public partial class ZVSocialFacebook
             Take(ref mAppInfoCall)?.Invoke();
         }
 
-        /// <summary>Whether a login has been tried. If not, the call comes again once after the attempt, however it ends.</summary>
+        /// <summary>True if a login has been attempted. Otherwise the call is deferred until after the attempt, however it ends.</summary>
         private static bool IsTried(Action again)
         {
             if (CheckStatus())
@@ -192,7 +193,7 @@ public partial class ZVSocialFacebook
             ForgetPlayer();
         }
 
-        /// <summary>The next who logs in may be somebody else.</summary>
+        /// <summary>Clears all data of the player, since the next one to log in may be somebody else.</summary>
         private static void ForgetPlayer()
         {
             mMe = null;
@@ -207,7 +208,7 @@ public partial class ZVSocialFacebook
 
         private static void Tell(string handler, SocialReply reply) => Tell($"{handler} {reply}");
 
-        /// <summary>Takes the waiting callback out before it is called, since it may ask again.</summary>
+        /// <summary>Returns a pending callback and clears it before it is called, since it may start another request.</summary>
         private static T? Take<T>(ref T? waiting)
             where T : Delegate
         {

@@ -2,10 +2,10 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>The one network that the game knows.</summary>
+/// <summary>The only social network that the game supports.</summary>
 public partial class ZVSocialFacebook : ZVSocial
 {
-    /// <summary>Seconds after which an unanswered login has failed.</summary>
+    /// <summary>Timeout for a login, in seconds.</summary>
     public static int _LoginTimeOut = 5;
 
     public override void PostInit()

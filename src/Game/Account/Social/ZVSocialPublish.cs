@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Something that the child did, to tell others about.</summary>
+/// <summary>Texts and picture for publishing something that the child has done.</summary>
 [SceneRecord]
 public class ZVSocialPublish
 {

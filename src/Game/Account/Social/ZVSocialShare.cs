@@ -1,10 +1,10 @@
 namespace DEZidaz;
 
-/// <summary>A link to show to others.</summary>
+/// <summary>Link to share, with its texts and picture.</summary>
 [SceneRecord]
 public class ZVSocialShare
 {
-    /// <summary>"[[appid]]" in it stands for the game's number on the network.</summary>
+    /// <summary>Address of the link. "[[appid]]" in it is replaced by the id of the game on the network.</summary>
     public string _Link = "";
     public LocaleString _LinkName = new();
     public LocaleString _LinkCaption = new();

@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>Null for no answer.</summary>
+/// <summary>Callback that receives a text, or null if there is none.</summary>
 public delegate void ZVSocialStringCallback(string? response);

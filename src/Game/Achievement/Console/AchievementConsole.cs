@@ -2,9 +2,10 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>The command with which developers push a task on, to see its trophy.</summary>
+/// <summary>Developer console command that advances an achievement, so that its trophy can be tried out.</summary>
 public class AchievementConsole() : ConsoleCommands(new AchievementCheat())
 {
+    /// <summary>Adds steps to an achievement.</summary>
     public class AchievementCheat() : ZVConsole.Command("Achievement")
     {
         public override string Help() => "Achievement | [Unlock Usage] : Achievement Unlock [AchievementID] [Count]";

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>The panel with which developers push tasks on by hand. It stays from scene to scene.</summary>
+/// <summary>Developer panel that reports achievement steps by hand. It survives scene changes.</summary>
 public class AchievementTest : Component
 {
     public UIWidget m_AchievementID;
@@ -14,7 +14,7 @@ public class AchievementTest : Component
         Owner.Keep();
     }
 
-    /// <summary>Step by step, each with a report of its own.</summary>
+    /// <summary>Reports each step in a request of its own.</summary>
     public void SetAchievementOld()
     {
         if (!Read(m_Count, out var count) || !Read(m_AchievementID, out var task))
@@ -23,7 +23,7 @@ public class AchievementTest : Component
             AchievementService.SetUserAchievementTask([new AchievementTask(task, points: 1)], null, task);
     }
 
-    /// <summary>All steps in one report.</summary>
+    /// <summary>Reports all steps in a single request.</summary>
     public void SetAchievementNew()
     {
         if (!Read(m_Count, out var count) || !Read(m_AchievementID, out var task))
@@ -32,7 +32,7 @@ public class AchievementTest : Component
         AchievementManager.SetAchievement(task, count);
     }
 
-    /// <summary>Shows the achievement's row, if their screen is open.</summary>
+    /// <summary>Scrolls to the achievement's row if the achievements screen is open.</summary>
     public void ScrollToAchievement()
     {
         if (Read(m_AchievementID, out var group) && Stage.FindFirst<UIAchievementsZVQ>() is { } screen)

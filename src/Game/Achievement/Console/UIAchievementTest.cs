@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The buttons of the panel.</summary>
+/// <summary>Buttons of the developer panel for achievements.</summary>
 [Needs(typeof(AchievementTest))]
 public class UIAchievementTest : UI
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A card with something that was won.</summary>
+/// <summary>Widget for a card that shows one reward: coins, gems or an item.</summary>
 public class RewardCardThumbnailWidget : UIWidget
 {
     public Image? m_Mask;

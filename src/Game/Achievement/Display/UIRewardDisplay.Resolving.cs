@@ -2,13 +2,13 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Turns what was won into cards. Each entry answers once, whatever the server says, and the cards are shown once.</summary>
+/// <summary>Resolves rewards into cards: looks up items, opens loot boxes and applies payouts. Then shows all cards, just once.</summary>
 public partial class UIRewardDisplay
 {
-    /// <summary>Things of these categories are shown as they are, also if they could be opened.</summary>
+    /// <summary>Categories of items that are shown unopened, even if they are loot boxes.</summary>
     public List<int> m_RedeemExlusionCategorey = [];
 
-    /// <summary>Seconds after which the cards that are there are shown.</summary>
+    /// <summary>Timeout in seconds, after which the cards resolved so far are shown.</summary>
     public float _Patience = 12;
 
     private readonly List<AchievementRewardItem> mUnprocessedRewardItemList = [];
@@ -16,13 +16,13 @@ public partial class UIRewardDisplay
     private int mUnresolved;
     private bool mIsResolved;
 
-    /// <summary>The rewards of an achievement or a message.</summary>
+    /// <summary>Adds the rewards of an achievement or a message, and resolves them once all items are in the inventory.</summary>
     public virtual void AddAchievementRewards(AchievementReward[]? rewards)
     {
         if (rewards == null)
             return;
         int Sum(int kind) => rewards.Where(reward => reward.PointTypeID == kind).Sum(reward => reward.Amount ?? 0);
-        // One more, so that things that are at hand don't begin the show.
+        // Counted once extra, so that items already in the inventory don't start the resolving too early.
         mAchievementRedeemItemCount++;
         foreach (var reward in rewards)
             if (reward.PointTypeID == RewardType.Item)
@@ -50,7 +50,7 @@ public partial class UIRewardDisplay
 
     public void AddItemRewardData(UserItemData itemData) => AddCard(RewardCategory.ITEM, 0, itemData);
 
-    /// <summary>After the last entry.</summary>
+    /// <summary>Resolves all entries. Call it after the last one has been added.</summary>
     public void RedeemAllRewards()
     {
         UICursorManager.ShowExclusiveLoadingGear(true);
@@ -96,7 +96,7 @@ public partial class UIRewardDisplay
         CountResolved(1);
     }
 
-    // The server has given it: here it only appears.
+    // The server has granted the item already; it only has to appear in the local inventory.
     private void AddItem(AchievementReward reward)
     {
         if (CommonInventoryData.pInstance is not { } things)

@@ -3,8 +3,8 @@ namespace DEZidaz;
 using System.Collections;
 
 /// <summary>
-/// What was won outside a game lies in a present: each tap brings out one card, and in the end all lie side by side. Boxes among them are
-/// opened before, and the coins of payouts fetched. The child has everything already.
+/// Screen that shows rewards won outside mini-games: each tap on a loot box ejects one card, and in the end all cards lie side by side. The
+/// child already owns everything that is shown.
 /// </summary>
 public partial class UIRewardDisplay : UI
 {
@@ -14,18 +14,22 @@ public partial class UIRewardDisplay : UI
     public UIWidget m_LootBox;
     public UIWidget m_TxtLootBoxCount;
 
-    /// <summary>The large card that comes out of the present.</summary>
+    /// <summary>Enlarged card that comes out of the loot box.</summary>
     public RewardCardThumbnailWidget m_CardInfo;
     public UIButton? m_BtnOk;
     public SoundClip? _HelloVo;
     public SoundClip? _EjectSfx;
 
-    /// <summary>Each card says what it is.</summary>
+    /// <summary>Voice-over for a card with coins.</summary>
     public SoundClip? _CoinsVo;
+
+    /// <summary>Voice-over for a card with gems.</summary>
     public SoundClip? _GemsVo;
+
+    /// <summary>Voice-over for a card with an item.</summary>
     public SoundClip? _ItemVo;
 
-    /// <summary>Seconds in which the last card is seen alone.</summary>
+    /// <summary>Seconds for which the last card is shown alone, before all cards appear.</summary>
     public float _LastCardTime = 1;
 
     protected string m_LootBoxInAnimParam = "lootboxIn";
@@ -38,12 +42,12 @@ public partial class UIRewardDisplay : UI
 
     static UIRewardDisplay() => Stage.Resetting += () => OnRewardsReady = null;
 
-    /// <summary>The cards can be shown.</summary>
+    /// <summary>Raised when all rewards are resolved, just before their cards are shown.</summary>
     public static event Action? OnRewardsReady;
 
     public event Action? OnOkButtonClicked;
 
-    /// <summary>There is nothing more to show.</summary>
+    /// <summary>True once all cards have been shown, or if there are none.</summary>
     public bool pIsComplete { get; private set; }
 
     protected override void OnInitialize()
@@ -89,10 +93,10 @@ public partial class UIRewardDisplay : UI
             m_TxtLootBoxCount.pVisible = false;
     }
 
-    /// <summary>The clip's event: the card is out.</summary>
+    /// <summary>Animation event: the card has left the box, so the count goes down.</summary>
     protected virtual void OnLootCountAnimUpdate() => m_TxtLootBoxCount.pText = $"{mRemainingRewardCount}";
 
-    /// <summary>The clip's event: the card has been seen.</summary>
+    /// <summary>Animation event: the card has been displayed.</summary>
     protected virtual void OnCardDisplayAnimComplete()
     {
         if (!mEjectingCard)
@@ -103,7 +107,7 @@ public partial class UIRewardDisplay : UI
             StartRoutine(ShowAllCards());
     }
 
-    /// <summary>The present comes, with a card for each thing.</summary>
+    /// <summary>Brings in the loot box, which holds a card for each reward.</summary>
     public void ShowRewards()
     {
         OnRewardsReady?.Invoke();

@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Loads what a message names: "kind/archive/asset", or "kind/archive" for the asset that bears the archive's name.</summary>
+/// <summary>Loads assets that messages refer to: "kind/archive/asset", or "kind/archive" if the asset is named like its archive.</summary>
 internal static class MessageAsset
 {
-    /// <summary>The callback comes once; with nothing if there is no such thing.</summary>
+    /// <summary>Loads an asset and calls back exactly once, with null if it can't be loaded.</summary>
     public static void Load<T>(string? address, string failure, Action<T?> callback)
         where T : Asset
     {

@@ -4,7 +4,7 @@ using DEZidaz;
 using DEZidaz.Avatar;
 using DEZidaz.Currency;
 
-/// <summary>The messages of a day come one after the other, in their order, and hold nobody up.</summary>
+/// <summary>Tests of the message queue: messages are shown one after the other in their order, and never block the game.</summary>
 public class MessageTests
 {
     private HeadlessGame mGame = null!;

@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>A star or a trophy was won, and now is the moment to tell.</summary>
+/// <summary>Callback that receives the message about a new star or trophy as soon as its banner can be shown.</summary>
 public delegate void OnAchievementNotificationRecieved(UserMessage.AchievementMessage inMessage);

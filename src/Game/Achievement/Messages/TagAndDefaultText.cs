@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What a message says in place of a tag that it couldn't fill.</summary>
+/// <summary>Default text for a message tag without a value.</summary>
 [SceneRecord]
 public class TagAndDefaultText
 {

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text.RegularExpressions;
 
-/// <summary>The named values of a message.</summary>
+/// <summary>Parses the tagged values of a message, which are written as [[key]]=[[value]].</summary>
 public class TaggedMessageHelper(MessageInfo inMessage)
 {
     public static readonly Regex MatchKeyValue = new(@"\[{2}(.*?)\]{2}=\[{2}(.*?)\]{2}(\&{2})?");
@@ -22,7 +22,7 @@ public class TaggedMessageHelper(MessageInfo inMessage)
 
     public int? pMessageID => inMessage.MessageID;
 
-    /// <summary>The tags of a text with their values. If a tag comes twice, its last value counts.</summary>
+    /// <summary>Returns the tagged values of a text by key. If a key occurs twice, its last value counts.</summary>
     public static Dictionary<string, string> Match(string? inText)
     {
         var values = new Dictionary<string, string>();

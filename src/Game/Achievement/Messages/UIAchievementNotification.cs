@@ -3,17 +3,17 @@ namespace DEZidaz;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>Banners that slide in from above, one after the other, tell of new stars and trophies, and leave by themselves.</summary>
+/// <summary>Banners for new stars and trophies: they slide in from the top, one after the other, and leave by themselves.</summary>
 public class UIAchievementNotification : UI
 {
-    /// <summary>Copied for each message.</summary>
+    /// <summary>Template that is copied for each message.</summary>
     public UIAchievementNotificationWidget m_UIAchievementNotificationWidget;
     public RectTransform m_OnScreenAnchorPosition;
     public RectTransform m_OffScreenAnchorPosition;
     public TweenParam m_SlideInTweenParam = new(.45f, EaseType.EaseOutBack);
     public TweenParam m_SlideOutTweenParam = new(.3f, EaseType.EaseInQuad);
 
-    /// <summary>Seconds in which it can be seen.</summary>
+    /// <summary>Minimum time on screen, in seconds.</summary>
     public float _Stay = 3;
     public SoundClip? m_SlideInSfx;
     public SoundClip? m_SlideOutSfx;
@@ -45,7 +45,7 @@ public class UIAchievementNotification : UI
         mBanners.Add((inMessage, banner));
     }
 
-    /// <summary>Opens the achievements at a title's row.</summary>
+    /// <summary>Opens the achievements screen and scrolls to an achievement.</summary>
     public static void LoadAchievementPage(int inTaskGroupID)
     {
         if (Stage.FindFirst<UIAchievementsZVQ>() is { } open)
@@ -78,7 +78,7 @@ public class UIAchievementNotification : UI
             StartRoutine(ShowNextNotification());
     }
 
-    /// <summary>What was not seen comes again.</summary>
+    /// <summary>Puts banners that haven't been shown back into the queue.</summary>
     protected override void OnDestroy()
     {
         if (UserMessage.pInstance is { } queue)
@@ -90,7 +90,7 @@ public class UIAchievementNotification : UI
         base.OnDestroy();
     }
 
-    /// <summary>A tap leads to the lighthouse, where the present is opened, unless another screen wants an answer first.</summary>
+    /// <summary>Opens the trophy room, where the present is unwrapped, unless an exclusive screen is open.</summary>
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
@@ -104,7 +104,7 @@ public class UIAchievementNotification : UI
         TrophyRoomZVQ.Open(group);
     }
 
-    /// <summary>Who was in the lighthouse meanwhile has opened the present, and isn't told of it any more.</summary>
+    /// <summary>Drops banners whose rewards the child has already claimed in the trophy room.</summary>
     private void DropFetched()
     {
         if (!AchievementManager.pIsUpToDate)

@@ -1,19 +1,19 @@
 namespace DEZidaz;
 
-/// <summary>A banner: what the child has become better at, and the new star or the trophy.</summary>
+/// <summary>Banner widget for a new star or trophy of an achievement.</summary>
 public class UIAchievementNotificationWidget : UIWidget
 {
     public UIWidget m_Icon;
     public UIWidget m_TxtDescWidget;
     public UIWidget m_Trophy;
 
-    /// <summary>One for each level; the new one pops up.</summary>
+    /// <summary>One star per level; the newest one pops up.</summary>
     public UIWidget[] m_Stars = [];
     public SceneObject m_StarRow;
     public Color m_StarAchievedColor = new(0, 1, 0, 1);
     public Color m_TrophyAchievedColor = new(1, 235 / 255f, 4 / 255f, 1);
 
-    /// <summary>All its pictures are there.</summary>
+    /// <summary>True once all pictures have loaded or failed.</summary>
     public bool pIsReady { get; private set; }
 
     public bool pIsTrophy { get; private set; }
@@ -42,7 +42,7 @@ public class UIAchievementNotificationWidget : UIWidget
         m_TxtDescWidget.pText = $"{lines.GetValueOrDefault("Line1")}  {lines.GetValueOrDefault("Line2")}".Trim();
     }
 
-    /// <summary>Shows the stars that the child has by now; at least one, since the banner tells of it.</summary>
+    /// <summary>Shows the stars earned so far: at least one, since the banner announces it.</summary>
     public void CountStars()
     {
         var stars = Math.Max(AchievementManager.FindAchievementTitleInfo((int)pData!)?.pStars ?? 0, 1);
@@ -50,7 +50,7 @@ public class UIAchievementNotificationWidget : UIWidget
             m_Stars[level].pVisible = level < stars;
     }
 
-    /// <summary>The newest star fills, or the trophy jumps for joy.</summary>
+    /// <summary>Pops up the newest star, or the trophy.</summary>
     public void Celebrate()
     {
         var newest = pIsTrophy ? m_Trophy : Array.FindLast(m_Stars, star => star.pVisible);
@@ -63,7 +63,7 @@ public class UIAchievementNotificationWidget : UIWidget
             );
     }
 
-    // A picture that can't be had holds nothing up.
+    // A picture that fails to load doesn't hold up the banner.
     private void LoadIcon(string? address)
     {
         if (string.IsNullOrEmpty(address))

@@ -2,22 +2,22 @@ namespace DEZidaz;
 
 using ZVQMiniGames;
 
-/// <summary>Stars and trophies wait here for a moment that disturbs nobody.</summary>
+/// <summary>Queue of the banners for stars and trophies, held back until they don't interrupt anything.</summary>
 public partial class UserMessage
 {
     private const string Panel = "PfUIAchievementNotification";
 
-    /// <summary>Where grown-ups are, where a child waits for its pet, and where a banner would lie over what there is to put on.</summary>
+    /// <summary>Scenes without banners: the parents' area, the hatchery, and the wardrobe, whose items they would cover.</summary>
     private static readonly string[] QuietPlaces = ["ParentCenter", "WumbleHatchery", "AvatarCreator"];
 
     private readonly List<AchievementMessage> mBanners = [];
 
-    /// <summary>Raised for each star and trophy, when it can be shown.</summary>
+    /// <summary>Raised for each new star or trophy as soon as its banner can be shown.</summary>
     public event OnAchievementNotificationRecieved? OnAchievementNotificationRecieved;
 
     /// <summary>
-    /// No screen wants an answer, nobody speaks, no game is played, and the place isn't a quiet one. Nor is the child on its way across a
-    /// map: where a land ends, its certificate or the film of the year's end would cut off what is told.
+    /// True if a message wouldn't interrupt anything: no exclusive screen, loading, voice-over or mini-game, and no quiet scene. Nor may
+    /// the child be moving along a map, since the certificate or film at the end of a land would cut the message short.
     /// </summary>
     public static bool CanDisturb =>
         UI._GlobalExclusiveUI == null
@@ -30,20 +30,20 @@ public partial class UserMessage
         && Stage.FindFirst<Map>() is not { pIsQuiet: false }
         && !Array.Exists(QuietPlaces, place => ResourceManager.pCurrentLevel == GameConfig.GetKeyData(place));
 
-    /// <summary>Banners speak: they also wait for what is explained on the map.</summary>
+    /// <summary>True if banners can be shown. Since they speak, they also wait for the map's tutorial.</summary>
     internal static bool pCanTell => CanDisturb && !MapProgressionTutorialManager.pIsExplaining;
 
-    /// <summary>It is told as soon as it disturbs nobody.</summary>
+    /// <summary>Queues the banner of a message until it doesn't interrupt anything.</summary>
     internal void Announce(AchievementMessage message) => mBanners.Add(message);
 
     private void ShowBanners()
     {
-        // Windows come first: a banner would lie below them.
+        // Dialogs go first, since they would cover the banner.
         if (mBanners.Count == 0 || mMessage != null || mMessages.Count > 0 || !pCanTell)
             return;
         if (OnAchievementNotificationRecieved == null)
         {
-            // The panel comes with its scene, and listens from its first moment on.
+            // The panel is created on demand, and subscribes to the event while it is being created.
             if (Library.Load<Template>(Panel) is { } panel)
                 panel.Copy();
             if (OnAchievementNotificationRecieved == null)

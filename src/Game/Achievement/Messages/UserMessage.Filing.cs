@@ -2,12 +2,12 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Where each message goes, and in which order they come.</summary>
+/// <summary>Sorts incoming messages into queues by type, and picks the next one to show.</summary>
 public partial class UserMessage
 {
     private const string Item = "Inventory Item";
 
-    /// <summary>Each kind in turn; what is not named here comes last.</summary>
+    /// <summary>Order in which the types of messages are shown; types that aren't listed come last.</summary>
     private static readonly int[] Order =
     [
         MessageInfoType.Mission,
@@ -26,7 +26,7 @@ public partial class UserMessage
     private readonly OrderedDictionary<int, List<MessageInfo>> mMessages = [];
     private readonly List<MessageInfo> mAlerts = [];
 
-    // They were shown; the server may hear of it later than it is asked again.
+    // Ids of messages already shown: the next fetch may still contain them, since marking them as read takes a while.
     private readonly HashSet<int?> mTaken = [];
 
     public void AddMessages(ArrayOfMessageInfo inMessages, bool inFromParent)
@@ -46,7 +46,7 @@ public partial class UserMessage
         }
     }
 
-    /// <summary>As soon as the parent's queue has come.</summary>
+    /// <summary>Adds the parent's messages once they are loaded.</summary>
     public void AddParentMessages()
     {
         if (ParentData.pInstance is not { pUserMessageReady: true } parent)
@@ -55,14 +55,14 @@ public partial class UserMessage
         AddMessages(parent.GetMessages(), true);
     }
 
-    /// <summary>A friend's surprise box, with the friend's name.</summary>
+    /// <summary>Queues the message about a friend's surprise box, with the friend's name filled in.</summary>
     public void AddSocialBoxMessage(MessageInfo inMessage, string inFriend)
     {
         inMessage.MemberMessage = inMessage.MemberMessage?.Replace("{friend}", inFriend, StringComparison.Ordinal);
         Queue(inMessage);
     }
 
-    /// <summary>Brings the name of a friend who has sent a box.</summary>
+    /// <summary>Callback that receives the name of the friend who sent a box.</summary>
     public void SocialBoxInviteHandler(string? friend, MessageInfo message)
     {
         if (string.IsNullOrEmpty(friend))
@@ -85,7 +85,7 @@ public partial class UserMessage
         Take(messages[0]);
     }
 
-    /// <summary>Shows one kind now, whatever else waits.</summary>
+    /// <summary>Shows the first message of a type ahead of all others, unless another one is open.</summary>
     public void ShowMessage(int inType, bool inDelete)
     {
         if (mMessage != null || !mMessages.TryGetValue(inType, out var messages))
@@ -145,7 +145,7 @@ public partial class UserMessage
                 mAlerts.Add(message);
                 break;
             case MessageInfoType.Notification when subType == MessageInfoSubType.Mission:
-                // It comes with each look until the server knows that it was given.
+                // Every fetch contains this message until the server knows that the reward was given.
                 Take(message);
                 SaveMessage(message, true);
                 RewardManager.SetReward(message.Data, true, false);
@@ -179,7 +179,7 @@ public partial class UserMessage
         }
     }
 
-    // One for each new rank; a thing may have come with it.
+    // Queues one message per rank, and reloads the inventory if an item came with it.
     private void FileRank(MessageInfo message)
     {
         static int Rank(MessageInfo message) =>
@@ -288,7 +288,7 @@ public partial class UserMessage
             SoundChannel.Play(_AchievementRibbonClip, Speech.Pool, true, Owner);
         if (alert.MessageTypeID != MessageInfoType.Achievement || string.IsNullOrEmpty(alert.Data))
             return;
-        // Straight into the purse, without a window.
+        // Credits the reward without opening the reward dialog.
         var wasDisabled = RewardManager.pDisabled;
         RewardManager.pDisabled = true;
         try

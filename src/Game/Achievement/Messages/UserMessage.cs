@@ -3,8 +3,8 @@ namespace DEZidaz;
 using DEZidaz.Avatar;
 
 /// <summary>
-/// The messages that wait for the child. Windows come one after the other, when a level asks for them or something new has come;
-/// stars and trophies are told by banners, whenever nothing else is on, and hold nobody up.
+/// Queue of the messages for the child. Dialogs are shown one after the other, when a scene asks for them or new messages have arrived;
+/// stars and trophies are announced by banners, which never block the queue.
 /// </summary>
 public partial class UserMessage : Component
 {
@@ -12,25 +12,27 @@ public partial class UserMessage : Component
     private const string Pda = "PfUiPDA";
     private const int Nothing = -1;
 
-    /// <summary>Seconds between two looks for a kind that somebody waits for.</summary>
+    /// <summary>Seconds between two fetches while a certain type of message is awaited.</summary>
     private const float Patience = 2;
 
-    /// <summary>Looks for messages by itself as soon as a child is there.</summary>
+    /// <summary>Fetches messages as soon as a child has logged in.</summary>
     public bool _CheckOnAwake = true;
 
-    /// <summary>The scene in which the avatar is never stopped.</summary>
+    /// <summary>Scene in which the avatar is never paused.</summary>
     public string _ProfileSelectionScene = "ProfileSelectionDO";
 
-    /// <summary>Windows of their own for missions and ranks; without one the common window serves.</summary>
+    /// <summary>Address of the dialog for missions; without one, the common dialog is used.</summary>
     public string _MissionDBAssetName = "";
+
+    /// <summary>Address of the dialog for ranks among friends; without one, the common dialog is used.</summary>
     public string _SocialRankDBAssetName = "";
     public SoundClip? _AchievementRibbonClip;
     public SoundClip? _Clip;
 
-    /// <summary>Lies behind a window.</summary>
+    /// <summary>Colour of the mask behind a dialog.</summary>
     public Color _MaskColor = new(.5f, .5f, .5f, .5f);
 
-    /// <summary>Letters of a friend's words that an alert repeats.</summary>
+    /// <summary>Maximum number of characters that an alert quotes from a friend's message.</summary>
     public int _AlertMessageLength = 15;
     public TagAndDefaultText[] _TagAndDefaultText = [];
 
@@ -63,10 +65,10 @@ public partial class UserMessage : Component
         private set;
     }
 
-    /// <summary>Nothing is being fetched.</summary>
+    /// <summary>True while no fetch is running.</summary>
     public static bool pIsReady { get; private set; } = true;
 
-    /// <summary>What screens tell each other about messages; the queue itself goes on in any case.</summary>
+    /// <summary>Flag for screens that coordinate their messages; the queue itself ignores it, like the two below.</summary>
     public static bool pBlockMessages { get; set; }
 
     public static bool pForceShowMessages { get; set; }
@@ -77,7 +79,7 @@ public partial class UserMessage : Component
 
     private bool CanPause => ResourceManager.pCurrentLevel != _ProfileSelectionScene;
 
-    /// <summary>The object hears "OnNotifyUIClosed" when the child has read all that was there; at once if there was nothing.</summary>
+    /// <summary>Shows all waiting messages, then sends "OnNotifyUIClosed" to the object; at once if there are none.</summary>
     public static void ShowMessage(SceneObject inNotifyObject)
     {
         var queue = Init();
@@ -96,14 +98,14 @@ public partial class UserMessage : Component
         return pInstance = host.Get<UserMessage>()!;
     }
 
-    /// <summary>The server has something new: it is fetched, and shown as soon as nothing else is on.</summary>
+    /// <summary>Fetches new messages, and shows them as soon as they don't interrupt anything.</summary>
     public void ForceUserMessageUpdate()
     {
         mIsDue = true;
         mIsForceUpdate = true;
     }
 
-    /// <summary>Looks again and again until a message of this kind has come; the object hears "OnUserMessageReceived".</summary>
+    /// <summary>Fetches repeatedly until a message of this type arrives, then sends "OnUserMessageReceived" to the object.</summary>
     public void ForceUserMessageUpdate(int inTypeWanted, SceneObject inNotifyObject)
     {
         mMessageTypeWanted = inTypeWanted;
@@ -148,7 +150,7 @@ public partial class UserMessage : Component
             AddMessages(messages, false);
     }
 
-    /// <summary>It was seen; deleted, it never comes again. The parent's messages go under the parent's name.</summary>
+    /// <summary>Marks a message as seen; a deleted one never comes back. The parent's messages are saved with the parent's token.</summary>
     public void SaveMessage(MessageInfo inMessage, bool inDelete)
     {
         if (inMessage.UserMessageQueueID is not { } id)
@@ -165,7 +167,7 @@ public partial class UserMessage : Component
             ParentData.pInstance?.RemoveMessage(id);
     }
 
-    /// <summary>Alerts of these kinds come again: somebody else may want to show them.</summary>
+    /// <summary>False for types that are only marked as seen, since other screens may show them again.</summary>
     public static bool CanDeleteMessage(MessageInfo inMessage) =>
         inMessage.MessageTypeID
             is not (
@@ -178,7 +180,7 @@ public partial class UserMessage : Component
                 or MessageInfoType.GroupAchievement
             );
 
-    /// <summary>The child has read the window.</summary>
+    /// <summary>Called when the child closes the dialog: shows the next message.</summary>
     public void OnClose()
     {
         OnCloseMessage();
@@ -196,7 +198,7 @@ public partial class UserMessage : Component
 
     public void OnNo() => mMessage?.No();
 
-    /// <summary>The purse is counted anew, once after each look for messages.</summary>
+    /// <summary>Refreshes the balance from the server, at most once after each fetch of messages.</summary>
     public void ReInitUserMoney()
     {
         if (mReinitUserMoney)
@@ -209,7 +211,7 @@ public partial class UserMessage : Component
             text.Replace(entry._Tag, entry._DefaultText.GetLocalizedString(), StringComparison.Ordinal)
         );
 
-    /// <summary>An invitation is read again.</summary>
+    /// <summary>Opens an invitation again; other types of messages are ignored.</summary>
     public void OnSystemMessageClicked(MessageInfo inMessage)
     {
         if (inMessage.MessageTypeID != MessageInfoType.InviteFriend || mMessage != null)
@@ -219,14 +221,14 @@ public partial class UserMessage : Component
         invitation.LoadInviteFriendDB(true);
     }
 
-    /// <summary>Lets a star or a trophy be told now, whatever else waits.</summary>
+    /// <summary>Announces the next star or trophy now, ahead of all other messages.</summary>
     public void InitAchievementMessage()
     {
         if (mMessage == null && mMessages.TryGetValue(MessageInfoType.Achievement, out var messages))
             mMessage = new AchievementMessage(Take(messages[0]));
     }
 
-    /// <summary>The child's pocket screen; it always begins with all that is on it.</summary>
+    /// <summary>Opens the menu of the child's pocket device. The tab is ignored: the menu always shows everything.</summary>
     public static void LaunchPDA(string inTabName)
     {
         if (ResourceManager.LoadAssetFromResources<Template>(Pda) is { } template)
@@ -287,7 +289,7 @@ public partial class UserMessage : Component
         pIsReady = true;
     }
 
-    // A window that went with its scene was not read: it comes again.
+    // A dialog that was lost with its scene hasn't been read, so its message is queued again.
     private void TakeBackLost()
     {
         if (mMessage is not { pIsLost: true } lost)
@@ -324,7 +326,7 @@ public partial class UserMessage : Component
         AvAvatar.SetUIActive(false);
     }
 
-    // Only what was stopped here goes on.
+    // Resumes the avatar only if it was paused here.
     private void ResumeAvatar()
     {
         if (!mHasPaused)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The titles that a school year's edition shows.</summary>
+/// <summary>Ids of the achievements that the edition for a school year shows.</summary>
 [SceneRecord]
 public class AchievementTaskGroupZVQ
 {

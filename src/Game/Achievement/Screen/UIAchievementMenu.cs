@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Collections;
 using System.Globalization;
 
-/// <summary>The rows, one for each title, named by its id. Each loads its trophy as it comes into view.</summary>
+/// <summary>List with a row for each achievement, named by its id. Trophies are loaded when their rows come into view.</summary>
 public class UIAchievementMenu : UIMenu
 {
     public virtual void ScrollTo(int taskGroupID) => StartRoutine(ScrollToRow(taskGroupID));

@@ -3,28 +3,32 @@ namespace DEZidaz;
 using System.Globalization;
 using DEZidaz.Avatar;
 
-/// <summary>All that the child can become good at; what waits to be fetched stands first.</summary>
+/// <summary>Achievements screen: a row for each achievement, starting with those that have rewards to claim.</summary>
 public class UIAchievements : UI
 {
     public UIAchievementMenu m_MenuUI;
 
-    /// <summary>Shown and hidden with this one.</summary>
+    /// <summary>Screens that are shown and hidden together with this one.</summary>
     public UI[] m_HUDUI = [];
 
-    /// <summary>The buttons' names in the rows.</summary>
+    /// <summary>Name of the claim button in the rows.</summary>
     public string m_ClaimRewardBtnName = "";
+
+    /// <summary>Name of the play button in the rows.</summary>
     public string m_PlayBtnName = "";
 
-    /// <summary>Only these titles; without any, all.</summary>
+    /// <summary>Ids of the achievements to show; empty for all.</summary>
     public List<int> m_AchievementTaskGroupIDs = [];
     public TutorialManager? m_TutorialManager;
     public AudioSequencer m_IntroVo = new();
 
-    /// <summary>Speaks when something waits to be fetched.</summary>
+    /// <summary>Voice-over for rewards that can be claimed.</summary>
     public SoundClip? m_CollectVo;
 
-    /// <summary>Follow what a title is for.</summary>
+    /// <summary>Said after the name of an achievement that is in progress.</summary>
     public SoundClip? m_NextVo;
+
+    /// <summary>Said after the name of a completed achievement.</summary>
     public SoundClip? m_DoneVo;
 
     protected readonly List<TaskPreviewWidget> mUITaskPreviewWidgetList = [];
@@ -36,7 +40,7 @@ public class UIAchievements : UI
             OnUIClose = null;
         };
 
-    /// <summary>The rows are there. Screens below it step aside meanwhile.</summary>
+    /// <summary>Raised when the rows are ready, so that screens below can hide until the next event.</summary>
     public static event Action? OnUIOpen;
 
     public static event Action? OnUIClose;
@@ -103,7 +107,7 @@ public class UIAchievements : UI
         StartRoutine(m_MenuUI.UpdateWidgetsInViewWithDelay());
     }
 
-    /// <summary>The title's row tells how it stands now; the order stays.</summary>
+    /// <summary>Adds or updates the row of an achievement, without changing the order.</summary>
     protected virtual void UpdateUIAfterRedeem(AchievementTitleInfo title)
     {
         var row = mUITaskPreviewWidgetList.Find(row => row.pTitle == title);
@@ -127,7 +131,7 @@ public class UIAchievements : UI
             Redeem(waiting);
     }
 
-    /// <summary>One level at a time, the first one first. Whatever the server says, the screen goes on.</summary>
+    /// <summary>Claims the reward of the first completed level. The screen becomes interactive again whatever the server replies.</summary>
     protected void Redeem(AchievementTitleInfo title)
     {
         pState = WidgetState.NOT_INTERACTIVE;
@@ -148,7 +152,7 @@ public class UIAchievements : UI
         );
     }
 
-    /// <summary>The child has it already: here it is shown.</summary>
+    /// <summary>Shows rewards that the child already owns.</summary>
     protected virtual void OnRedeemAchievement(AchievementReward[] rewards, object? userData) =>
         ObjectTemplateLoader.Load(
             GameConfig.GetKeyData("UIRewardDisplay"),
@@ -160,7 +164,7 @@ public class UIAchievements : UI
             true
         );
 
-    /// <summary>To where the title is done.</summary>
+    /// <summary>Takes the child to the place where the achievement is earned.</summary>
     protected virtual void Play(AchievementTitleInfo title)
     {
         var place = GameConfig.GetKeyData(title._SceneName) is { Length: > 0 } known ? known : title._SceneName;

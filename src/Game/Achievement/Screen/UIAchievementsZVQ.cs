@@ -2,13 +2,15 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>The achievements in the lighthouse: the coins of a star fly into the purse, a new trophy is shown on its shelf.</summary>
+/// <summary>Achievements screen in use: the coins of a star fly into the purse, and a new trophy is shown on its shelf.</summary>
 public class UIAchievementsZVQ : UIAchievements
 {
     private const float BetweenStars = 1;
 
-    /// <summary>The rows' buttons for a trophy in its room, and for the coins of a star.</summary>
+    /// <summary>Name of the button in the rows that shows the trophy in its room.</summary>
     public string m_TrophyRoomBtnName = "";
+
+    /// <summary>Name of the button in the rows that claims the coins of a star.</summary>
     public string m_ClaimRewardTicketBtnName = "";
     public UIWidget m_BtnTrophyRoom;
     public string m_TrophyRoomPath = "RS_DATA/pftrophyroom/PfTrophyRoom";
@@ -19,14 +21,14 @@ public class UIAchievementsZVQ : UIAchievements
     public SoundClip? m_ClaimTrophySFX;
     public SoundClip? m_BackgroundMusic;
 
-    /// <summary>Objects of the scene that are switched off meanwhile.</summary>
+    /// <summary>Names of scene objects that are switched off while the screen is open.</summary>
     public List<string> m_DisableObjects = [];
     public UITickets m_TicketUI;
 
     private readonly List<SceneObject> mDisabledObjects = [];
     private SoundClip? mPreviousMusic;
 
-    /// <summary>Does nothing while something is being fetched.</summary>
+    /// <summary>Ignored while a reward is being claimed.</summary>
     public override void OnExit()
     {
         if (pState == WidgetState.NOT_INTERACTIVE)
@@ -60,7 +62,7 @@ public class UIAchievementsZVQ : UIAchievements
         base.Start();
     }
 
-    /// <summary>However the screen ends, what was there before goes on.</summary>
+    /// <summary>Restores the disabled objects and the music, however the screen ends.</summary>
     protected override void OnDestroy()
     {
         foreach (var disabled in mDisabledObjects)
@@ -132,7 +134,7 @@ public class UIAchievementsZVQ : UIAchievements
         StartRoutine(FetchNextStar(title));
     }
 
-    /// <summary>The other stars of a title follow by themselves; its trophy is worth a tap of its own.</summary>
+    /// <summary>Claims the remaining stars automatically; the trophy needs a tap of its own.</summary>
     private IEnumerator FetchNextStar(AchievementTitleInfo title)
     {
         yield return Wait.Seconds(BetweenStars);

@@ -3,20 +3,22 @@ namespace DEZidaz;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>Coins that fly from where they were won to the purse.</summary>
+/// <summary>Effect of coins that fly from the place where they were won to the purse.</summary>
 public class TicketVFX : Component
 {
     public UIWidget m_Pivot;
     public TicketsParticleCollector m_Collider;
 
-    /// <summary>Coins that fly, whatever they are worth.</summary>
+    /// <summary>Number of flying coins, whatever they are worth.</summary>
     public int m_Quantity = 8;
 
-    /// <summary>Seconds of a coin's way, and from one coin to the next.</summary>
+    /// <summary>Flight time of a coin, in seconds.</summary>
     public float m_Flight = .6f;
+
+    /// <summary>Seconds between two coins.</summary>
     public float m_Pause = .07f;
 
-    /// <summary>How far from each other they begin.</summary>
+    /// <summary>Maximum random offset of a coin's starting point.</summary>
     public Vector2 m_Spread = new(40, 30);
 
     public void StartVfx(Vector2 start, Vector2 end) => StartRoutine(Fly(start, end));

@@ -1,14 +1,14 @@
 namespace DEZidaz;
 
-/// <summary>Counts the coins that reach the purse.</summary>
+/// <summary>Counts the flying coins that reach the purse.</summary>
 public class TicketsParticleCollector : Component
 {
-    /// <summary>Coins that have to arrive before anybody hears of them.</summary>
+    /// <summary>Number of coins that must arrive before the event is raised.</summary>
     public int m_Quantity = 1;
 
     private int mCoinsParticleCollected;
 
-    /// <summary>Once for each collection.</summary>
+    /// <summary>Raised once per collection.</summary>
     public event Action? OnParticleCollected;
 
     public void StartCoinParticleCollection() => mCoinsParticleCollected = 0;

@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>The purse slides in, coins fly into it from where they were won, it counts them and leaves.</summary>
+/// <summary>Purse that slides in, collects flying coins, counts up to the new balance and slides out again.</summary>
 public class UITickets : UI
 {
     public UIWidget m_TxtTotalTickets;
@@ -19,15 +19,17 @@ public class UITickets : UI
     public TicketsParticleCollector m_ParticleCollector;
     public TicketVFX m_TicketVFX;
 
-    /// <summary>Seconds in which the sum can be read, and after which it counts, however many coins have come.</summary>
+    /// <summary>Seconds for which the new balance stays readable.</summary>
     public float m_Stay = 1;
+
+    /// <summary>Timeout in seconds, after which the balance counts up even if coins are missing.</summary>
     public float m_Patience = 3;
 
     private Routine? mCollection;
     private int mCurrentCoins = -1;
     private bool mIsCounting;
 
-    /// <summary>The child has them already: here they only appear.</summary>
+    /// <summary>Animates coins that are already part of the child's balance.</summary>
     public void AddCoins(int amount, Vector2 start)
     {
         mCurrentCoins = Money.pGameCurrency - amount;
@@ -46,7 +48,7 @@ public class UITickets : UI
         m_TxtTotalTickets.pPosition = m_OffScreenAnchorPosition.Position;
     }
 
-    /// <summary>From where it is, or from outside the screen.</summary>
+    /// <summary>Slides the purse in, from where it is or from outside the screen.</summary>
     public void StartAnimation(bool resume)
     {
         var purse = m_TxtTotalTickets.Owner;
@@ -74,7 +76,7 @@ public class UITickets : UI
 
     private static void PlaySFX(SoundClip? clip) => SoundChannel.Play(clip, Effects.Pool, false);
 
-    // Counts on after a while, even if a flying coin never arrives.
+    // Timeout in case a flying coin never arrives.
     private IEnumerator WaitForCoins()
     {
         yield return Wait.Seconds(m_Patience);

@@ -2,13 +2,13 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>All titles, read from the table that the server counts with.</summary>
+/// <summary>Definitions of all achievements, read from the table that the home server uses, too.</summary>
 public class AchievementConfig
 {
-    // With the number of a kind of things: "Bought_20".
+    // Prefix for purchases, followed by the item's category: "Bought_20".
     private const string Bought = "Bought_";
 
-    /// <summary>Each school year has titles of its own: a row's number, and so many more for each year after the first.</summary>
+    /// <summary>Offset between the ids of two school years: each year has its own achievements.</summary>
     public const int YearStep = 1000;
 
     public RedeemBehavior _RedeemBehavior = RedeemBehavior.RedeemSequentially;
@@ -16,7 +16,7 @@ public class AchievementConfig
     public List<AchievementNameTaskID> _AchievementNameIDList = [];
     public List<StoreAchievementData> _StoreAchievementData = [];
 
-    /// <summary>Columns: id, title, icon, steps, coins, gems, trophy, counts, place.</summary>
+    /// <summary>Parses the tab-separated table. Columns: id, title, icon, steps, coins, gems, trophy, counted events, scene.</summary>
     public static AchievementConfig Read(string table, Grade grade)
     {
         var config = new AchievementConfig();
@@ -58,6 +58,6 @@ public class AchievementConfig
         return config;
     }
 
-    /// <summary>The id of a title's level, from 0.</summary>
+    /// <summary>Returns the id of an achievement's level, counted from 0.</summary>
     public static int InfoIDOf(int title, int level) => title * 10 + level + 1;
 }

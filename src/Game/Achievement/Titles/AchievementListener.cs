@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using DEZidaz.Store;
 
-/// <summary>Stands beside games and screens, and counts what they tell.</summary>
+/// <summary>Component that receives messages from the games and screens on its object, and reports them as achievement steps.</summary>
 public class AchievementListener : Component
 {
     protected override void Start() => UserMessage.Init();

@@ -1,27 +1,27 @@
 namespace DEZidaz;
 
-/// <summary>What is known, and the questions that screens ask about it.</summary>
+/// <summary>Cached achievements, and the queries that screens run on them.</summary>
 public partial class AchievementManager
 {
     public static List<AchievementTitleInfo> pAchievementInfoList { get; private set; } = [];
 
-    /// <summary>None until the server has told them.</summary>
+    /// <summary>Definitions of all levels; null until the server has sent them.</summary>
     public static AchievementTaskInfo[]? pAchievementTaskInfos { get; private set; }
 
-    /// <summary>The child's standing, as the server tells it.</summary>
+    /// <summary>Progress of the child as the server reports it.</summary>
     public static List<UserAchievementTask> pUserAchievementTaskList { get; private set; } = [];
 
-    /// <summary>The same by title.</summary>
+    /// <summary>Progress of the child, one entry per achievement.</summary>
     public static List<UserAchievementTaskInfo> pUserAchievementTaskInfoList =>
         [.. pAchievementInfoList.Select(title => title._AchievementTaskInfo).OfType<UserAchievementTaskInfo>()];
 
-    /// <summary>Levels whose rewards wait.</summary>
+    /// <summary>Rewards of completed levels that can be claimed.</summary>
     public static UserAchievementTaskRedeemableRewards RedeemableRewards { get; private set; } = new();
 
-    /// <summary>What the latest level has brought.</summary>
+    /// <summary>Rewards of the level that was claimed last.</summary>
     public static AchievementReward[]? pLastAcheivedRewards { get; private set; }
 
-    /// <summary>Every task that something counts for.</summary>
+    /// <summary>Ids of all tasks that an event or a purchase counts for.</summary>
     public static List<int> pAchievementTaskIDList
     {
         get
@@ -38,7 +38,7 @@ public partial class AchievementManager
     public static AchievementTitleInfo? FindAchievementTitleInfo(int inGroupID) =>
         pAchievementInfoList.Find(title => title._ID == inGroupID);
 
-    /// <summary>0 for a level of no title.</summary>
+    /// <summary>Returns the achievement to which a level belongs, or 0.</summary>
     public static int FindAchievementTaskGroupID(int inInfoID) =>
         pAchievementInfoList.Find(title => title._AchievementInfoIDs.Contains(inInfoID))?._ID ?? 0;
 
@@ -51,13 +51,13 @@ public partial class AchievementManager
     public static UserAchievementTask? FindUserAchievementTask(int inGroupID) =>
         pUserAchievementTaskList.Find(task => task.AchievementTaskGroupID == inGroupID);
 
-    /// <summary>What the child has counted for a task.</summary>
+    /// <summary>Returns the number of steps counted for a task.</summary>
     public static int GetAchievementProgress(int inTaskID) =>
         Array.Find(pAchievementTaskInfos ?? [], level => level.AchievementTaskID == inTaskID) is { } level
             ? Math.Max(FindUserAchievementTaskInfo(level.AchievementTaskGroupID)?._Counter ?? 0, 0)
             : 0;
 
-    /// <summary>Null for a level that nothing waits for.</summary>
+    /// <summary>Returns the rewards to claim for a level, or null if there are none.</summary>
     public static RedeemInfo? GetRedeemInfo(int inInfoID) =>
         Array.Find(RedeemableRewards.RedeemableRewards ?? [], entry => entry.AchievementInfoID == inInfoID) is { } entry
             ? new RedeemInfo
@@ -68,7 +68,7 @@ public partial class AchievementManager
             }
             : null;
 
-    /// <summary>One for each level of the title.</summary>
+    /// <summary>Returns one entry for each level of the achievement.</summary>
     public static List<RedeemInfo>? GetRedeemInfoForAchivementTitle(AchievementTitleInfo? inTitle) =>
         inTitle == null
             ? null
@@ -82,7 +82,7 @@ public partial class AchievementManager
     public static RedeemStatus GetRedeemStatus(int inInfoID) =>
         GetRedeemInfo(inInfoID) != null ? RedeemStatus.Available : RedeemStatus.NotAvailable;
 
-    /// <summary>Says "redeemed" also if nothing was ever reached.</summary>
+    /// <summary>Returns Redeemed if there is nothing to claim, even if no level has been completed.</summary>
     public static RedeemStatus GetRedeemStatus(AchievementTitleInfo? inTitle) =>
         inTitle != null && GetRedeemableRewardCount(inTitle) > 0 ? RedeemStatus.Available : RedeemStatus.Redeemed;
 
@@ -92,7 +92,7 @@ public partial class AchievementManager
     public static int GetRedeemableRewardCount(AchievementTitleInfo inTitle) =>
         inTitle._AchievementInfoIDs.Count(level => GetRedeemStatus(level) == RedeemStatus.Available);
 
-    /// <summary>The first level that waits, from 0; also 0 without one.</summary>
+    /// <summary>Returns the index of the first level with a reward to claim; also 0 if there is none.</summary>
     public static int GetFirstAvailableRedeemableIndex(int inGroupID) =>
         Math.Max(
             Array.FindIndex(FindAchievementTitleInfo(inGroupID)?._AchievementInfoIDs ?? [], level =>
@@ -101,7 +101,7 @@ public partial class AchievementManager
             0
         );
 
-    /// <summary>0 if none waits.</summary>
+    /// <summary>Returns the id of the first level with a reward to claim, or 0.</summary>
     public static int GetFirstAvailableRedeemableAchievementInfoID(int inGroupID) =>
         Array.Find(FindAchievementTitleInfo(inGroupID)?._AchievementInfoIDs ?? [], level =>
             GetRedeemStatus(level) == RedeemStatus.Available
@@ -109,7 +109,7 @@ public partial class AchievementManager
 
     public static int GetRedeemableRewardAvailableCount() => pAchievementInfoList.Sum(GetRedeemableRewardCount);
 
-    /// <summary>Titles whose trophy waits.</summary>
+    /// <summary>Returns the number of achievements whose trophy can be claimed.</summary>
     public static int GetRedeemableTrophyCount() =>
         pAchievementInfoList.Count(title =>
             title._AchievementInfoIDs is [.., var last] && GetRedeemStatus(last) == RedeemStatus.Available
@@ -125,7 +125,7 @@ public partial class AchievementManager
     public static int GetRedeemableRewardAvailableAchievementsCount() =>
         GetRedeemableRewardAvailableAchievements().Count;
 
-    /// <summary>The trophies that the child has won and fetched.</summary>
+    /// <summary>Returns the item ids of the trophies that the child has won and claimed.</summary>
     public static List<int> GetRewardedTrophyItemList() =>
         [.. pAchievementInfoList.Where(IsWon).Select(title => title._TrophyRewardItemID).Distinct()];
 

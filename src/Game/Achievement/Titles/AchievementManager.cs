@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// What the child has achieved: the titles, how far it has come with each, and what waits for it. Reports go to the server, which
-/// counts; rewards of titles that nobody has to fetch by hand are given as soon as they are known.
+/// Manager of the child's achievements: definitions, progress and rewards to claim. Steps are reported to the server, which counts them;
+/// rewards that needn't be claimed by hand are redeemed automatically.
 /// </summary>
 public partial class AchievementManager : Component
 {
@@ -16,7 +16,7 @@ public partial class AchievementManager : Component
 
     static AchievementManager() => Stage.Resetting += ResetData;
 
-    /// <summary>All answers are there; false if one of them failed.</summary>
+    /// <summary>Raised when all replies have arrived; false if a request has failed.</summary>
     public static event Action<bool>? OnAchievmentReady;
 
     [Living]
@@ -32,13 +32,13 @@ public partial class AchievementManager : Component
 
     public static bool pIsReady => pAchievementInfoList.Count > 0 && pAchievementTaskInfos != null && !IsDirty;
 
-    /// <summary>Nothing is asked for: what is known here is what the server knows.</summary>
+    /// <summary>True while no request is pending, so that the cache matches the server.</summary>
     public static bool pIsUpToDate => pIsReady && mAwaited == 0;
 
-    /// <summary>Another one for each child that comes.</summary>
+    /// <summary>Token that changes with each child, so that late replies for the previous one are recognised.</summary>
     private protected static object pLogin { get; private set; } = new();
 
-    /// <summary>One step of a task.</summary>
+    /// <summary>Reports one step of a task.</summary>
     public static void SetAchievement(int inTaskID) => SetAchievement(inTaskID, 0);
 
     public static void SetAchievement(int inTaskID, int inAmount) =>
@@ -46,7 +46,7 @@ public partial class AchievementManager : Component
 
     public static void SetAchievement(TaskSetRequestData inTask) => SetAchievement([inTask]);
 
-    /// <summary>By the name of what has happened.</summary>
+    /// <summary>Reports one step by the name of the event.</summary>
     public static void SetAchievement(string inName)
     {
         if (AchievementNameIDMapConfig.pInstance is { } names)
@@ -77,7 +77,7 @@ public partial class AchievementManager : Component
         });
     }
 
-    /// <summary>Loads what is missing or has changed.</summary>
+    /// <summary>Reloads progress and rewards if they are out of date, or if forced to.</summary>
     public static void RefreshRewards(bool inForce)
     {
         if (mAwaited > 0 || !IsDirty && !inForce || UserInfo.pInstance?.UserID is not { } child)
@@ -108,7 +108,7 @@ public partial class AchievementManager : Component
         );
     }
 
-    /// <summary>The callback always comes; with no rewards if there was nothing to have.</summary>
+    /// <summary>Claims the reward of a level. The callback is always called; its rewards are null if nothing was claimed.</summary>
     public static void RedeemReward(int inAchievementInfoID, RedeemRewardEventHandler? inCallback = null)
     {
         if (GetRedeemStatus(inAchievementInfoID) != RedeemStatus.Available || !mRedeeming.Add(inAchievementInfoID))
@@ -118,7 +118,7 @@ public partial class AchievementManager : Component
         }
         AchievementReward[]? rewards = null;
         var login = pLogin;
-        // Coins and things come with it, so it waits for its turn.
+        // The reward changes balance and inventory, so the request is queued with the others that do.
         OwnershipCalls.Run(
             reply =>
             {
@@ -130,7 +130,7 @@ public partial class AchievementManager : Component
                 if (!ReferenceEquals(login, pLogin))
                     return;
                 mRedeeming.Remove(inAchievementInfoID);
-                // Without an answer only the server knows whether it was paid; what was paid before waits no more.
+                // After a failed request only the server knows whether the reward was paid. After any reply it can't be claimed again.
                 if (answer == null)
                     CommonInventoryData.pInstance?.AskAgain();
                 else
@@ -145,11 +145,11 @@ public partial class AchievementManager : Component
         );
     }
 
-    /// <summary>The first level of a title that waits; the next one with the next call.</summary>
+    /// <summary>Claims the first completed level of a task; the next call claims the next one.</summary>
     public static void RedeemAllReward(UserAchievementTask inTask, RedeemRewardEventHandler? inCallback) =>
         RedeemReward(GetFirstAvailableRedeemableAchievementInfoID(inTask.AchievementTaskGroupID), inCallback);
 
-    /// <summary>What the server has given appears here, too; the reward manager can also show it.</summary>
+    /// <summary>Updates the local state for rewards that the server has granted. The reward manager can show them, too.</summary>
     public static void AddRewards(AchievementReward[]? inRewards, bool inUseRewardManager, bool inShowNow)
     {
         if (inRewards == null)
@@ -162,7 +162,7 @@ public partial class AchievementManager : Component
             RewardManager.SetReward(inRewards, inShowNow);
     }
 
-    /// <summary>The child leaves.</summary>
+    /// <summary>Clears all data. Called when the child logs out.</summary>
     public static void ResetData()
     {
         pLogin = new object();
@@ -187,12 +187,12 @@ public partial class AchievementManager : Component
 
     protected override void Update()
     {
-        // Each child has the titles of its own school year, which is known when it is there.
+        // Achievements depend on the school year, which is known once the child's data is loaded.
         if (!UserInfo.pIsReady)
             return;
         if (pAchievementInfoList.Count == 0)
             ReadTitles();
-        // What has failed is tried again when there is something new, and in each place where the child comes.
+        // Failed requests are retried with the next step, and once in each scene that the child enters.
         if (!IsDirty && !mAreStepsLeft || mAwaited > 0 || mTried == (pLogin, ResourceManager.pCurrentLevel))
             return;
         mTried = (pLogin, ResourceManager.pCurrentLevel);
@@ -200,7 +200,7 @@ public partial class AchievementManager : Component
         RefreshRewards(true);
     }
 
-    /// <summary>All that was asked for has come.</summary>
+    /// <summary>Called when all requested data has arrived.</summary>
     protected virtual void OnAllReady()
     {
         foreach (var title in pAchievementInfoList)

@@ -1,19 +1,19 @@
 namespace DEZidaz;
 
-/// <summary>Also counts lessons that were finished while the server was away.</summary>
+/// <summary>Achievement manager in use; it also counts lessons that were completed while the server was unreachable.</summary>
 public class AchievementManagerZVQ : AchievementManager
 {
-    /// <summary>Films can be watched whatever the lessons are.</summary>
+    /// <summary>Event for a watched film, which every school year offers, whatever its lessons are.</summary>
     public const string Video = "Video";
 
     private const string MapPrefix = "Map_";
 
     private bool mIsSynced;
 
-    /// <summary>The child leaves; the next one's lessons are counted anew.</summary>
+    /// <summary>Clears all data. Called when the child logs out.</summary>
     public static void ResetDataZVQ() => ResetData();
 
-    /// <summary>Whether something was missing.</summary>
+    /// <summary>Reports completed lessons that the lands' achievements lack. Returns false if there were none.</summary>
     public static bool TrySyncMapAchievementProgress()
     {
         if (!pIsReady || UserProductMap.pProductMapData is not { } maps)
@@ -37,7 +37,7 @@ public class AchievementManagerZVQ : AchievementManager
         return missing.Count > 0;
     }
 
-    /// <summary>Titles whose games are in no lesson of this school year are left out.</summary>
+    /// <summary>Hides achievements whose games are in no lesson of this school year, unless the child has progress in them.</summary>
     public static void FindVisibleTitles()
     {
         if (
@@ -62,7 +62,7 @@ public class AchievementManagerZVQ : AchievementManager
     protected override void Update()
     {
         base.Update();
-        // A lesson whose last game is still open is told of when the child goes on, and steps on their way are in the next answers.
+        // Waits while a game is open, since its lesson is reported only when the child goes on, and while steps are still being sent.
         if (
             mIsSynced
             || OrvaloContentManager.pSelectedGameID != null

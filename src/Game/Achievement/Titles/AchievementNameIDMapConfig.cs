@@ -1,27 +1,27 @@
 namespace DEZidaz;
 
-/// <summary>Games and screens say what has happened by its name; here it becomes a task. Letter case counts.</summary>
+/// <summary>Maps the names of events, as reported by games and screens, to achievement tasks. Names are case-sensitive.</summary>
 public class AchievementNameIDMapConfig
 {
     public List<AchievementNameTaskID> _AchievementNameTaskIDList = [];
 
     static AchievementNameIDMapConfig() => Stage.Resetting += () => pInstance = null;
 
-    /// <summary>None until the titles are read.</summary>
+    /// <summary>Null until the achievements are read.</summary>
     public static AchievementNameIDMapConfig? pInstance { get; private set; }
 
     public static void Intialize(List<AchievementNameTaskID> names) =>
         pInstance = new AchievementNameIDMapConfig { _AchievementNameTaskIDList = names };
 
-    /// <summary>0 for a name that counts for nothing.</summary>
+    /// <summary>Returns the task that an event counts for, or 0.</summary>
     public int GetAchievement(string name) =>
         _AchievementNameTaskIDList.Find(entry => entry._Name == name)?._achievementTaskID ?? 0;
 
-    /// <summary>What counts for a task.</summary>
+    /// <summary>Returns the names of the events that count for a task.</summary>
     public List<string> GetNames(int task) =>
         [.. _AchievementNameTaskIDList.Where(entry => entry._achievementTaskID == task).Select(entry => entry._Name)];
 
-    /// <summary>One step more.</summary>
+    /// <summary>Reports one step for an event.</summary>
     public void SetAchievement(string name)
     {
         if (GetAchievement(name) is not 0 and var task)
@@ -30,7 +30,7 @@ public class AchievementNameIDMapConfig
             ZVDebug.Log("Achievement data not found :  " + name);
     }
 
-    /// <summary>One step more, if the child has come less far than the value.</summary>
+    /// <summary>Reports one step for an event if the child's progress is below the value.</summary>
     public void SetAchievement(string name, int value)
     {
         if (AchievementManager.GetAchievementProgress(GetAchievement(name)) < value)

@@ -1,35 +1,37 @@
 namespace DEZidaz;
 
-/// <summary>Something that one can become good at, in several levels; the last one brings a trophy.</summary>
+/// <summary>Achievement with several levels, and the child's progress in it; the last level brings a trophy.</summary>
 public class AchievementTitleInfo
 {
-    /// <summary>The server's group of levels.</summary>
+    /// <summary>Id of the achievement, and of its task group on the server.</summary>
     public int _ID = -1;
     public LocaleString _TitleText = new("");
     public LocaleString _DescriptionText = new("");
     public string _Icon = "";
 
-    /// <summary>The server's ids of the levels, in their order.</summary>
+    /// <summary>Ids of the levels on the server, in ascending order.</summary>
     public int[] _AchievementInfoIDs = [];
     public int _Multiplier = 1;
 
-    /// <summary>It can be won in this school year.</summary>
+    /// <summary>True if it can be earned in this school year.</summary>
     public bool _Visible = true;
 
-    /// <summary>Where it is done, and where the child stands there; without a place it is in the next lesson.</summary>
+    /// <summary>Scene or screen where it is earned; empty if the lessons' games count for it.</summary>
     public string _SceneName = "";
+
+    /// <summary>Marker at which the avatar starts in that scene.</summary>
     public string _TeleportToMarker = "";
 
-    /// <summary>How far the child has come; none until it was asked for.</summary>
+    /// <summary>Progress of the child; null until it is loaded.</summary>
     public UserAchievementTaskInfo? _AchievementTaskInfo;
 
-    /// <summary>Its rewards wait until the child fetches them.</summary>
+    /// <summary>True if the child claims the rewards by hand.</summary>
     public bool _Redeemable;
 
-    /// <summary>Below 1 there is none.</summary>
+    /// <summary>Item id of the trophy; below 1 if there is none.</summary>
     public int _TrophyRewardItemID;
 
-    /// <summary>Says what it is called.</summary>
+    /// <summary>Voice-over with the achievement's name.</summary>
     public SoundClip? pVoice => Library.Load<SoundClip>($"trophy-{_ID % AchievementConfig.YearStep}");
 
     public float pProgress =>
@@ -38,7 +40,7 @@ public class AchievementTitleInfo
     public string pProgressText =>
         $"{(_AchievementTaskInfo?._Counter ?? 0) * _Multiplier}/{(_AchievementTaskInfo?.pTargetValue ?? 0) * _Multiplier}";
 
-    /// <summary>Completed levels.</summary>
+    /// <summary>Number of completed levels.</summary>
     public int pStars =>
         _AchievementTaskInfo is not { } standing ? 0
         : standing._CountRemForNext == 0 ? _AchievementInfoIDs.Length
@@ -51,7 +53,7 @@ public class AchievementTitleInfo
             ? AchievementManager.FindAchievementTaskInfo(_AchievementInfoIDs[standing._Level - 1])?.PointValue ?? 0
             : 0;
 
-    /// <summary>Over all levels, from 0 to 1.</summary>
+    /// <summary>Progress over all levels, from 0 to 1.</summary>
     public float pRelativeLevelProgress
     {
         get

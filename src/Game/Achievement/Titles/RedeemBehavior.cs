@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>How many completed levels the child fetches with one tap.</summary>
+/// <summary>How many completed levels the child claims with one tap.</summary>
 public enum RedeemBehavior
 {
     RedeemAllPending,

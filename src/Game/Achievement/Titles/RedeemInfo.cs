@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A level, and what waits there for the child.</summary>
+/// <summary>Level of an achievement, and the rewards that can be claimed for it.</summary>
 public class RedeemInfo
 {
     public int _AchievementInfoID;

@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>Hears what a completed level has brought, and the level's id; without rewards there was nothing to have.</summary>
+/// <summary>Callback that receives the rewards of a completed level and its id. The rewards are null if nothing was claimed.</summary>
 public delegate void RedeemRewardEventHandler(AchievementReward[]? inRewards, object? inUserData);

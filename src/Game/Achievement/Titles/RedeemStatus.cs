@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Whether the reward of a level, or of an achievement, can be claimed.</summary>
 public enum RedeemStatus
 {
     NotAvailable,

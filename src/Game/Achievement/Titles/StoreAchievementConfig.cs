@@ -2,20 +2,20 @@ namespace DEZidaz;
 
 using DEZidaz.Store;
 
-/// <summary>What the child buys becomes steps of tasks, by the kind of thing.</summary>
+/// <summary>Maps purchases to achievement tasks by the categories of the item.</summary>
 public class StoreAchievementConfig
 {
     public List<StoreAchievementData> _StoreAchievementDataList = [];
 
     static StoreAchievementConfig() => Stage.Resetting += () => pInstance = null;
 
-    /// <summary>None until the titles are read.</summary>
+    /// <summary>Null until the achievements are read.</summary>
     public static StoreAchievementConfig? pInstance { get; private set; }
 
     public static void Intialize(List<StoreAchievementData> data) =>
         pInstance = new StoreAchievementConfig { _StoreAchievementDataList = data };
 
-    /// <summary>A thing of several kinds counts once for each task.</summary>
+    /// <summary>Returns the tasks that a purchase counts for, each only once even if several categories match.</summary>
     public List<TaskSetRequestData> GetAchievements(PurchaseItemData purchase) =>
         [
             .. (

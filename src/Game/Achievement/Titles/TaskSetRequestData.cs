@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>A task, and how many steps were made.</summary>
+/// <summary>Number of steps to report for a task.</summary>
 public record TaskSetRequestData(int _TaskID, int _Amount);

@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>How far the child has come with a title.</summary>
+/// <summary>Progress of the child in one achievement.</summary>
 public class UserAchievementTaskInfo
 {
     public int _AchievementTaskGroupID = -1;
 
-    /// <summary>The level that it works on, from 0.</summary>
+    /// <summary>Index of the level in progress, from 0.</summary>
     public int _Level = -1;
     public int _Counter = -1;
     public int _CountRemForNext = -1;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The picture of a trophy, or only its outline, filled with a colour; its place keeps its name.</summary>
+/// <summary>Loads the picture of a trophy, or its silhouette in a colour, into a widget without renaming that.</summary>
 public sealed class TrophyPicture(string picture, Color? shadow = null) : BundleItemData(picture, "")
 {
     public override void OnAllDownloaded()
@@ -12,7 +12,7 @@ public sealed class TrophyPicture(string picture, Color? shadow = null) : Bundle
             pWidget.pTexture = _IconTexture;
             return;
         }
-        // Coloured any earlier, the place would be a box.
+        // Tinted only now: without a texture, the widget would be a coloured rectangle.
         pWidget.pTexture = Fill(_IconTexture);
         pWidget.pTextureColor = shadow.Value;
     }

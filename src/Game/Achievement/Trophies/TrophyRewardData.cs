@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A trophy that was just won, 0 without one, and what came with it.</summary>
+/// <summary>Newly won trophy (0 if there is none) and the rewards that came with it.</summary>
 public class TrophyRewardData
 {
     public int _DisplayRewardTrophyItemID;

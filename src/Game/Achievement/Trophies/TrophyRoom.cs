@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>A room for trophies: joins the shelves with the view from near by.</summary>
+/// <summary>Manager of the trophy room: connects the shelves with the close-up.</summary>
 public class TrophyRoom : Component
 {
-    /// <summary>The trophies that stand here.</summary>
+    /// <summary>Item ids of the trophies in the room.</summary>
     public List<int> m_ItemIDs = [];
     public UITrophyPreviewZVQ m_TrophyPreview;
     public TrophyMenuZVQ m_TrophyMenu;
@@ -11,7 +11,7 @@ public class TrophyRoom : Component
     public AudioSequencer m_IntroVo = new();
     public SoundClip? m_BackgroundMusic;
 
-    /// <summary>The child leaves the room.</summary>
+    /// <summary>Raised when the child leaves the room.</summary>
     public event Action? OnClose;
 
     public void OnExit()
@@ -43,7 +43,7 @@ public class TrophyRoom : Component
 
     protected virtual void InitTrophies(UserItemData?[] entries) => m_TrophyMenu.LoadTrophies(entries);
 
-    /// <summary>One that the child doesn't have leaves its place empty.</summary>
+    /// <summary>Shows trophies by item id; one that the child doesn't own leaves its place empty.</summary>
     protected virtual void InitTrophies(List<int> itemIDs) =>
         InitTrophies([.. itemIDs.Select(id => CommonInventoryData.pInstance?.FindItem(id))]);
 
@@ -55,7 +55,7 @@ public class TrophyRoom : Component
             m_IntroVo.Play(Owner);
     }
 
-    /// <summary>One after the other.</summary>
+    /// <summary>Opens the close-up of a trophy, unless another one is open.</summary>
     public void OnTrophyClicked(SceneObject trophy)
     {
         if (!m_TrophyPreview.pIsZoomIn)

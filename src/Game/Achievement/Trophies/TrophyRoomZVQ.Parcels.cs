@@ -1,24 +1,26 @@
 namespace DEZidaz;
 
-/// <summary>Opens what waits for the child: coins fly into its purse, a trophy goes to its shelf and greets it.</summary>
+/// <summary>Opens the parcels in the trophy room: coins fly into the purse, a trophy goes to its shelf and is presented.</summary>
 public partial class TrophyRoomZVQ
 {
     public TrophyParcels _Parcels;
     public UITickets _Purse;
 
-    /// <summary>Says that something waits.</summary>
+    /// <summary>Voice-over that points out the parcels.</summary>
     public SoundClip? _ParcelsVO;
 
-    /// <summary>Follow the title for which the child gets something.</summary>
+    /// <summary>Said after the name of an achievement that brings coins.</summary>
     public SoundClip? _CoinsVO;
+
+    /// <summary>Said before the name of an achievement that brings a trophy.</summary>
     public SoundClip? _TrophyVO;
 
-    /// <summary>The title for which the child has come; 0 if for none.</summary>
+    /// <summary>Achievement whose reward the child has come for, or 0.</summary>
     private int mWanted;
     private bool mIsOpening;
     private bool mHasFetched;
 
-    /// <summary>Opens the room over the place where the child is, and in it what waits for this title.</summary>
+    /// <summary>Opens the room over the current scene, and in it the parcel of an achievement.</summary>
     public static void Open(int title) =>
         ObjectTemplateLoader.Load(
             GameConfig.GetKeyData(OwnScene),
@@ -30,7 +32,7 @@ public partial class TrophyRoomZVQ
             true
         );
 
-    /// <summary>A trophy that was fetched before greets the child, too.</summary>
+    /// <summary>Opens the parcel that the child has come for. A trophy that was claimed before is presented, too.</summary>
     private void OpenWanted()
     {
         if (!AchievementManager.pIsReady || AchievementManager.FindAchievementTitleInfo(mWanted) is not { } title)
@@ -42,14 +44,14 @@ public partial class TrophyRoomZVQ
             Greet(title, []);
     }
 
-    /// <summary>All that waits for a title comes at once. The next one waits until a new trophy has greeted the child.</summary>
+    /// <summary>Claims all rewards of an achievement at once. Ignored while a new trophy is still to be presented.</summary>
     public void OpenParcel(AchievementTitleInfo title)
     {
         if (mIsOpening || m_TrophyPreview.pIsZoomIn || mClaimedTrophyId != 0 || m_TrophyMenu.pIsGreetingDue)
             return;
         mIsOpening = true;
         var parcel = _Parcels.FindWidget($"{title._ID}");
-        // A trophy that is known stands on its shelf as soon as the child has it.
+        // Loads the trophy's item data first, so that it can be put on its shelf as soon as the child owns it.
         if (title._TrophyRewardItemID > 0)
             ItemData.Load(title._TrophyRewardItemID, (_, _, _) => Fetch(title, [], Open), null);
         else
@@ -68,7 +70,7 @@ public partial class TrophyRoomZVQ
         }
     }
 
-    /// <summary>All levels that wait, one after the other. The child owns what has come, whatever happens to this screen.</summary>
+    /// <summary>Claims all completed levels, one after the other. The child keeps the rewards even if this screen is closed.</summary>
     private void Fetch(
         AchievementTitleInfo title,
         List<AchievementReward> rewards,
@@ -95,7 +97,7 @@ public partial class TrophyRoomZVQ
 
     private void Greet(AchievementTitleInfo title, List<AchievementReward> rewards)
     {
-        // The coins of all its levels come out of one present.
+        // The coins of all levels come out of a single present.
         var coins = CoinsOf(rewards);
         var others = rewards.FindAll(reward => reward.PointTypeID != RewardType.Coins);
         if (coins > 0)

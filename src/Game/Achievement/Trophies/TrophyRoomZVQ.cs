@@ -3,29 +3,33 @@ namespace DEZidaz;
 using System.Collections;
 using System.Globalization;
 
-/// <summary>Inside the lighthouse: all trophies, won or still to win, and once a day a present, which one of them holds until it is opened.</summary>
+/// <summary>Manager of the lighthouse's trophy room: trophies won and still to be won, and a daily present held by one of them.</summary>
 public partial class TrophyRoomZVQ : TrophyRoom
 {
     private const string OwnScene = "TrophyRoom";
     private const int Nothing = -1;
 
-    /// <summary>The present stands on the floor: no trophy can hold it yet.</summary>
+    /// <summary>Stands for the item id of a trophy while there is none to hold the present, which then stands on the floor.</summary>
     private const int Floor = 0;
 
-    /// <summary>The year's name follows.</summary>
+    /// <summary>Key for the time of the last present; the school year is appended.</summary>
     public string m_LastGiftTimeKey = "GiftTime";
+
+    /// <summary>Key for the trophy that holds the present; the school year is appended.</summary>
     public string m_GiftTrophyItemIdKey = "GiftTrophyName";
 
-    /// <summary>Minutes from one present to the next.</summary>
+    /// <summary>Minutes between two presents.</summary>
     public int m_GiftInterval = 5;
     public ZVQMiniGames.HintManager? m_HintManager;
 
-    /// <summary>Where the first presents stand, and what is tapped there.</summary>
+    /// <summary>Parent of a present on the floor.</summary>
     public SceneObject _FloorStand;
+
+    /// <summary>Hit area of a present on the floor.</summary>
     public UIWidget _BtnFloorGift;
     public SoundClip? _GiftVO;
 
-    /// <summary>Greets who has no trophy so far.</summary>
+    /// <summary>Voice-over for a child without any trophies.</summary>
     public SoundClip? _ShadowsVO;
     public SoundClip? _NextVo;
 
@@ -35,14 +39,14 @@ public partial class TrophyRoomZVQ : TrophyRoom
     private bool mHasNewTrophy;
     private bool mIsRefreshDue;
 
-    /// <summary>The child looks at one trophy, or another screen lies over the room: the list of all titles, or the cinema.</summary>
+    /// <summary>True while the close-up or another screen, such as the achievements or the cinema, covers the room.</summary>
     private bool pIsOutOfSight =>
         m_TrophyPreview.pIsZoomIn || UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not UITrophy;
 
-    /// <summary>Over the place where the child is.</summary>
+    /// <summary>Opens the room over the current scene.</summary>
     public static void Open() => ObjectTemplateLoader.Load(GameConfig.GetKeyData(OwnScene), null, true);
 
-    /// <summary>Before the room starts, or while it is open: a new trophy, and what came with it.</summary>
+    /// <summary>Sets the trophies, and a new one with its rewards. Follow it by <see cref="Refresh"/> if the room is open.</summary>
     public void SetPrerequisite(List<int> itemIDs, int claimedTrophyID, AchievementReward[]? rewards)
     {
         m_ItemIDs = itemIDs;
@@ -50,7 +54,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
         mRewards = rewards;
     }
 
-    /// <summary>Shows what has changed. The shelves wait for a trophy that is away from its place.</summary>
+    /// <summary>Updates the shelves; postponed while a trophy is in the close-up.</summary>
     public void Refresh()
     {
         mIsRefreshDue = m_TrophyPreview.pIsBusy;
@@ -102,7 +106,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
         _Parcels.OnParcelClicked -= OpenParcel;
         if (m_HintManager != null)
             m_HintManager.OnHintPlay -= PlayHint;
-        // Whoever counts what waits hears of it.
+        // Updates every display of the number of waiting rewards.
         if (mHasFetched)
             AchievementManager.RefreshRewards(true);
         base.OnDestroy();
@@ -126,11 +130,11 @@ public partial class TrophyRoomZVQ : TrophyRoom
                 .Distinct()
                 .Except(itemIDs),
         ];
-        // Before the trophies are known nobody can say which of them holds the present.
+        // Until the achievements are loaded, an empty list doesn't mean that there are no trophies.
         if (itemIDs.Count == 0 && AchievementManager.pIsReady)
             candidates.Add(Floor);
         RewardGiftBox(candidates);
-        // A trophy that was won in an earlier year, too, first shows what has come with it now.
+        // The new trophy may hold a present already, if it was also won in an earlier year. Its rewards are shown first.
         if (m_TrophyMenu.pGiftItemID == m_TrophyMenu.pNewItemID)
             m_TrophyMenu.pGiftItemID = Nothing;
         base.InitTrophies(itemIDs);
@@ -140,17 +144,17 @@ public partial class TrophyRoomZVQ : TrophyRoom
 
     protected override void PlayTutorial()
     {
-        // Its praise is still being spoken, or will be.
+        // The praise for a new trophy takes the place of the welcome.
         if (!mHasNewTrophy && mWanted == 0)
             StartRoutine(Welcome());
     }
 
-    // The sign outside may still be saying where this is.
+    // Waits for the voice-over of the sign outside.
     private IEnumerator Welcome()
     {
         while (Speech.pIsSpeaking)
             yield return null;
-        // Who looks at something else by now has heard of that.
+        // A child that has already opened something needs no welcome.
         if (pIsOutOfSight)
             yield break;
         if (FindGift() != null)
@@ -170,7 +174,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
             Speech.Say(_GiftVO);
     }
 
-    /// <summary>A present waits on its trophy until it is opened; the next one comes when the time has passed.</summary>
+    /// <summary>Chooses the trophy that holds the present until it is opened. The next present comes after the interval.</summary>
     private void RewardGiftBox(List<int> candidates)
     {
         m_TrophyMenu.pGiftItemID = Nothing;
@@ -183,7 +187,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
         )
             ? id
             : Nothing;
-        // A time that can't be read counts as none.
+        // An unreadable time counts as none.
         var isKnown = DateTime.TryParse(
             store.GetStringValue(m_LastGiftTimeKey, ""),
             CultureInfo.InvariantCulture,
@@ -214,7 +218,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
         m_TrophyMenu.pGiftItemID = Nothing;
     }
 
-    // What came with a new trophy leaves the present of another one where it is.
+    // Ends the hints after the daily present. The rewards of a new trophy don't affect them.
     private void OnGiftCollected(bool isPeriodic)
     {
         if (!isPeriodic)
@@ -234,7 +238,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
         var view = m_TrophyMenu._ViewPortRectTransform!;
         if (gift != _BtnFloorGift && gift != _Parcels.pFirst && !view.Rect.Contains(view.ToLocal(place).AsVector2()))
         {
-            // Comes into sight first.
+            // Scrolls the present into view first.
             m_HintManager.EnableHint(true);
             m_TrophyMenu.ScrollItemToCenter(m_TrophyMenu.GetShelfByItemID(m_TrophyMenu.pGiftItemID)!);
             return;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The trophy room's screen: the way back, and the way to all that one can win.</summary>
+/// <summary>Screen of the trophy room, with the buttons that lead back and to the achievements.</summary>
 public class UITrophy : UI
 {
     private const string OwnScene = "TrophyRoom";
@@ -26,7 +26,7 @@ public class UITrophy : UI
         RemoveExclusive();
         if (m_TrophyRoom != null)
             m_TrophyRoom.OnExit();
-        // Opened by itself, it leads home.
+        // If the room is a scene of its own, the way back leads to the main menu.
         if (ResourceManager.pCurrentLevel == OwnScene)
             GameUtilities.LoadMainMenu();
     }

@@ -1,6 +1,6 @@
 namespace DEZidaz.Currency;
 
-/// <summary>The calls for coins and gems.</summary>
+/// <summary>Client for the server's requests about coins and gems.</summary>
 public static class CurrencyService
 {
     public const string GET_GAME_CURRENCY = "GetGameCurrency";
@@ -29,7 +29,7 @@ public static class CurrencyService
             ("userId", inUserID)
         );
 
-    /// <summary>Adds a difference; the reply is the new total.</summary>
+    /// <summary>Adds an amount, which may be negative. The reply is the new balance.</summary>
     public static void SetGameCurrency(int inAmount, ServiceEventHandler? inCallback, object? inUserData) =>
         MakeSetGameCurrency(inAmount, inCallback, inUserData).DoSet();
 

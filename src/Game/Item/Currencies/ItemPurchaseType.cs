@@ -1,6 +1,6 @@
 namespace DEZidaz.Currency;
 
-/// <summary>What a purchase is paid with.</summary>
+/// <summary>Currencies with which an item can be bought: coins and gems.</summary>
 public static class ItemPurchaseType
 {
     public const int GameCurrency = 1;

@@ -3,8 +3,8 @@ namespace DEZidaz.Currency;
 using DEZidaz.Item;
 
 /// <summary>
-/// The child's coins and gems. Coins that are earned here go to the server half a minute later, or at once where that is asked for;
-/// what is shown counts them from the first moment on. Gems only ever change on the server.
+/// Balance of the child's coins and gems. Earned coins are sent to the server after half a minute, or at once on request, but are part of
+/// the balance from the start. Gems only ever change on the server.
 /// </summary>
 public class Money : Component
 {
@@ -32,7 +32,7 @@ public class Money : Component
 
     public static bool pIsReady { get; private set; }
 
-    /// <summary>With those that the server doesn't know yet.</summary>
+    /// <summary>Balance of coins, including those that the server doesn't know of yet.</summary>
     public static int pGameCurrency => (mServerValue.GameCurrency ?? 0) + mSentGameCurrency + mDeltaGameCurrency;
 
     public static int pCashCurrency => mServerValue.CashCurrency ?? 0;
@@ -57,7 +57,7 @@ public class Money : Component
         pInstance = host.Add<Money>();
     }
 
-    /// <summary>Takes the server's values anew.</summary>
+    /// <summary>Reloads the balance from the server.</summary>
     public static void ReInit()
     {
         Init();
@@ -65,7 +65,7 @@ public class Money : Component
             UpdateMoneyFromServer();
     }
 
-    /// <summary>The child leaves: what it has earned is sent.</summary>
+    /// <summary>Sends all earned coins. Called when the child logs out.</summary>
     public static void Reset()
     {
         if (pInstance == null)
@@ -77,7 +77,7 @@ public class Money : Component
         Forget();
     }
 
-    /// <summary>Earned here, or spent if negative.</summary>
+    /// <summary>Adds coins that were earned here, or spends them if negative.</summary>
     public static void AddMoney(int inAmount, bool inForceUpdate)
     {
         if (!pIsReady)
@@ -90,8 +90,8 @@ public class Money : Component
         UpdateDisplay();
     }
 
-    /// <summary>The server gives what a game pays in one step. Without an answer it is asked again, and gives it once.</summary>
-    /// <param name="inPaid">Hears after each attempt how many coins it was.</param>
+    /// <summary>Lets the server pay out the coins of a mini-game. Without a reply the request is retried, but paid only once.</summary>
+    /// <param name="inPaid">Receives the number of coins after each attempt.</param>
     internal static void TakePayout(ServiceCall.IParent inCall, Action<int> inPaid)
     {
         var changes = mChanges;
@@ -109,7 +109,7 @@ public class Money : Component
         );
     }
 
-    /// <summary>Coins that the server has added by itself.</summary>
+    /// <summary>Adds coins that the server has already credited.</summary>
     public static void AddToGameCurrency(int inAmount)
     {
         if (!pIsReady)
@@ -118,7 +118,7 @@ public class Money : Component
         UpdateDisplay();
     }
 
-    /// <summary>Gems that the server has added by itself.</summary>
+    /// <summary>Adds gems that the server has already credited.</summary>
     public static void AddToCashCurrency(int inAmount)
     {
         if (!pIsReady)
@@ -127,12 +127,12 @@ public class Money : Component
         UpdateDisplay();
     }
 
-    /// <summary>Takes over what came with another reply.</summary>
+    /// <summary>Takes over the balance that came with another reply.</summary>
     public static void SetMoney(UserGameCurrency inMoney)
     {
         if (!pIsReady)
             return;
-        // After a purchase for the family only the gems are the child's, too.
+        // After a purchase for the family this is the parent's balance, of which the child only shares the gems.
         if (inMoney.UserID != null && !IsOwn(inMoney.UserID.Value))
             inMoney.GameCurrency = mServerValue.GameCurrency;
         mServerValue = inMoney;
@@ -149,7 +149,7 @@ public class Money : Component
             {
                 if (changes != mChanges)
                     return;
-                // While a payment has no answer, nobody knows whether it is in there.
+                // While a payment is unconfirmed, it is unknown whether this balance includes it.
                 if (money != null && !changes.pIsOpen)
                     mServerValue = money;
                 else
@@ -165,7 +165,7 @@ public class Money : Component
         }
     }
 
-    /// <summary>Sends what was earned, without waiting for the half minute.</summary>
+    /// <summary>Sends earned coins now, without waiting for the delay.</summary>
     public static void UpdateServer()
     {
         mUpdateServerTimer = 0;
@@ -180,7 +180,7 @@ public class Money : Component
             {
                 if (changes != mChanges)
                 {
-                    // The child has left, and may be back by now.
+                    // The child has logged out, and may be back by now.
                     if (owner == mOwner)
                         UpdateMoneyFromServer();
                     return;
@@ -199,7 +199,7 @@ public class Money : Component
             })
         );
 
-        // More may have been earned while other calls were on their way.
+        // More coins may have been earned while the request was queued.
         ServiceCall.IParent? Take()
         {
             if (changes != mChanges || mDeltaGameCurrency == 0)
@@ -211,10 +211,10 @@ public class Money : Component
         }
     }
 
-    /// <summary>Coins make no sound by themselves; whoever shows them fly plays it.</summary>
+    /// <summary>Does nothing: coins are silent, unless a screen that animates them plays a sound.</summary>
     public static void PlaySound() { }
 
-    /// <summary>The object hears "OnMoneyUpdated" now and with every change.</summary>
+    /// <summary>Sends "OnMoneyUpdated" to the object, now and whenever the balance changes.</summary>
     public static void AddNotificationObject(SceneObject inObject)
     {
         if (!mMessageObjectList.Contains(inObject))

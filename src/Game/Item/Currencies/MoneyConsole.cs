@@ -1,6 +1,6 @@
 namespace DEZidaz.Currency;
 
-/// <summary>Brings the command that adds coins.</summary>
+/// <summary>Developer console command that adds coins.</summary>
 public class MoneyConsole() : ConsoleCommands(new AddMoney())
 {
     private sealed class AddMoney() : ZVConsole.Command("MoneyAdd")

@@ -2,7 +2,7 @@ namespace DEZidaz.Currency;
 
 using System.Xml.Serialization;
 
-/// <summary>What a user has.</summary>
+/// <summary>Balance of a user.</summary>
 public class UserGameCurrency
 {
     [XmlElement("id")]

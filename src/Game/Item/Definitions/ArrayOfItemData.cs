@@ -2,6 +2,7 @@ namespace DEZidaz.Item;
 
 using System.Xml.Serialization;
 
+/// <summary>Reply with several item definitions.</summary>
 [XmlRoot("ItemList")]
 public class ArrayOfItemData
 {

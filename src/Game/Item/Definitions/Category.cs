@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The kinds of items, as the item service numbers them.</summary>
+/// <summary>Ids of the item categories on the server.</summary>
 public static class Category
 {
     public const int InvalidID = -1;

@@ -2,6 +2,7 @@ namespace DEZidaz.Item;
 
 using System.Xml.Serialization;
 
+/// <summary>Period in which an item can be bought.</summary>
 [XmlRoot("Availability")]
 public class ItemAvailability
 {

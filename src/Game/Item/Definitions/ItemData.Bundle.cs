@@ -1,20 +1,20 @@
 namespace DEZidaz.Item;
 
-/// <summary>An item that consists of others.</summary>
+/// <summary>Bundles: items that consist of other items.</summary>
 public partial class ItemData
 {
     private ItemDataListEventHandler? mLoadBundleItemCallback;
 
     public ResourceLoadEvent pLoadBundleItemsState { get; private set; } = ResourceLoadEvent.NONE;
 
-    /// <summary>In the order of their arrival; none until the first is there.</summary>
+    /// <summary>Items of the bundle in the order of their arrival; null until the first is loaded.</summary>
     public List<ItemData>? pBundledItems { get; private set; }
 
     public bool IsBundleItem() => HasRelationship("Bundle");
 
     public int[]? GetBundledItems() => LinkedItems("Bundle");
 
-    /// <summary>The members, or none if one is missing.</summary>
+    /// <summary>Loads the items of the bundle. The callback receives null if one is missing.</summary>
     public void LoadBundledItems(ItemDataListEventHandler? inCallback)
     {
         mLoadBundleItemCallback += inCallback;

@@ -1,9 +1,9 @@
 namespace DEZidaz.Item;
 
-/// <summary>Every definition that the game has met, each asked for once.</summary>
+/// <summary>Cache of all item definitions; each is requested from the server only once.</summary>
 public partial class ItemData
 {
-    // An entry without a definition: the server has no such item.
+    // Null for an item that the server doesn't know.
     private static readonly Dictionary<int, ItemData?> mItemDataCache = [];
 
     static ItemData() =>
@@ -13,10 +13,10 @@ public partial class ItemData
             pLoadingList.Clear();
         };
 
-    /// <summary>Requests that wait for a definition.</summary>
+    /// <summary>Pending requests for item definitions.</summary>
     public static List<ItemDataUserData> pLoadingList { get; } = [];
 
-    /// <summary>Answers within the call if the definition is known.</summary>
+    /// <summary>Loads a definition. If it is cached, the callback runs before this returns.</summary>
     public static void Load(int inItemID, ItemDataEventHandler? inCallback, object? inUserData)
     {
         if (mItemDataCache.TryGetValue(inItemID, out var known))
@@ -30,7 +30,7 @@ public partial class ItemData
             ItemService.Get(inItemID, Reply<ItemData>.Then((item, hasFailed) => Take(inItemID, item, hasFailed)), null);
     }
 
-    /// <summary>Keeps a definition that came inside another reply, unless its id is known.</summary>
+    /// <summary>Caches a definition that came with another reply, unless its id is known.</summary>
     public static void AddToCache(ItemData? inItem)
     {
         if (inItem != null)
@@ -47,13 +47,13 @@ public partial class ItemData
             else
                 ZVDebug.LogError(text);
         }
-        // A call that failed says nothing about the item: the next one asks again.
+        // A failed request says nothing about the item, so it isn't cached.
         if (!hasFailed)
             mItemDataCache.TryAdd(id, item);
         Deliver(id, item);
     }
 
-    // A handler may ask for the same item again, so the list is emptied first. The latest request is answered first.
+    // A callback may request the same item again, so the pending requests are removed first. The latest one is answered first.
     private static void Deliver(int id, ItemData? item)
     {
         var waiting = pLoadingList.FindAll(entry => entry.mID == id);

@@ -2,7 +2,7 @@ namespace DEZidaz.Item;
 
 using System.Xml.Serialization;
 
-/// <summary>What an item costs now, when it can be had, and what may be in it. The server counts in the same way.</summary>
+/// <summary>Price, sales, availability and prizes of an item. The server calculates them in the same way.</summary>
 public partial class ItemData
 {
     [XmlIgnore]
@@ -26,7 +26,7 @@ public partial class ItemData
 
     public ItemSale? GetCurrentSale() => GetSale(SaleList);
 
-    /// <summary>All current sales in one; none without any.</summary>
+    /// <summary>Returns the combination of all current sales, or null if there are none.</summary>
     public ItemSale? GetSale(List<ItemsInStoreDataSale>? inSales)
     {
         ItemSale? all = null;
@@ -45,7 +45,7 @@ public partial class ItemData
         return all;
     }
 
-    /// <summary>The same price change counts once. After a sale for trials no other one is taken.</summary>
+    /// <summary>Adds a sale, but each price change only once. After a sale set by a cheat, no other one is accepted.</summary>
     public void AddSale(ItemsInStoreDataSale? inSale, bool inCheat = false)
     {
         if (inSale == null || mSetSaleCheat && !inCheat)
@@ -56,7 +56,7 @@ public partial class ItemData
             SaleList.Add(inSale);
     }
 
-    /// <summary>The window in which we are; none without any.</summary>
+    /// <summary>Returns the current period of availability, or null.</summary>
     public ItemAvailability? GetAvailability()
     {
         var now = ServerTime.pCurrentTime;
@@ -65,7 +65,7 @@ public partial class ItemData
         );
     }
 
-    /// <summary>It can't be had now.</summary>
+    /// <summary>True if the item can't be bought now.</summary>
     public bool IsOutdated()
     {
         var now = ServerTime.pCurrentTime;
@@ -77,7 +77,7 @@ public partial class ItemData
 
     public int[]? GetPrizes() => LinkedItems("Prize");
 
-    /// <summary>The rarest first.</summary>
+    /// <summary>Returns the ids of the prizes, the rarest first.</summary>
     public int[]? GetPrizesSorted() =>
         IsPrizeItem()
             ? [.. Prizes.Order(Comparer<ItemDataRelationship>.Create(SortByWeight)).Select(prize => prize.ItemId)]
@@ -90,16 +90,16 @@ public partial class ItemData
 
     private IEnumerable<ItemDataRelationship> Prizes => (Relationship ?? []).Where(link => link.Type == "Prize");
 
-    // The product is rounded to 32 bits first, halves then away from zero.
+    // As on the server: multiplied in single precision, then halves are rounded away from zero.
     private int Reduce(int price) =>
         GetCurrentSale() is { } sale
             ? (int)Math.Round((double)(sale.mModifier * price), MidpointRounding.AwayFromZero)
             : price;
 
-    /// <summary>What several sales come to.</summary>
+    /// <summary>Combination of several sales.</summary>
     public class ItemSale
     {
-        /// <summary>The price is multiplied by it.</summary>
+        /// <summary>Factor by which the price is multiplied.</summary>
         public float mModifier = 1;
         public DateTime mEndDate = DateTime.MaxValue;
         public string mIcon = "";

@@ -3,7 +3,7 @@ namespace DEZidaz.Item;
 using System.Globalization;
 using System.Xml.Serialization;
 
-/// <summary>What an item is: a record of the server that everyone who holds or sells it shares.</summary>
+/// <summary>Definition of an item. This record of the server is shared by everyone who owns or sells the item.</summary>
 [XmlRoot("I")]
 public partial class ItemData
 {
@@ -18,11 +18,11 @@ public partial class ItemData
     [XmlElement("c")]
     public ItemDataCategory[]? Category;
 
-    /// <summary>Coins.</summary>
+    /// <summary>Price in coins.</summary>
     [XmlElement("ct")]
     public int Cost;
 
-    /// <summary>Gems; from 1 on the item is bought with them alone.</summary>
+    /// <summary>Price in gems. From 1 on, the item can only be bought with gems.</summary>
     [XmlElement("ct2")]
     public int CashCost;
 
@@ -35,7 +35,7 @@ public partial class ItemData
     [XmlElement("icn")]
     public string? IconName;
 
-    /// <summary>Most units that can be held; 0 is no limit.</summary>
+    /// <summary>Maximum number of units in an inventory; 0 for no limit.</summary>
     [XmlElement("im")]
     public int InventoryMax;
 
@@ -66,14 +66,14 @@ public partial class ItemData
     [XmlElement("as")]
     public bool AllowStacking;
 
-    /// <summary>Items with a higher one come first in a store.</summary>
+    /// <summary>Sort key in stores, highest first.</summary>
     [XmlElement("sf")]
     public int SaleFactor;
 
     [XmlElement("t")]
     public ItemDataTexture[]? Texture;
 
-    /// <summary>How often a new unit can be used; 0 for things that aren't used up.</summary>
+    /// <summary>Number of uses of a new unit; 0 for items that aren't used up.</summary>
     [XmlElement("u")]
     public int Uses;
 
@@ -92,7 +92,7 @@ public partial class ItemData
     [XmlIgnore]
     public bool IsNew;
 
-    /// <summary>Above 0 on a store's list of popular items.</summary>
+    /// <summary>Rank on a store's list of popular items; below 1 if it isn't listed.</summary>
     [XmlIgnore]
     public int PopularRank = -1;
 
@@ -103,11 +103,11 @@ public partial class ItemData
 
     public string GetTextureName(string inTypeName) => FindTextureByTypeName(inTypeName)?.TextureName ?? "";
 
-    /// <summary>"archive/asset" of a texture that lies at "folder/archive/asset"; else nothing.</summary>
+    /// <summary>Returns "archive/asset" for a texture at "folder/archive/asset", otherwise an empty string.</summary>
     public string GetTextureNameNoPath(string inTypeName) =>
         GetTextureName(inTypeName).Split('/') is [_, var archive, var asset] ? $"{archive}/{asset}" : "";
 
-    /// <summary>A part of a group item, which menus leave out.</summary>
+    /// <summary>True for a part of a group item, which menus leave out.</summary>
     public bool IsSubPart() => Relationship is [{ Type: "GroupChild" }, ..];
 
     public bool HasCategory(int inCategoryID) =>
@@ -116,7 +116,7 @@ public partial class ItemData
     public bool HasAttribute(string inKey) =>
         Attribute != null && Array.Exists(Attribute, attribute => attribute.Key == inKey);
 
-    /// <summary>The first value of this key that can be read as the type; else the default.</summary>
+    /// <summary>Returns the first value of the key that can be converted to the type, or the default.</summary>
     public T GetAttribute<T>(string inKey, T inDefault)
     {
         foreach (var attribute in Attribute ?? [])
@@ -125,11 +125,11 @@ public partial class ItemData
         return inDefault;
     }
 
-    /// <summary>0 without one.</summary>
+    /// <summary>Returns the id of the first item that is linked in this way, or 0.</summary>
     public int GetIDFromRelationship(string inType) =>
         Relationship?.FirstOrDefault(link => link.Type == inType)?.ItemId ?? 0;
 
-    /// <summary>None for an item that stays, or whose date can't be read.</summary>
+    /// <summary>Returns the expiry date, or null if there is none or it can't be read.</summary>
     public ExpireData? GetExpireData()
     {
         if (

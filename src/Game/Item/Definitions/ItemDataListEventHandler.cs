@@ -1,4 +1,4 @@
 namespace DEZidaz.Item;
 
-/// <param name="itemID">The bundle's own.</param>
+/// <param name="itemID">Id of the bundle.</param>
 public delegate void ItemDataListEventHandler(List<ItemData>? dataItems, int itemID);

@@ -2,7 +2,7 @@ namespace DEZidaz.Item;
 
 using System.Xml.Serialization;
 
-/// <summary>A link to another item: "Bundle", "Prize", "Prereq", "GroupParent" or "GroupChild".</summary>
+/// <summary>Link to another item, of the type "Bundle", "Prize", "Prereq", "GroupParent" or "GroupChild".</summary>
 [XmlRoot("IRE")]
 public class ItemDataRelationship
 {
@@ -12,7 +12,7 @@ public class ItemDataRelationship
     [XmlElement("id")]
     public int ItemId;
 
-    /// <summary>How often a prize is drawn, compared with the others.</summary>
+    /// <summary>Probability of a prize, relative to the others.</summary>
     [XmlElement("wt")]
     public int Weight;
 }

@@ -2,7 +2,7 @@ namespace DEZidaz.Item;
 
 using System.Xml.Serialization;
 
-/// <summary>The voice that names the item.</summary>
+/// <summary>Voice-over with the item's name.</summary>
 [XmlRoot("IRO")]
 public class ItemDataRollover
 {

@@ -2,10 +2,11 @@ namespace DEZidaz.Item;
 
 using System.Xml.Serialization;
 
+/// <summary>Texture of an item, with its type and offset.</summary>
 [XmlRoot("IT")]
 public class ItemDataTexture
 {
-    /// <summary>"folder/archive/asset"</summary>
+    /// <summary>Address of the texture: "folder/archive/asset".</summary>
     [XmlElement("n")]
     public string? TextureName;
 

@@ -1,4 +1,4 @@
 namespace DEZidaz.Item;
 
-/// <summary>Somebody who waits for a definition.</summary>
+/// <summary>Pending request for an item definition.</summary>
 public record ItemDataUserData(int mID, ItemDataEventHandler? mCallback, object? mUserData);

@@ -1,6 +1,6 @@
 namespace DEZidaz.Item;
 
-/// <summary>The calls for definitions.</summary>
+/// <summary>Client for the server's requests about item definitions.</summary>
 public static class ItemService
 {
     public const string GET_ITEM = "GetItem";

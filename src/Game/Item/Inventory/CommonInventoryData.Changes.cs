@@ -2,12 +2,12 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Giving and taking, and what of it the server has to learn.</summary>
+/// <summary>Adds and removes items, and saves these changes on the server.</summary>
 public partial class CommonInventoryData
 {
     private const float SaveAgain = 30;
 
-    // Units of items whose definition could not be had: they appear when the server has taken them.
+    // Units of items whose definition couldn't be loaded. They appear once the server has confirmed them.
     private readonly Dictionary<int, int> mUnknown = [];
     private readonly OwnershipChanges mChanges = new();
     private List<CommonInventoryRequest> mUpdateList = [];
@@ -25,8 +25,8 @@ public partial class CommonInventoryData
     ) => AddItemAt(itemID, 0, NoCategory, updateServer, inCallback, inUserData, inQuantity);
 
     /// <summary>
-    /// Adds units and moves their row to a place of its list. An item that was never held appears as soon as its definition is there,
-    /// which may be before this returns; the result is -1 then.
+    /// Adds units and moves their row to an index in its list. An item that was never owned is added when its definition is loaded, which
+    /// may be before this returns; then the result is -1.
     /// </summary>
     public int AddItemAt(
         int itemID,
@@ -82,7 +82,7 @@ public partial class CommonInventoryData
         return idx;
     }
 
-    /// <summary>Puts something back that was placed elsewhere.</summary>
+    /// <summary>Returns an item to the inventory after it has been placed elsewhere.</summary>
     public void AddItem(UserItemData? inItem, bool updateServer, int quantity)
     {
         if (inItem?.Item == null)
@@ -108,7 +108,7 @@ public partial class CommonInventoryData
             Save();
     }
 
-    /// <summary>Gives what is left; -1 if the item isn't held.</summary>
+    /// <summary>Returns the remaining quantity, or -1 if the item isn't in the inventory.</summary>
     public int RemoveItem(int itemID, bool updateServer, int inQuantity = 1, int userInventoryID = NoRow)
     {
         var row = userInventoryID != NoRow ? FindItemByUserInventoryID(userInventoryID) : FindItem(itemID);
@@ -125,12 +125,12 @@ public partial class CommonInventoryData
         return left;
     }
 
-    /// <summary>For what the server has taken away by itself.</summary>
+    /// <summary>Removes units that the server has already removed.</summary>
     public int RemoveItem(UserItemData item, int inQuantity) => Lower(item, inQuantity);
 
     public void Save() => Save(null, null, null);
 
-    /// <summary>Sends what has changed. Without an answer it is sent again until there is one.</summary>
+    /// <summary>Sends all changes to the server. Without a reply they are retried until there is one.</summary>
     public void Save(
         InventorySaveEventHandler? callback,
         object? userData,
@@ -168,10 +168,10 @@ public partial class CommonInventoryData
         );
     }
 
-    /// <summary>Forgets what was noted: the server has learned of it in another way.</summary>
+    /// <summary>Discards all unsaved changes, since the server knows of them already.</summary>
     public void ClearSaveCache() => mUpdateList.Clear();
 
-    /// <summary>Forgets only units of one item, which the server has given by itself.</summary>
+    /// <summary>Discards the unsaved change for units that the server itself has granted.</summary>
     public void ClearSaveCache(int itemID, int quantity) => Note(itemID, null, -quantity);
 
     private IEnumerator SendAgain()
@@ -180,7 +180,7 @@ public partial class CommonInventoryData
         mChanges.SendAgain();
     }
 
-    /// <summary>Joins the change with one that waits; one that comes to nothing isn't sent.</summary>
+    /// <summary>Merges a change with the unsaved one for the same item. Changes that cancel out aren't sent.</summary>
     private CommonInventoryRequest Note(int itemID, int? row, int quantity)
     {
         var change = mUpdateList.Find(known => row == null ? known.ItemID == itemID : known.CommonInventoryID == row);

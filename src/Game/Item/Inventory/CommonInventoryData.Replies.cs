@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>Buying, selling and using, and what comes of it. Each reply finds the one who asked.</summary>
+/// <summary>Buys, sells and uses items. Each reply goes to the callback of its own request.</summary>
 public partial class CommonInventoryData
 {
     private const int NoRow = -1;
 
-    // What the next purchase or sale consists of: item or row, and units.
+    // Units of the next purchase or sale, by the id of the item or row.
     private readonly OrderedDictionary<int, int> mItemPurchase = [];
 
     public void AddPurchaseItem(int itemID, int amount) =>
@@ -14,7 +14,7 @@ public partial class CommonInventoryData
     public void DoPurchase(int currencyType, int storeID, PurchaseEventHandler? callback) =>
         DoPurchase(null, currencyType, storeID, callback);
 
-    /// <summary>Buys what was added. Coins that were earned here are sent before, so that they can be spent.</summary>
+    /// <summary>Buys the added items. Coins that were earned here are sent first, so that they can be spent.</summary>
     public void DoPurchase(
         CommonInventoryDataInstance? instance,
         int currencyType,
@@ -52,7 +52,7 @@ public partial class CommonInventoryData
     public void RedeemItem(UserItemData item, int itemCount, PurchaseEventHandler? callback) =>
         RedeemItems([item], itemCount, callback);
 
-    /// <summary>Opens boxes: they are gone, and what was in them is there.</summary>
+    /// <summary>Opens loot boxes, which are replaced by their contents.</summary>
     public void RedeemItems(List<UserItemData> items, int itemCount, PurchaseEventHandler? callback)
     {
         var request = new RedeemRequest
@@ -98,7 +98,7 @@ public partial class CommonInventoryData
                         Lower(row, 1);
                 Money.UpdateMoneyFromServer();
                 mUpdateCallback?.Invoke();
-                // When the seller hears of it, the new sum is there.
+                // Queued behind the request for the balance, so that the seller sees the new one.
                 OwnershipCalls.Run(
                     _ =>
                     {
@@ -111,7 +111,7 @@ public partial class CommonInventoryData
         );
     }
 
-    /// <summary>Uses a unit of the row up, bit by bit.</summary>
+    /// <summary>Reduces the remaining uses of an item. A unit that is used up is removed.</summary>
     public void UseItem(UserItemData item, int use, InventorySaveEventHandler? callback, object? userData) =>
         OwnershipCalls.Run(
             reply =>
@@ -188,7 +188,7 @@ public partial class CommonInventoryData
         Apply(response, true, () => callback?.Invoke(response));
     }
 
-    /// <summary>Brings the rows of a reply in, and goes on when all definitions are there.</summary>
+    /// <summary>Adds the rows of a reply, and calls back when all item definitions are loaded.</summary>
     private void Apply(CommonInventoryResponse response, bool addsUnits, Action done)
     {
         var rows = response.CommonInventoryIDs ?? [];
@@ -219,7 +219,7 @@ public partial class CommonInventoryData
         }
     }
 
-    /// <summary>Things that aren't used up lie in one row, with the first id that it got. Of the others each has its own.</summary>
+    /// <summary>Adds received units. Items that aren't used up share a row, which keeps its first id; others have their own.</summary>
     private UserItemData Receive(int itemID, ItemData? item, int quantity, int rowID)
     {
         var row = (rowID != NoRow ? FindItemByUserInventoryID(rowID) : null)
@@ -235,7 +235,7 @@ public partial class CommonInventoryData
                 Quantity = quantity,
                 Uses = item?.Uses ?? 0,
             };
-            // A save names rows that may be gone by now.
+            // The reply to a save can contain rows that have been removed in the meantime.
             if (quantity > 0)
                 AddToCategories(row);
             return row;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>The inventory of the child that plays.</summary>
+/// <summary>Inventory of the child who plays.</summary>
 public partial class CommonInventoryData
 {
     private const float RetryPause = 5;
@@ -24,7 +24,7 @@ public partial class CommonInventoryData
 
     public static bool pIsReady => mInstance != null;
 
-    /// <summary>None while it loads, which asking for it begins.</summary>
+    /// <summary>Null while the inventory is loading, which the first access starts.</summary>
     public static CommonInventoryData? pInstance
     {
         get
@@ -35,7 +35,7 @@ public partial class CommonInventoryData
         }
     }
 
-    /// <summary>False while the server could not be asked: what stands here may not be all, and nothing can be bought.</summary>
+    /// <summary>False while the server can't be reached: the inventory may be incomplete, and nothing can be bought.</summary>
     public bool pIsSynced { get; private set; } = true;
 
     public static void Init()
@@ -44,14 +44,14 @@ public partial class CommonInventoryData
             Request();
     }
 
-    /// <summary>Loads again, since the server has changed something by itself.</summary>
+    /// <summary>Reloads the inventory after the server itself has changed it.</summary>
     public static void ReInit()
     {
         Leave();
         Request();
     }
 
-    /// <summary>The child leaves.</summary>
+    /// <summary>Saves and closes the inventory. Called when the child logs out.</summary>
     public static void Reset()
     {
         Leave();
@@ -81,10 +81,9 @@ public partial class CommonInventoryData
     }
 
     /// <summary>
-    /// Always gives an inventory. If the server doesn't answer, it is an empty one, which takes over what there is as soon as the
-    /// server can be reached.
+    /// Always provides an inventory. Without a reply from the server it is empty at first, and filled as soon as the server can be reached.
     /// </summary>
-    /// <param name="token">For whom changes are saved.</param>
+    /// <param name="token">Token with which changes are saved.</param>
     internal static void Load(
         Action<int, ServiceEventHandler> ask,
         int container,
@@ -116,7 +115,7 @@ public partial class CommonInventoryData
 
         void Take(CommonInventoryData? early, CommonInventoryData? loaded)
         {
-            // While a change has no answer, nobody knows whether it is in there.
+            // While a change is unconfirmed, it is unknown whether this inventory includes it.
             if (loaded != null && early?.mChanges.pIsOpen != true)
             {
                 loaded.Index();
@@ -148,7 +147,7 @@ public partial class CommonInventoryData
         }
     }
 
-    /// <summary>A call has ended without an answer: only the server knows what has come of it. Until it says so, nothing can be bought.</summary>
+    /// <summary>Reloads the inventory after a request without a reply, to learn its outcome. Until then nothing can be bought.</summary>
     internal void AskAgain()
     {
         if (!pIsSynced || mReload == null)
@@ -167,7 +166,7 @@ public partial class CommonInventoryData
         }
     }
 
-    // What has changed here meanwhile still counts.
+    // Changes that were made during the loading are applied again.
     private void TakeOver(CommonInventoryData loaded)
     {
         var changes = mUpdateList;

@@ -3,8 +3,7 @@ namespace DEZidaz;
 using System.Xml.Serialization;
 
 /// <summary>
-/// What an account owns, sorted by category. Whoever gives, places or uses up things changes them here at once; what the server
-/// has to learn of it waits until the next save.
+/// Inventory of an account, grouped by category. Changes take effect here at once, and reach the server with the next save.
 /// </summary>
 [XmlRoot("CI")]
 public partial class CommonInventoryData
@@ -14,27 +13,27 @@ public partial class CommonInventoryData
     [XmlElement("uid")]
     public Guid UserID;
 
-    /// <summary>As they were loaded; those that are gone stay here with a quantity of 0.</summary>
+    /// <summary>Rows as they were loaded; removed ones stay here with a quantity of 0.</summary>
     [XmlElement("i")]
     public UserItemData[]? Item;
 
-    /// <summary>Hears when a reply has changed something.</summary>
+    /// <summary>Called when a reply has changed the inventory.</summary>
     public InventoryUpdateEventHandler? mUpdateCallback;
 
-    // In the order in which the categories came up.
+    // Rows by category, in the order in which the categories first occurred.
     private readonly OrderedDictionary<int, List<UserItemData>> mInventory = [];
 
-    /// <summary>Menus show the ids of items.</summary>
+    /// <summary>True if menus show the ids of items, for developers.</summary>
     public static bool pShowItemID { get; set; }
 
-    /// <summary>Which of the account's containers this is.</summary>
+    /// <summary>Id of this container within the account.</summary>
     internal int mContainerId = 1;
 
     private IEnumerable<UserItemData> Rows => mInventory.SelectMany(category => category.Value);
 
     public UserItemData? FindItem(int itemID) => Rows.FirstOrDefault(row => row.Item?.ItemID == itemID);
 
-    /// <summary>The place in its category's list, and that list; -1 without one.</summary>
+    /// <summary>Returns the item's index in the list of its category, and that list; -1 if there is none.</summary>
     public int FindItem(int itemID, int categoryID, out List<UserItemData>? list)
     {
         list = null;
@@ -59,14 +58,14 @@ public partial class CommonInventoryData
     public UserItemData? FindItemByUserInventoryID(int userInventoryID) =>
         Rows.FirstOrDefault(row => row.UserInventoryID == userInventoryID);
 
-    /// <summary>The row's place, and the first list that it stands in; -1 without one.</summary>
+    /// <summary>Returns the row's index in the first list that contains it, and that list; -1 if there is none.</summary>
     public int FindItemByUserInventoryID(int userInventoryID, out List<UserItemData>? list)
     {
         list = mInventory.Values.FirstOrDefault(rows => rows.Exists(row => row.UserInventoryID == userInventoryID));
         return list?.FindIndex(row => row.UserInventoryID == userInventoryID) ?? -1;
     }
 
-    /// <summary>None for a category that never held anything.</summary>
+    /// <summary>Returns null for a category that never contained anything.</summary>
     public UserItemData[]? GetItems(int category) => mInventory.TryGetValue(category, out var rows) ? [.. rows] : null;
 
     public UserItemData[]? GetItems(int[]? categoryList) =>
@@ -82,7 +81,10 @@ public partial class CommonInventoryData
 
     public string GetIcon(int itemID) => FindItem(itemID)?.Item?.IconName ?? "";
 
-    /// <summary>Child and parent count together; what belongs to the parent counts there alone. A bundle needs room for all that is in it.</summary>
+    /// <summary>
+    /// True if the child and its parent together own the maximum quantity. Units of items that belong to the parent count only there. A
+    /// bundle needs room for all of its items.
+    /// </summary>
     public bool IsMaxCountInInventory(ItemData item)
     {
         if (item.pBundledItems?.Exists(IsMaxCountInInventory) == true)
@@ -93,7 +95,7 @@ public partial class CommonInventoryData
         return shared + (item.HasAttribute("Parent") ? 0 : GetQuantity(item.ItemID)) >= item.InventoryMax;
     }
 
-    /// <summary>The held item whose model an avatar's part wears.</summary>
+    /// <summary>Returns the owned item whose model is worn as a part of the avatar.</summary>
     public ItemData? GetItemDataFromGeometry(string[]? geometries, int categoryID) =>
         geometries is [var geometry, ..] ? FindDefinition(categoryID, item => HasGeometry(item, geometry)) : null;
 
@@ -106,7 +108,7 @@ public partial class CommonInventoryData
             )
             : null;
 
-    /// <summary>Lists a row under each category of its item.</summary>
+    /// <summary>Adds a row to the lists of all categories of its item.</summary>
     public List<UserItemData>? AddToCategories(UserItemData? item)
     {
         if (item?.Item == null)
@@ -121,7 +123,7 @@ public partial class CommonInventoryData
         return last;
     }
 
-    /// <summary>Forgets everything here, but not on the server.</summary>
+    /// <summary>Clears the inventory here, but not on the server.</summary>
     public void Clear() => mInventory.Clear();
 
     public void InitDefault() => Item = [];
@@ -140,7 +142,7 @@ public partial class CommonInventoryData
             ? rows.Find(row => row.Item != null && fits(row.Item))?.Item
             : null;
 
-    /// <summary>Takes units of a row away; without any left it stands in no list any more.</summary>
+    /// <summary>Removes units from a row, which leaves all lists when it is empty.</summary>
     private int Lower(UserItemData row, int quantity)
     {
         row.Quantity -= quantity;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The inventory of another account, such as the parent's, under its own token.</summary>
+/// <summary>Inventory of another account, such as the parent's, with its own token.</summary>
 public class CommonInventoryDataInstance
 {
     private bool mIsDropped;
@@ -26,7 +26,7 @@ public class CommonInventoryDataInstance
         return instance;
     }
 
-    /// <summary>For the child that plays, it is the shared one.</summary>
+    /// <summary>Loads a user's inventory. For the child who plays, this is the shared instance.</summary>
     public static CommonInventoryDataInstance LoadByUserID(string inUserID)
     {
         if (UserInfo.pInstance?.UserID == inUserID && CommonInventoryData.pInstance is { } own)
@@ -48,7 +48,7 @@ public class CommonInventoryDataInstance
         return instance;
     }
 
-    /// <summary>Nobody needs it any more: if it could not be loaded, it is not asked for again.</summary>
+    /// <summary>Ends all attempts to load the inventory, since it is no longer needed.</summary>
     public void Drop() => mIsDropped = true;
 
     public UserItemData[]? GetItems(int category) => pData?.GetItems(category);
@@ -59,7 +59,7 @@ public class CommonInventoryDataInstance
 
     public void AddPurchaseItem(int itemID, int quantity) => pData?.AddPurchaseItem(itemID, quantity);
 
-    /// <summary>Fails while the inventory loads.</summary>
+    /// <summary>Calls back with null while the inventory is loading.</summary>
     public void DoPurchase(int currencyType, int storeID, PurchaseEventHandler? callback)
     {
         if (pData != null)

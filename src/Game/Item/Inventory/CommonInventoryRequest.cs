@@ -2,18 +2,18 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A change that the server has to learn.</summary>
+/// <summary>Change of an inventory to be sent to the server.</summary>
 [XmlRoot("CIRT")]
 public class CommonInventoryRequest
 {
     [XmlElement("iid")]
     public int? ItemID;
 
-    /// <summary>The row that units are taken from.</summary>
+    /// <summary>Id of the row from which units are removed.</summary>
     [XmlElement("cid")]
     public int? CommonInventoryID;
 
-    /// <summary>Units to add, or to take away if negative.</summary>
+    /// <summary>Number of units to add, or to remove if negative.</summary>
     [XmlElement("q")]
     public int Quantity;
 

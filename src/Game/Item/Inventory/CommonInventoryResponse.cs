@@ -2,14 +2,14 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>The answer to saves, purchases and redeems.</summary>
+/// <summary>Reply to a save, a purchase, or the opening of loot boxes.</summary>
 [XmlRoot("CIRS")]
 public class CommonInventoryResponse
 {
     [XmlElement("s")]
     public bool Success;
 
-    /// <summary>The rows that gained something; for purchases one entry for each unit.</summary>
+    /// <summary>Rows that units were added to; for purchases, one entry per unit.</summary>
     [XmlElement("cids")]
     public CommonInventoryResponseItem[]? CommonInventoryIDs;
 

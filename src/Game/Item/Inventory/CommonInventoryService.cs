@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The calls of the inventory.</summary>
+/// <summary>Client for the server's requests about inventories.</summary>
 public static class CommonInventoryService
 {
     public const string PARAM_STORE_ID = "storeId";

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Brings the commands that change and show what the child owns.</summary>
+/// <summary>Developer console commands that show and change the child's inventory.</summary>
 public class InventoryConsole() : ConsoleCommands(new Inventory(), new ItemID())
 {
     private sealed class Inventory() : ZVConsole.Command("Inventory")

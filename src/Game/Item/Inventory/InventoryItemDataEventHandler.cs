@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <param name="dataItem">The row that got the units; without a definition if there is no such item.</param>
+/// <param name="dataItem">Row to which the units were added. Its item is null if that doesn't exist.</param>
 public delegate void InventoryItemDataEventHandler(UserItemData dataItem, object? inUserData);

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <param name="commonInventoryResponse">None if nothing had to be saved, or if the server gave no answer.</param>
+/// <param name="commonInventoryResponse">Null if there was nothing to save, or if the server didn't reply.</param>
 public delegate void InventorySaveEventHandler(
     bool success,
     object? inUserData,

@@ -2,18 +2,18 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>What was in a mystery box.</summary>
+/// <summary>Contents of an opened loot box.</summary>
 [XmlRoot("pir")]
 public class PrizeItemResponse
 {
-    /// <summary>The box.</summary>
+    /// <summary>Id of the box.</summary>
     [XmlElement("i")]
     public int ItemID;
 
     [XmlElement("pi")]
     public int PrizeItemID;
 
-    /// <summary>Everything that could have been in it.</summary>
+    /// <summary>All items that the box could have contained.</summary>
     [XmlElement("pis")]
     public List<ItemData> MysteryPrizeItems = [];
 }

@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <param name="ret">None if the server gave no answer.</param>
+/// <param name="ret">Null if the server didn't reply.</param>
 public delegate void PurchaseEventHandler(CommonInventoryResponse? ret);

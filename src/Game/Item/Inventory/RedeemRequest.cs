@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Request to open loot boxes.</summary>
 [XmlRoot("rr")]
 public class RedeemRequest
 {

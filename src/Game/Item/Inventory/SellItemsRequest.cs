@@ -8,7 +8,7 @@ public class SellItemsRequest
     [XmlElement("CID")]
     public int ContainerID;
 
-    /// <summary>Rows, one entry for each unit.</summary>
+    /// <summary>Ids of the rows, one entry per unit.</summary>
     [XmlElement("UICDS")]
     public int[]? UserInventoryCommonIDs;
 

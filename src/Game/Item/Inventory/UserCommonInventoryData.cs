@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>What the child that plays holds in another of its containers.</summary>
+/// <summary>Inventory in another container of the child who plays.</summary>
 public class UserCommonInventoryData
 {
     private object? mLoad;
 
-    /// <summary>None until it is loaded.</summary>
+    /// <summary>Null until it is loaded.</summary>
     public CommonInventoryData? pInstance { get; private set; }
 
     public bool pIsReady => pInstance != null;

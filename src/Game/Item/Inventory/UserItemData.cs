@@ -2,18 +2,18 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>One row of an inventory: units of one item.</summary>
+/// <summary>Row of an inventory, with units of one item.</summary>
 [XmlRoot("UserItem")]
 public class UserItemData
 {
-    /// <summary>The server's id of the row; -1 until it has confirmed it.</summary>
+    /// <summary>Id of the row on the server; -1 until the server has confirmed it.</summary>
     [XmlElement("uiid")]
     public int UserInventoryID;
 
     [XmlElement("q")]
     public int Quantity;
 
-    /// <summary>How often the unit in use can still be used.</summary>
+    /// <summary>Remaining uses of the current unit.</summary>
     [XmlElement("u")]
     public int Uses;
 

@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// What belongs to the parent's account while a child plays: items, messages, the user record and the "Global" record. It loads
-/// under the parent's token, which is switched in only while a request is built.
+/// Data of the parent's account while a child plays: inventory, messages, user record and the key-value record "Global". It is loaded with
+/// the parent's token, which is active only while a request is built.
 /// </summary>
 public class ParentData
 {
@@ -18,16 +18,16 @@ public class ParentData
     public static bool pIsReady =>
         pInstance is { pInventory.pIsReady: true, pUserMessageReady: true, pUserInfoReady: true, mPairDataReady: true };
 
-    /// <summary>The record can't be loaded: whoever waits can stop.</summary>
+    /// <summary>True if the data can't be loaded, so that nobody waits for it.</summary>
     public static bool pHasFailed { get; private set; }
 
     public CommonInventoryDataInstance? pInventory { get; private set; }
     public UserInfo? pUserInfo { get; private set; }
 
-    /// <summary>The parent's own records, by id.</summary>
+    /// <summary>Key-value records of the parent, by id.</summary>
     public Dictionary<int, PairDataInstance> pPairData { get; } = [];
 
-    /// <summary>The queue was asked for and has answered, if only with an error.</summary>
+    /// <summary>True once the request for messages has ended, even if it failed.</summary>
     public bool pUserMessageReady { get; private set; }
     public bool pUserInfoReady { get; private set; }
 
@@ -44,7 +44,7 @@ public class ParentData
         pInstance.Load();
     }
 
-    /// <summary>Drops everything, also what is still on its way.</summary>
+    /// <summary>Discards all data, including replies that are still to come.</summary>
     public static void Reset()
     {
         pInstance?.pInventory?.Drop();
@@ -154,7 +154,7 @@ public class ParentData
         pHasFailed |= inData == null;
     }
 
-    // The answer may be for a parent who has logged out meanwhile.
+    // The reply may be for a parent who has logged out in the meantime.
     private void OnMessages(ArrayOfMessageInfo? messages)
     {
         if (!ReferenceEquals(this, pInstance))

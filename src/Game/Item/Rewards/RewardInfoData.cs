@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>How one kind of reward is shown.</summary>
+/// <summary>Appearance of one type of reward.</summary>
 [SceneRecord]
 public class RewardInfoData
 {
     public int _PointType;
     public Sprite? _Sprite;
 
-    /// <summary>Stands behind every amount but 1.</summary>
+    /// <summary>Text after every amount but 1.</summary>
     public LocaleString _Description = new("");
     public LocaleString _DescriptionFor1 = new("");
 }

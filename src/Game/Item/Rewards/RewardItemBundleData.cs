@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The picture and the words of an item among the rewards.</summary>
+/// <summary>Loads the picture of an item among the rewards.</summary>
 public class RewardItemBundleData : BundleItemData
 {
     public UIWidget? _TxtRewardWidget;

@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>An entry was made for a reward.</summary>
+/// <summary>Callback that receives the widget that was created for a reward.</summary>
 public delegate void RewardItemCreated(UIWidget rewardParentWidget, AchievementReward achievementReward);

@@ -3,8 +3,7 @@ namespace DEZidaz;
 using System.Globalization;
 
 /// <summary>
-/// Rewards from achievements, tasks and messages. The child has them at once; what is queued here is only what will be shown, those of
-/// one kind together.
+/// Queue of rewards from achievements, tasks and messages that are still to be shown, merged by type. The child owns them already.
 /// </summary>
 public static class RewardManager
 {
@@ -21,10 +20,10 @@ public static class RewardManager
             pMoneyToDeduct = 0;
         };
 
-    /// <summary>What waits to be shown.</summary>
+    /// <summary>Rewards that are still to be shown.</summary>
     public static List<AchievementReward> mRewards { get; } = [];
 
-    /// <summary>Nothing is shown; coins and gems are given all the same.</summary>
+    /// <summary>True to show no rewards. Coins and gems are credited all the same.</summary>
     public static bool pDisabled { get; set; }
 
     public static int pMoneyToDeduct { get; private set; }
@@ -53,7 +52,7 @@ public static class RewardManager
     public static void SetReward(string? inMissionReward, bool inImmediateShow, bool deduct) =>
         SetReward(inMissionReward, inImmediateShow, Vector2.Zero, deduct);
 
-    /// <summary>Rewards in the form in which messages carry them.</summary>
+    /// <summary>Adds rewards in the XML format of messages.</summary>
     public static void SetReward(string? inMissionReward, bool inImmediateShow, Vector2 inDynamicPosition, bool deduct)
     {
         if (
@@ -74,11 +73,11 @@ public static class RewardManager
             ShowRewards();
     }
 
-    /// <summary>-1 without such a reward.</summary>
+    /// <summary>Returns the item id of the first reward of this type, or -1.</summary>
     public static int GetRewardByType(string rewardType, RewardData rewardData) =>
         rewardData.Rewards?.FirstOrDefault(reward => reward.Type == rewardType)?.ItemID ?? -1;
 
-    /// <summary>The first place counts.</summary>
+    /// <summary>Sets the point where rewards of a type appear; only the first call counts.</summary>
     public static void SetDynamicStartPosition(int type, Vector2 startPos) =>
         mDynamicStartPosition.TryAdd(type, startPos);
 
@@ -90,7 +89,7 @@ public static class RewardManager
             ShowRewards();
     }
 
-    /// <summary>Rewards that come while the display loads are shown with the others.</summary>
+    /// <summary>Shows all queued rewards, including those that are added while the screen is loading.</summary>
     public static void ShowRewards()
     {
         if (pDisabled || GameConfig.GetKeyData(DisplayKey) is not { Length: > 0 } address)
@@ -98,7 +97,7 @@ public static class RewardManager
         ObjectTemplateLoader.Load(address, OnRewardUILoaded, true);
     }
 
-    /// <summary>Something that the server has given by itself appears here, too.</summary>
+    /// <summary>Updates the local balance or inventory for a reward that the server itself has granted.</summary>
     internal static void Credit(AchievementReward reward)
     {
         var amount = reward.Amount ?? 0;

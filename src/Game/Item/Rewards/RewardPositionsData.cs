@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Where rewards lie when there are as many of them as of these places.</summary>
+/// <summary>Layout for a certain number of rewards.</summary>
 [SceneRecord]
 public class RewardPositionsData
 {

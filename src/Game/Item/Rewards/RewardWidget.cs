@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Lays rewards out, one entry for each kind and each item.</summary>
+/// <summary>Widget that lays out rewards, with one entry for each type and each item.</summary>
 public class RewardWidget : UIWidget
 {
-    /// <summary>For one entry, for two and so on.</summary>
+    /// <summary>Layouts for one entry, for two, and so on.</summary>
     public List<RewardPositionsData> _RewardPositions = [];
     public List<SpriteSizeData> _SpriteSizes = [];
     public bool _ShowItemNames = true;

@@ -4,7 +4,7 @@ using DEZidaz;
 using DEZidaz.Currency;
 using DEZidaz.Store;
 
-/// <summary>What happens when a game is over.</summary>
+/// <summary>Tests of what happens at the end of a mini-game.</summary>
 public class RewardsTests
 {
     private HeadlessGame mGame = null!;
@@ -65,7 +65,7 @@ public class RewardsTests
             Assert.That(Money.pGameCurrency, Is.EqualTo(10));
         }
 
-        // Who can't wait gets the coins, too.
+        // A child that doesn't wait for the animation gets the coins, too.
         dialog.Show(8, () => { }, () => nexts++, true);
         mGame.Run(.1f);
         mGame.Tap("BtnNext");

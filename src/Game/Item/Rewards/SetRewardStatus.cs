@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Whether the pictures of the rewards are loaded.</summary>
 public enum SetRewardStatus
 {
     LOADING,

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Size of the picture for one type of reward.</summary>
 [SceneRecord]
 public class SpriteSizeData
 {

@@ -1,9 +1,9 @@
 namespace DEZidaz.Store;
 
-/// <summary>A purchase that is being made.</summary>
+/// <summary>Purchase that is being prepared.</summary>
 public record PurchaseItemData(ItemData _ItemData, int _StoreID, int _Quantity)
 {
-    /// <summary>In coins or gems, as the item wants it.</summary>
+    /// <summary>Total price, in coins or gems depending on the item.</summary>
     public int pTotalCost => _ItemData.GetFinalCost() * _Quantity;
 
     public bool HasEnoughCurrency(out StoreText.LocaleText? outText)

@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>What a store says.</summary>
+/// <summary>Texts and voice-overs of a store, by id.</summary>
 [SceneRecord]
 public class StoreText
 {
@@ -25,9 +25,10 @@ public class StoreText
 
     public static SoundClip? GetClipFromPointType(int inPointType) => GetLockedPointTypeLocaleText(inPointType)?._Clip;
 
-    /// <summary>From now on all look their texts up here.</summary>
+    /// <summary>Makes this the table that all lookups use.</summary>
     public void Install() => mStoreText = this;
 
+    /// <summary>Text with its voice-over.</summary>
     [SceneRecord]
     public class LocaleText
     {
@@ -36,6 +37,7 @@ public class StoreText
         public SoundClip? _Clip;
     }
 
+    /// <summary>Text for items that are locked until the child has enough points of a type.</summary>
     [SceneRecord]
     public class PointTypeLockText
     {

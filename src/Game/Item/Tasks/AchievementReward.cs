@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Something that was earned.</summary>
+/// <summary>Reward of any type: coins, gems, points or items.</summary>
 [XmlRoot("AR")]
 public class AchievementReward
 {

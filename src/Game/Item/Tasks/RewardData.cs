@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>The rewards that a message brings.</summary>
+/// <summary>Rewards that a message contains.</summary>
 public class RewardData
 {
     [XmlElement("Reward")]

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The kinds of points, as the server counts them.</summary>
+/// <summary>Types of rewards, as numbered by the server.</summary>
 public static class RewardType
 {
     public const int Points = 1;

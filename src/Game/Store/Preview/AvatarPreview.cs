@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>A figure that looks like the child and tries things on; the child itself only wears what was bought.</summary>
+/// <summary>Preview of clothes on a copy of the child's avatar. The avatar itself only wears what has been bought.</summary>
 public class AvatarPreview : Component
 {
     private const string Back = "Back";
@@ -44,7 +44,7 @@ public class AvatarPreview : Component
             own.LoadBundlesAndUpdateAvatar();
     }
 
-    /// <summary>What still loads for the figure finds nobody there.</summary>
+    /// <summary>Removes the copy. Parts that are still loading for it are ignored.</summary>
     public void Reset()
     {
         Destroy(pPreviewAvatar);
@@ -67,7 +67,7 @@ public class AvatarPreview : Component
         colors.ToAvatarData(look);
     }
 
-    // With it come the pieces that belong to it.
+    // Also puts on the items that belong to this one.
     private void ApplyItem(AvatarData.InstanceInfo look, ItemData item)
     {
         Wear(look, item);

@@ -1,25 +1,25 @@
 namespace DEZidaz.Store;
 
-/// <summary>Shows companions in the shop, and what they can wear; the pets say how.</summary>
+/// <summary>Base class for the preview of companions and of what they can wear. The pets implement it.</summary>
 public abstract class CompanionPreview : Component
 {
-    /// <summary>Its loading sign shows while a companion is made.</summary>
+    /// <summary>Preview whose loading indicator is visible while a companion is being created.</summary>
     [NotInScene]
     public StorePreview? pStorePreview { get; set; }
 
-    /// <summary>The pet on show.</summary>
+    /// <summary>Companion that is being shown.</summary>
     [Living]
     public abstract Transform? pPreviewPet { get; }
 
-    /// <summary>Whether an item is shown by a companion, not by itself.</summary>
+    /// <summary>True if an item is shown by a companion instead of by itself.</summary>
     public abstract bool IsMeant(ItemData item);
 
-    /// <summary>The child's own one comes.</summary>
+    /// <summary>Shows the child's own companion.</summary>
     public abstract void LoadPet();
 
     public abstract void ShowPreview(StorePreviewPage pageItem);
 
-    /// <summary>The child's own one stays, out of sight; all others go.</summary>
+    /// <summary>Hides the child's own companion, and removes all others.</summary>
     public abstract void Reset();
 
     public abstract void OnPurchaseItem(ItemData itemData);

@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>One item to look at: what it is, its model and its picture, each loaded once however many ask for it.</summary>
+/// <summary>Item in a preview: its definition, model and picture, each loaded only once, however many callers need it.</summary>
 public class PreviewItemData
 {
     private readonly int mItemID;
@@ -17,7 +17,7 @@ public class PreviewItemData
                 (item, success) =>
                 {
                     var data = new ItemTemplateResData();
-                    // A flat thing has a picture only.
+                    // A 2D item has only a picture.
                     if (success && item!.pItemData!.GetAttribute("2D", false))
                         done(null, true);
                     else if (success)
@@ -46,7 +46,7 @@ public class PreviewItemData
     public PreviewItemData(ItemData inItem)
         : this(inItem.ItemID) => mItem.Take(inItem);
 
-    /// <param name="item">None if there is no such item.</param>
+    /// <param name="item">Null if there is no such item.</param>
     public delegate void PreviewItemDataEventHandler(PreviewItemData? item, bool success);
 
     public delegate void Item3DResLoadedEventHandler(Transform? template, bool success);
@@ -57,12 +57,13 @@ public class PreviewItemData
 
     public ItemData? pItemData => mItem.Value;
 
-    /// <summary>Null until it is loaded, and for an item without a model. The same goes for the picture.</summary>
+    /// <summary>Null until the model is loaded, and for an item without one.</summary>
     public Transform? p3DTemplate => mTemplate.Value;
 
+    /// <summary>Null until the picture is loaded, and for an item without one.</summary>
     public Texture? pTexture => mTexture.Value;
 
-    /// <summary>The worst of all its parts.</summary>
+    /// <summary>Worst status of all parts.</summary>
     public ResourceLoadEvent pLoadStatus => Worst(mItem.Status, mTemplate.Status, mTexture.Status);
 
     public void LoadItemData(PreviewItemDataEventHandler? inCallback) =>
@@ -74,7 +75,7 @@ public class PreviewItemData
     public void LoadTexture(ItemTextureResLoadedEventHandler? inCallback) =>
         mTexture.Ask((texture, success) => inCallback?.Invoke(texture, success));
 
-    /// <summary>Everything; the callback comes once.</summary>
+    /// <summary>Loads everything, and calls back once.</summary>
     public void Load(PreviewItemDataEventHandler? inCallback)
     {
         LoadTexture(null);
@@ -83,7 +84,7 @@ public class PreviewItemData
         );
     }
 
-    /// <summary>The worst state of all parts; without any parts nothing is loaded.</summary>
+    /// <summary>Returns the worst status of all parts; NONE if there are none.</summary>
     internal static ResourceLoadEvent Worst(params ResourceLoadEvent[] parts)
     {
         foreach (
@@ -112,6 +113,7 @@ public class PreviewItemData
             ItemData.Load(mItemID, (_, item, _) => done(item, item != null), null);
     }
 
+    /// <summary>Part of an item that is loaded on demand. Callers that ask while it is loading share the result.</summary>
     private sealed class Part<T>(Action<Action<T?, bool>> load)
         where T : class
     {

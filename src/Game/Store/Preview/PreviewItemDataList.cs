@@ -1,7 +1,7 @@
 namespace DEZidaz.Store;
 
-/// <summary>Items that are looked at together.</summary>
-/// <param name="inParentItemID">What they belong to, such as their bundle; it comes back with every answer.</param>
+/// <summary>Items that are previewed together.</summary>
+/// <param name="inParentItemID">Item to which they belong, such as their bundle. Passed on to every callback.</param>
 public class PreviewItemDataList(int inParentItemID)
 {
     public delegate void PreviewItemDataListEventHandler(PreviewItemDataList list, int parentItemID, bool success);
@@ -16,11 +16,11 @@ public class PreviewItemDataList(int inParentItemID)
 
     public bool HasItem(int inItemID) => pList.Exists(item => item.pItemData?.ItemID == inItemID);
 
-    /// <summary>Learns what they are. What can't be had doesn't hold the others up.</summary>
+    /// <summary>Loads the definitions. Items that can't be loaded don't hold up the others.</summary>
     public void LoadItemDataList(PreviewItemDataListEventHandler inCallback) =>
         Load((item, done) => item.LoadItemData((_, _) => done()), () => inCallback(this, inParentItemID, true));
 
-    /// <summary>Loads models and pictures, too.</summary>
+    /// <summary>Loads the models and pictures, too.</summary>
     public void LoadResList(PreviewItemDataListEventHandler inCallback) =>
         Load(
             (item, done) => item.Load((_, _) => done()),

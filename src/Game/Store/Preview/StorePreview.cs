@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>The pages of a preview: one for a single item, several for what lies in a bundle or may lie in a box.</summary>
+/// <summary>Pages of a preview: one for a single item, several for the contents of a bundle or the possible prizes of a loot box.</summary>
 public class StorePreview(UIStorePreview inPanel, UIWidget? inLoadingWidget)
 {
     private readonly List<StorePreviewPage> mPages = [];
@@ -15,14 +15,14 @@ public class StorePreview(UIStorePreview inPanel, UIWidget? inLoadingWidget)
 
     public bool pShowPreviewButtons => mPages.Count > 1;
 
-    /// <summary>What is on show, once it can be seen.</summary>
+    /// <summary>Item that is being shown; null until it is loaded.</summary>
     public ItemData? pCurItemData => pCurPage?.pCurrentItemData;
 
     public SceneObject? pCur3DInstance => pCurPage?.pCurrent3DObject;
 
     private StorePreviewPage? pCurPage => mPages.ElementAtOrDefault(mIndex);
 
-    /// <summary>Gives a widget that shows a picture the size "width,height".</summary>
+    /// <summary>Sets the size of a widget with a picture, given as "width,height".</summary>
     public static void ScalePreview(UIWidget inWidget, string inSize)
     {
         if (inWidget.pTexture == null || inSize.Split(',') is not [var width, var height, ..])
@@ -32,7 +32,7 @@ public class StorePreview(UIStorePreview inPanel, UIWidget? inLoadingWidget)
 
     public static void OnPreviewLoaded(UIWidget inWidget, bool inSuccess) => inWidget.pVisible = true;
 
-    /// <summary>Clothes are worn together, everything else has its own page.</summary>
+    /// <summary>Shows items. Clothes are worn together; everything else gets a page of its own.</summary>
     public void ShowPreview(int inParentItemID, params int[] inItemIDs)
     {
         Reset();
@@ -44,7 +44,7 @@ public class StorePreview(UIStorePreview inPanel, UIWidget? inLoadingWidget)
         items.LoadItemDataList(
             (_, _, _) =>
             {
-                // Something else may have been chosen meanwhile.
+                // Another item may have been selected in the meantime.
                 if (request != mRequests || inPanel == null)
                     return;
                 StorePreviewPage? worn = null;
@@ -90,7 +90,7 @@ public class StorePreview(UIStorePreview inPanel, UIWidget? inLoadingWidget)
 
     public void GotoPrevPage() => ShowPreview(mIndex - 1, false);
 
-    /// <summary>The same thing twice is one page that counts two.</summary>
+    /// <summary>Adds a page, or increments the count of the one that shows the same item.</summary>
     public void AddPage(StorePreviewPage inPage)
     {
         if (mPages.Find(page => inPage.pPreviewItemList.pList.Exists(item => page.HasItem(item.pItemID))) is { } same)

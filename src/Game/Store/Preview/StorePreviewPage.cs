@@ -1,9 +1,9 @@
 namespace DEZidaz.Store;
 
-/// <summary>One page of a preview: a thing on its marker or in a picture, or clothes that are tried on together.</summary>
-/// <param name="inPanel">Where it is shown.</param>
-/// <param name="inParentItemID">What was chosen; the same for all pages of one preview.</param>
-/// <param name="inCallback">Hears when the page can be seen, or can't.</param>
+/// <summary>Page of a preview: an item as a model or a picture, or clothes that are tried on together.</summary>
+/// <param name="inPanel">Panel that shows the page.</param>
+/// <param name="inParentItemID">Selected item; the same for all pages of a preview.</param>
+/// <param name="inCallback">Called when the page is ready to be shown, or has failed to load.</param>
 public class StorePreviewPage(
     UIStorePreview inPanel,
     int inParentItemID,
@@ -21,13 +21,13 @@ public class StorePreviewPage(
 
     public PreviewItemDataList pPreviewItemList { get; } = new(inParentItemID) { pList = { inItem } };
 
-    /// <summary>What stands on the marker; it waits there while another page is shown.</summary>
+    /// <summary>Model on the panel's marker; inactive while another page is shown.</summary>
     public SceneObject? pCurrent3DObject { get; private set; }
 
-    /// <summary>How many of them lie in a bundle.</summary>
+    /// <summary>Number of these items in a bundle.</summary>
     public int pCount { get; private set; } = 1;
 
-    /// <summary>None until it can be seen.</summary>
+    /// <summary>Null until it is loaded.</summary>
     public ItemData? pCurrentItemData =>
         pPreviewItemList.pList[0] is { pLoadStatus: ResourceLoadEvent.COMPLETE } first ? first.pItemData : null;
 
@@ -53,7 +53,7 @@ public class StorePreviewPage(
         );
     }
 
-    /// <summary>What still loads finds nobody here.</summary>
+    /// <summary>Hides the page, and ignores what is still loading for it.</summary>
     public void StopLoading()
     {
         mActive = false;
@@ -82,7 +82,7 @@ public class StorePreviewPage(
         inCallback(this, true);
     }
 
-    // The viewer appears when its picture is there.
+    // The viewer becomes visible once its picture is loaded.
     private void Set2DItem(string picture, string size)
     {
         if (inPanel._2DViewer != null && picture.Split('/').Length > 2)
@@ -111,7 +111,7 @@ public class StorePreviewPage(
             Fit(shown);
     }
 
-    // Scales and moves the model so that it fills the picture, with room to turn.
+    // Scales and moves the model so that it fills the preview, with room to rotate.
     private void Fit(SceneObject shown)
     {
         shown.Transform.Rotation = Quaternion.Identity;
@@ -122,6 +122,7 @@ public class StorePreviewPage(
         shown.Transform.Position += inPanel._3DMarker.Position - BoxOf(shown)!.Value.Center;
     }
 
+    /// <summary>Loads the picture of a 2D item into the panel's viewer.</summary>
     private sealed class Flat(StorePreviewPage page, string picture, string size) : BundleItemData(picture, "")
     {
         public override void OnAllDownloaded()

@@ -2,15 +2,17 @@ namespace DEZidaz.Store;
 
 using DEZidaz.Cutscene;
 
-/// <summary>A look at the chosen item, by itself or worn; from here it is bought.</summary>
+/// <summary>Preview of the selected item, by itself or worn, from which it can be bought.</summary>
 public class UIStorePreview : UI
 {
-    // Sharp also in a large window.
+    // Resolution of the preview's texture: sharp even in a large window.
     private const float PixelsPerUnit = 1.5f;
     private const float SwaysPerSecond = .13f;
 
-    /// <summary>They turn the view while they are held.</summary>
+    /// <summary>Rotates the preview while it is held.</summary>
     public UIButton? _BtnRotateLeft;
+
+    /// <summary>Rotates the preview while it is held.</summary>
     public UIButton? _BtnRotateRight;
     public UIButton? _BtnPreviewMoveLeft;
     public UIButton? _BtnPreviewMoveRight;
@@ -18,13 +20,13 @@ public class UIStorePreview : UI
     public UIButton? _BtnQuantityPlus;
     public UIButton? _BtnQuantityMinus;
 
-    /// <summary>Holds both, and is there for things of which several can be bought at once.</summary>
+    /// <summary>Parent of both buttons, visible if several units can be bought at once.</summary>
     public UIWidget? _Quantities;
 
-    /// <summary>There for items that have a film.</summary>
+    /// <summary>Visible for items that have a film.</summary>
     public UIButton? _BtnPreviewMovie;
 
-    /// <summary>Where that film is shown.</summary>
+    /// <summary>Player for that film.</summary>
     public CutsceneManager? _Cinema;
     public UIWidget? _TxtPageItemCount;
     public UIWidget? _2DViewer;
@@ -33,24 +35,26 @@ public class UIStorePreview : UI
     public UIWidget? _Quantity;
     public UIWidget? _TotalPrice;
 
-    /// <summary>What the camera sees.</summary>
+    /// <summary>Shows the texture into which the preview's camera renders.</summary>
     public UIWidget? _PreviewCamTexture;
 
-    /// <summary>Turns the view when dragged.</summary>
+    /// <summary>Rotates the preview when dragged.</summary>
     public UIWidget? _DragWidget;
     public Transform _3DMarker;
 
-    /// <summary>Things come in many sizes: each fills the area, which counts in pixels of the camera's picture.</summary>
+    /// <summary>True to scale every item to the size of <see cref="_ScreenDisplayArea"/>.</summary>
     public bool _AllowScaling;
+
+    /// <summary>Size of an item in pixels of the camera's texture.</summary>
     public Vector2 _ScreenDisplayArea;
 
-    /// <summary>The main one, unless the panel has its own.</summary>
+    /// <summary>Camera of the preview; null for the main camera.</summary>
     public Camera? _Camera;
 
-    /// <summary>Degrees a second, or for each unit that the finger moves in a tick.</summary>
+    /// <summary>Degrees per second while a button is held, or for each unit that the finger moves in a tick.</summary>
     public float _RotationSpeed = 40;
 
-    /// <summary>Degrees a second with which things sway, so that they show their sides but not their backs.</summary>
+    /// <summary>Maximum speed at which items sway, in degrees per second: enough to show their sides, but not their backs.</summary>
     public float _IdleTurn;
     public bool _ShowBuyPopup;
 
@@ -67,7 +71,7 @@ public class UIStorePreview : UI
     public event Action<int, bool>? OnBuyButtonClicked;
     public event Action? OnCloseButtonClicked;
 
-    /// <summary>What is on show is bought one by one.</summary>
+    /// <summary>True if only one unit can be bought at a time.</summary>
     [NotInScene]
     public bool pIsSingle { get; set; }
 
@@ -79,7 +83,7 @@ public class UIStorePreview : UI
             _ => mStorePreview.pCur3DInstance,
         };
 
-    /// <summary>The display area in the world, at the marker.</summary>
+    /// <summary>Size of <see cref="_ScreenDisplayArea"/> in world units, at the distance of the marker.</summary>
     internal float pScaleLength
     {
         get
@@ -96,7 +100,7 @@ public class UIStorePreview : UI
         }
     }
 
-    /// <summary>What dresses a part of the avatar is worn by that, and what is for companions is shown by one.</summary>
+    /// <summary>Returns how an item is shown: worn by the avatar, by a companion, or by itself.</summary>
     public virtual StorePreviewCategory GetPreviewCategory(ItemData item)
     {
         if (
@@ -109,7 +113,7 @@ public class UIStorePreview : UI
             : StorePreviewCategory.Normal3D;
     }
 
-    /// <summary>Makes room for a kind of preview, or ends it.</summary>
+    /// <summary>Prepares a type of preview, or ends it.</summary>
     public virtual void ResetPreviewUI(bool isVisible, StorePreviewCategory category)
     {
         if (category == StorePreviewCategory.Avatar && mAvatarPreview != null)
@@ -141,7 +145,7 @@ public class UIStorePreview : UI
         }
         if (_BtnPreviewMovie != null)
             _BtnPreviewMovie.pVisible = item.HasAttribute("Movie");
-        // A surprise may be any of its prizes: the box itself comes first.
+        // A loot box may contain any of its prizes, so the box itself comes first.
         mStorePreview.ShowPreview(
             item.ItemID,
             item.GetPrizesSorted() is { } prizes ? [item.ItemID, .. prizes] : item.GetBundledItems() ?? [item.ItemID]
@@ -149,7 +153,7 @@ public class UIStorePreview : UI
         EnablePreviewButtons();
     }
 
-    /// <summary>A page can be seen.</summary>
+    /// <summary>Called when a page is ready to be shown.</summary>
     public virtual void PreviewItemReady(StorePreviewCategory category, StorePreviewPage page)
     {
         mCurPreviewCategory = category;
@@ -205,7 +209,7 @@ public class UIStorePreview : UI
         EnablePreviewButtons();
     }
 
-    /// <summary>What is worn while it is tried on stays on once it is bought.</summary>
+    /// <summary>Puts the bought items on the child's avatar or its companion, if they can be worn.</summary>
     public virtual void PurchaseSuccessful(List<CommonInventoryResponseItem> items)
     {
         if (mSelectedItemData == null || mAvatarPreview == null && mPetPreview == null)
@@ -262,13 +266,13 @@ public class UIStorePreview : UI
         var shown = pPreviewInstance;
         if (shown == null)
             return;
-        // About the marker, where its middle is: what is worn on the head has its origin at the feet.
+        // Rotates about the marker, where the item's middle is: the origin of headwear is at the feet.
         var turn = Maths.Turn(0, _RotationSpeed * direction * Clock.Delta, 0);
         shown.Transform.LocalPosition = Vector3.Transform(shown.Transform.LocalPosition, turn);
         shown.Transform.LocalRotation *= turn;
     }
 
-    /// <summary>Writes quantity and price; back to one with a new item.</summary>
+    /// <summary>Shows quantity and price; a new item starts with one unit.</summary>
     public virtual void RefreshValues(bool resetToDefault)
     {
         if (resetToDefault)
@@ -281,7 +285,7 @@ public class UIStorePreview : UI
             _TotalPrice.pText = item == null ? "" : $"{item.GetFinalCost() * mItemQuantity}";
             UIStoreCategoryItemsMenu.ShowCurrency(_TotalPrice, "Face/Icon", item);
         }
-        // A surprise is opened as soon as it is bought.
+        // A loot box is opened as soon as it is bought.
         var isSingle = pIsSingle || item?.IsPrizeItem() == true;
         AllowQuantity(isSingle ? null : item, mItemQuantity, _BtnQuantityPlus, _BtnQuantityMinus);
         if (_Quantities != null)
@@ -289,7 +293,7 @@ public class UIStorePreview : UI
                 mItemQuantity > 1 || _BtnQuantityPlus.OrNull() is { pState: WidgetState.INTERACTIVE };
     }
 
-    /// <summary>No more than can be held, no fewer than one. Of a bag all that is in it has to fit.</summary>
+    /// <summary>Limits the quantity to what fits into the inventory, but at least one. All items of a bundle have to fit.</summary>
     internal static void AllowQuantity(ItemData? item, int quantity, UIButton? plus, UIButton? minus)
     {
         var canAdd =

@@ -1,9 +1,9 @@
 namespace DEZidaz.Store;
 
-/// <summary>Goes near to the part of the figure that a piece of clothing dresses.</summary>
+/// <summary>Preview in use: the camera zooms in on the part of the avatar that an item dresses.</summary>
 public class UIStorePreviewZVQ : UIStorePreview
 {
-    /// <summary>They may share a place: only one of them can be used at a time.</summary>
+    /// <summary>Only visible while <see cref="_BtnZoomOut"/> isn't, so both can be in the same place.</summary>
     public UIButton? _BtnZoomIn;
     public UIButton? _BtnZoomOut;
 

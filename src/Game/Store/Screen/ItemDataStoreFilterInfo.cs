@@ -1,10 +1,10 @@
 namespace DEZidaz.Store;
 
-/// <summary>One kind of items, which stand together in a store's menu.</summary>
+/// <summary>Group of items in a store's menu, such as the new or the popular ones.</summary>
 [SceneRecord]
 public class ItemDataStoreFilterInfo
 {
-    /// <summary>None takes every item.</summary>
+    /// <summary>Type of items in the group; None for all.</summary>
     public StoreFilter.SortType _Filter;
 
     [NotInScene]
@@ -22,7 +22,7 @@ public class ItemDataStoreFilterInfo
             _ => true,
         };
 
-    /// <summary>The highest first; those that are equal keep their order, and so do all in other ways.</summary>
+    /// <summary>Sorts in descending order. Equal items keep their order, as do all items for any other sort type.</summary>
     public void Sort(StoreFilter.SortType way) =>
         _ItemDataStoreIDPair = [
             .. _ItemDataStoreIDPair.OrderByDescending(entry =>

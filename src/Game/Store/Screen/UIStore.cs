@@ -1,21 +1,23 @@
 namespace DEZidaz.Store;
 
 /// <summary>
-/// A store: its pages, the items on them, a look at the chosen one, and the purchase. The screens that it consists of raise events;
-/// only this one knows them all.
+/// Manager of a store: its pages, their items, the preview and the purchase. The parts of the screen only raise events, which are connected
+/// here.
 /// </summary>
 public class UIStore : UI
 {
     private const string SoundPool = "SFX_Pool";
 
-    /// <summary>Seconds in which the second tap of an eager finger, which has just closed a window, chooses nothing behind it.</summary>
+    /// <summary>Seconds after a dialog closes in which a double tap can't select an item behind it.</summary>
     protected const float DoubleTap = .5f;
 
-    /// <summary>What opens next; empty once it has.</summary>
+    /// <summary>Store that opens next; empty once it is open.</summary>
     public static string _EnterStoreName = "";
+
+    /// <summary>Page that opens next; empty once it is open.</summary>
     public static string _EnterCategoryName = "";
 
-    /// <summary>Seconds after which the catalogues are asked for again; below 0 never.</summary>
+    /// <summary>Seconds after which cached stores are reloaded; below 0 never.</summary>
     public float _TimeToForceStoreLoad = -1;
     public UIWidget? _TxtCoinsTotal;
     public UIWidget? _TxtGemsTotal;
@@ -46,16 +48,16 @@ public class UIStore : UI
     public static event Action<UIStore>? OnStoreOpen;
     public static event Action? OnStoreClosed;
 
-    /// <summary>The store, what its page shows, and the page's name.</summary>
+    /// <summary>Raised with the store, the filter of its page, and the name of the page.</summary>
     public event Action<StoreInfo, StoreFilter?, string>? OnStoreLoadedEvent;
 
-    /// <summary>-1 if nothing was bought on this page.</summary>
+    /// <summary>Item that was last bought on this page, or -1.</summary>
     public int pBoughtItemID { get; private set; } = -1;
     public StoreMenuItemData? pSelectedCategory { get; private set; }
     public StoreWidgetUserData? pSelectedItem { get; set; }
     public PurchaseItemData? pCurrentPurchaseItem { get; private set; }
 
-    /// <summary>Coins that the child is given as soon as it buys: the purse and the shelves count with them.</summary>
+    /// <summary>Coins that the child will be given when it buys something. Purse and shelves already include them.</summary>
     [NotInScene]
     public int pPresent
     {
@@ -67,7 +69,7 @@ public class UIStore : UI
         }
     }
 
-    /// <summary>Also for one that could not be brought: whoever has made room for it takes that back.</summary>
+    /// <summary>Also called if the store couldn't be loaded, so that whoever has made room for it can undo that.</summary>
     internal static void TellClosed() => OnStoreClosed?.Invoke();
 
     public void LoadStore(string storeName, string categoryName)
@@ -107,7 +109,7 @@ public class UIStore : UI
 
     public bool IsCategoryExists(string name) => mStoreInfo?.GetCategory(name)?._IsEnabled == true;
 
-    /// <summary>The page to open when none is asked for.</summary>
+    /// <summary>Returns the page to open if none was requested.</summary>
     public StoreMenuItemData? GetNextStoreMenuItemData()
     {
         if (mStoreInfo == null)
@@ -135,7 +137,7 @@ public class UIStore : UI
             BuyCurrentItem(item, quantity, showBuyPopup);
     }
 
-    /// <summary>Buys unless the child has it, can't have it yet, or can't pay.</summary>
+    /// <summary>Buys an item, unless the child owns it, hasn't unlocked it, or can't pay for it.</summary>
     public void BuyCurrentItem(StoreItemData entry, int quantity, bool showBuyPopup)
     {
         if (
@@ -166,7 +168,7 @@ public class UIStore : UI
         }
     }
 
-    /// <summary>Asks how many it shall be.</summary>
+    /// <summary>Asks how many units to buy.</summary>
     public void ShowBuyPopup(bool show, StoreItemData item)
     {
         if (_BuyPopup == null)
@@ -178,7 +180,7 @@ public class UIStore : UI
 
     public virtual void BuyCurrentItem(StoreItemData item, int count)
     {
-        // A quick finger taps twice; one purchase is made and looked at before the next.
+        // A double tap must not buy twice: each purchase is shown before the next one starts.
         if (_SyncPopup.pVisible)
             return;
         pCurrentPurchaseItem = new PurchaseItemData(item._ItemData, item._StoreID, count);
@@ -191,7 +193,7 @@ public class UIStore : UI
         ShowDialog(text?._Text.GetLocalizedString() ?? "", text?._Clip, "OnClose");
     }
 
-    /// <summary>The server has agreed; the child is still looking at it.</summary>
+    /// <summary>Called when the server has confirmed the purchase, while its dialog is still open.</summary>
     public virtual void OnPurchaseDone(List<CommonInventoryResponseItem> items)
     {
         SoundChannel.Play(mStoreInfo?._CompletedSFX, SoundPool, true);
@@ -299,7 +301,7 @@ public class UIStore : UI
             store._IDs,
             (stores, _) =>
             {
-                // The child may be elsewhere by now.
+                // The child may have opened another store or left.
                 if (this != null && load == mLoads)
                     OnStoreLoaded(stores);
             },
@@ -340,7 +342,7 @@ public class UIStore : UI
             OnItemSelected(first);
     }
 
-    /// <summary>Sorts what belongs on a page; false for an empty one.</summary>
+    /// <summary>Collects the items of a page. Returns false if there are none.</summary>
     private bool FillPage(StoreMenuItemData page)
     {
         var isFilled = false;
@@ -364,7 +366,7 @@ public class UIStore : UI
         return isFilled;
     }
 
-    /// <summary>Says what is missing: also where a keeper only speaks, it can be read.</summary>
+    /// <summary>Explains why an item is locked, always as a text, even if the shopkeeper usually only speaks.</summary>
     private void ShowLock(ItemData item, int required)
     {
         var type = item.RewardTypeID > 0 ? item.RewardTypeID : mStoreInfo?._RankTypeID ?? 0;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>How many shall it be?</summary>
+/// <summary>Dialog that asks how many units to buy.</summary>
 public class UIStoreBuyPopUp : UIPopup
 {
     public UIWidget? _ItemName;

@@ -1,39 +1,43 @@
 namespace DEZidaz.Store;
 
-/// <summary>The items of a page: the special ones first, then the others.</summary>
+/// <summary>List of the items on a page: special ones first, then the others.</summary>
 public class UIStoreCategoryItemsMenu : UIMenu
 {
-    /// <summary>The card and the price of what the child's coins don't reach for.</summary>
+    /// <summary>Card colour of items that the child can't afford.</summary>
     private static readonly Color TooDear = new(.83f, .84f, .89f);
+
+    /// <summary>Text colour of their price.</summary>
     private static readonly Color TooDearPrice = new(.43f, .45f, .59f);
 
     public string _RankLockIconWidgetName = "Lock";
     public string _PurchasedLockIconWidgetName = "Purchased";
 
-    /// <summary>They turn the pages of a store that doesn't scroll.</summary>
+    /// <summary>Shows the next items of a list that doesn't scroll.</summary>
     public UIButton? _NextButton;
+
+    /// <summary>Shows the previous items of a list that doesn't scroll.</summary>
     public UIButton? _PrevButton;
 
-    /// <summary>Only as many items as fit are there at a time, in place of a scrolling list.</summary>
+    /// <summary>True to show only as many items at a time as fit, instead of a scrolling list.</summary>
     public bool _SinglePageStore;
 
-    /// <summary>M, F or U for all.</summary>
+    /// <summary>"M", "F", or "U" for all.</summary>
     public string _GenderFilter = "U";
     public AnimatorInfo? m_AnimatorInfo;
     public Animator? m_Animator;
 
-    /// <summary>Which kinds come first; all others follow.</summary>
+    /// <summary>Groups of items in their order; all other items follow.</summary>
     public List<ItemDataStoreFilterInfo> _StoreFilterOrder = [];
 
     protected StoreMenuItemData? mSelectedCategory;
 
-    // All that the pages show, with the catalogues that offer it.
+    // All items of the page, with the stores that sell them.
     private readonly List<ItemDataStoreIDPair> mCachedItemData = [];
     private int mPresent;
     private int mCurrentPage = 1;
     private int mMaxPageCount = 1;
 
-    // Entries that were in view before they knew what they show.
+    // Widgets that came into view before their data was set.
     private readonly HashSet<UIWidget> mSeenEarly = [];
 
     public event Action<StoreWidgetUserData>? OnItemSelected;
@@ -55,7 +59,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
         PopulateMenuItems(storeData, storeFilter, category);
     }
 
-    /// <summary>The same page again, at the same place and with the same thing chosen.</summary>
+    /// <summary>Refills the page, but keeps its scroll position and the selected item.</summary>
     public void Refresh(List<StoreData> storeData, StoreFilter? storeFilter)
     {
         var place = pScrollRect == null ? default : pScrollRect.Place;
@@ -124,7 +128,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
             AddItemToStoreMenu(item, store);
     }
 
-    /// <summary>Empties the lists, and sees to it that one takes whatever fits in no other.</summary>
+    /// <summary>Clears all groups, and makes sure that there is one for items that fit no other.</summary>
     public void InitStoreFilterList()
     {
         ClearStoreFilterList();
@@ -134,7 +138,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
 
     public void ClearStoreFilterList() => _StoreFilterOrder.ForEach(list => list._ItemDataStoreIDPair.Clear());
 
-    /// <summary>The first list that it fits takes it. What several catalogues offer is there once.</summary>
+    /// <summary>Adds an item to the first group that it fits. If several stores sell it, it is added only once.</summary>
     public void AddInStoreFilterList(ItemData item, int storeID)
     {
         if (!_StoreFilterOrder.Exists(list => list.Has(item)))
@@ -154,7 +158,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
             _NextButton.pState = mCurrentPage < mMaxPageCount ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 
-    /// <summary>So many pages on, or back.</summary>
+    /// <summary>Moves on by a number of pages, or back if negative.</summary>
     public void UpdateSinglePageStoreIndex(int pages)
     {
         mCurrentPage = Math.Clamp(mCurrentPage + pages, 1, mMaxPageCount);
@@ -184,8 +188,8 @@ public class UIStoreCategoryItemsMenu : UIMenu
         );
     }
 
-    /// <summary>The child has more coins than before, or fewer.</summary>
-    /// <param name="present">Comes on top when the child buys.</param>
+    /// <summary>Called when the child's balance has changed.</summary>
+    /// <param name="present">Coins that the child will be given when it buys something.</param>
     public void OnMoneyUpdated(int present)
     {
         mPresent = present;
@@ -194,7 +198,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
                 ShowIfAffordable(widget, entry);
     }
 
-    /// <summary>The price stands on the card; its picture comes when it is seen.</summary>
+    /// <summary>Creates the card of an item. Its picture is loaded when it comes into view.</summary>
     public virtual UIWidget? CreateWidget(StoreItemData entry)
     {
         var widget = AddWidget(entry._ItemData.ItemName ?? "");
@@ -261,7 +265,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
             m_Animator.Apply(m_AnimatorInfo);
     }
 
-    /// <summary>A coin or a gem beside the price, also when the finger has left.</summary>
+    /// <summary>Sets the icon beside a price to a coin or a gem, which also stays after a press.</summary>
     internal static void ShowCurrency(UIWidget price, string sign, ItemData? item)
     {
         if (price.Owner.FindChild(sign)?.Get<Image>() is not { } picture)

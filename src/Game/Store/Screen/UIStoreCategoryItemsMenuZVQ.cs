@@ -1,21 +1,21 @@
 namespace DEZidaz.Store;
 
-/// <summary>Bruno's shelves. The first egg is open to everyone.</summary>
+/// <summary>List of items in Bruno's shop. A few eggs are unlocked for children who have no pet yet.</summary>
 public class UIStoreCategoryItemsMenuZVQ : UIStoreCategoryItemsMenu
 {
     private const int Rows = 2;
 
-    /// <summary>How much taller the cards of a single row are.</summary>
+    /// <summary>Factor for the height of the cards in a single row.</summary>
     private const float SingleRow = 1.25f;
 
     public List<int> m_FirstBuyEggsToUnlock = [];
     public int m_EggCategory;
     public string m_EggStoreName = "";
 
-    /// <summary>A card's size on a full shelf, and the room around all.</summary>
+    /// <summary>Card size and padding of a full shelf.</summary>
     private (Vector2 Card, Vector4 Padding)? mFull;
 
-    /// <summary>A few things stand side by side, many in rows. Where there is room left, their cards grow.</summary>
+    /// <summary>Arranges a few items in one row, and many in two. If there is room left, the cards grow.</summary>
     public override void PopulateMenuItems(
         List<StoreData> storeData,
         StoreFilter? storeFilter,
@@ -29,7 +29,7 @@ public class UIStoreCategoryItemsMenuZVQ : UIStoreCategoryItemsMenu
         }
         mFull ??= (grid.Cell, grid.Padding);
         (grid.Cell, grid.Padding) = mFull.Value;
-        // The pages are counted while the things come.
+        // The number of pages is calculated while the items are added, so the rows have to be right before.
         grid.Rows = Rows;
         base.PopulateMenuItems(storeData, storeFilter, category);
         var columns = GetNumItemsPerPage() / Rows;
@@ -50,7 +50,7 @@ public class UIStoreCategoryItemsMenuZVQ : UIStoreCategoryItemsMenu
         return base.CreateWidget(entry);
     }
 
-    /// <summary>Fills the width of so many columns with fewer, but no card is wider than half of it.</summary>
+    /// <summary>Stretches the cards over the whole width, but none of them over more than half of it.</summary>
     private static void Spread(GridLayout grid, int columns, int used)
     {
         var gap = grid.Spacing.X;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>A button for each page of the open store; the page that is shown can't be chosen again.</summary>
+/// <summary>List with a button for each page of the open store. That of the current page is disabled.</summary>
 public class UIStoreCategoryMenu : UIMenu
 {
     protected StoreInfo? mStoreInfo;

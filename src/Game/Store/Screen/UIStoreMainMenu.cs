@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>A button for each store.</summary>
+/// <summary>List with a button for each store.</summary>
 public class UIStoreMainMenu : UIMenu
 {
     public event Action<StoreInfo>? OnStoreSelected;

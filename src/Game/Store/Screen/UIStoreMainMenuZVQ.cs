@@ -1,11 +1,11 @@
 namespace DEZidaz.Store;
 
-/// <summary>The stores pop up one after the other.</summary>
+/// <summary>List of stores whose buttons pop up one after the other.</summary>
 public class UIStoreMainMenuZVQ : UIStoreMainMenu
 {
     private int mAnimIndex;
 
-    /// <summary>The next one, when the last has come in.</summary>
+    /// <summary>Shows the next button when the previous one has popped up.</summary>
     public void OnAnimationDone(SceneObject? tile) => PlayAnim();
 
     public void PlayAnim()

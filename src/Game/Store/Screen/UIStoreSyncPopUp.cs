@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>Makes a purchase, and shows what has come of it.</summary>
+/// <summary>Dialog that makes a purchase and shows its result.</summary>
 public class UIStoreSyncPopUp : UIPopup
 {
     public PurchaseConfirmationData[] _PurchaseConfirmationData = [];
@@ -8,7 +8,7 @@ public class UIStoreSyncPopUp : UIPopup
     public UIButton? _BtnContinue;
     public UIWidget? _TxtSyncStatus;
 
-    /// <summary>The picture of what is bought.</summary>
+    /// <summary>Picture of the bought item.</summary>
     public UIWidget? _Item;
     public Particles? _Particles;
 
@@ -16,10 +16,10 @@ public class UIStoreSyncPopUp : UIPopup
     private ItemData? mPurchasedItemData;
     private bool mIsPurchaseSuccess;
 
-    /// <summary>The child has seen how it ended.</summary>
+    /// <summary>Raised when the child closes the dialog.</summary>
     public event Action<bool, List<CommonInventoryResponseItem>>? OnPopUpSyncUIClosed;
 
-    /// <summary>The server has agreed.</summary>
+    /// <summary>Raised when the server has confirmed the purchase.</summary>
     public event Action<List<CommonInventoryResponseItem>>? OnPurchaseDone;
 
     public virtual void PurchaseItem(PurchaseItemData purchase)
@@ -46,7 +46,7 @@ public class UIStoreSyncPopUp : UIPopup
         }
     }
 
-    /// <summary>The child has it, but hasn't seen what is in it.</summary>
+    /// <summary>Opens a loot box that the child already owns.</summary>
     public void OpenBox(ItemData item)
     {
         if (CommonInventoryData.pInstance is not { } things || things.FindItem(item.ItemID) is not { } box)
@@ -115,7 +115,7 @@ public class UIStoreSyncPopUp : UIPopup
             CloseSyncUI(mIsPurchaseSuccess);
     }
 
-    // If it can't be opened now, the box stays until the child comes back to its shelf.
+    // If the box can't be opened now, the child keeps it until it comes back to its shelf.
     private void OnBoxOpened(CommonInventoryResponse? reply)
     {
         if (this == null)

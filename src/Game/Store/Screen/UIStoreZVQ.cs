@@ -3,21 +3,21 @@ namespace DEZidaz.Store;
 using System.Collections;
 
 /// <summary>
-/// Bruno's shop: the choice of stores, then the shelves of one. Bruno names what is tapped and what it costs. A child without a pet
-/// gets its first egg here, and is led to the nest.
+/// Manager of Bruno's shop: the choice of stores, then the shelves of one. Bruno says what is tapped and what it costs. A child without a
+/// pet buys its first egg here, and is led to the hatchery.
 /// </summary>
 public class UIStoreZVQ : UIStore
 {
     private const string Stable = "WumbleStablesZVQ";
     private const float ShortageShake = 10;
 
-    /// <summary>There is room for so many things on the counter.</summary>
+    /// <summary>Maximum number of items on the counter.</summary>
     private const int MostBought = 6;
 
-    /// <summary>How large the picture of a new thing is when it leaves its window.</summary>
+    /// <summary>Initial scale of a bought item's picture as it flies to the counter.</summary>
     private const float Flying = 2.4f;
 
-    /// <summary>What the child's record says once it has been told of its first egg.</summary>
+    /// <summary>Key in the child's record, set once it has been told about its first egg.</summary>
     private const string FirstEgg = "FirstEgg";
 
     public int m_EggCategory;
@@ -27,14 +27,16 @@ public class UIStoreZVQ : UIStore
     );
     public SoundClip? m_FirstEggPurchaseVO;
 
-    /// <summary>Where pets live, and where they hatch; empty while it is being built.</summary>
+    /// <summary>Key of the scene in which pets live; empty if there is none.</summary>
     public string m_StableSceneKey = "";
+
+    /// <summary>Key of the scene in which pets hatch; empty if there is none.</summary>
     public string m_HatcherySceneKey = "";
 
-    /// <summary>Bruno; he waves at who comes in, and cheers with who buys.</summary>
+    /// <summary>Animations of Bruno, who waves when the child comes in and cheers when it buys something.</summary>
     public ClipPlayer? _Keeper;
 
-    /// <summary>On the counter lies what was bought in this visit.</summary>
+    /// <summary>Items on the counter, bought during this visit.</summary>
     public UIMenu? _Bought;
 
     private readonly Stack<ScreenType> mScreens = new();
@@ -44,7 +46,7 @@ public class UIStoreZVQ : UIStore
 
     static UIStoreZVQ() => Stage.Resetting += () => OnStoreExit = null;
 
-    /// <summary>The child has left by the door.</summary>
+    /// <summary>Raised when the child has left the shop.</summary>
     public static event Action? OnStoreExit;
 
     public enum ScreenType
@@ -82,7 +84,7 @@ public class UIStoreZVQ : UIStore
         )
             return;
         UserState.AddTutorial(FirstEgg);
-        // Without a place to hatch it, the egg is only admired.
+        // Without a scene to hatch it in, the egg can only be admired.
         var (ok, yes) = SceneOf(m_StableSceneKey) == null ? ("OnClose", "") : ("", nameof(GoToStable));
         var dialog = GameUtilities.DisplayGenericDB(
             m_StableSelectionDBUrl,
@@ -98,7 +100,7 @@ public class UIStoreZVQ : UIStore
         if (dialog == null)
             return;
         dialog.SetClip(m_FirstEggPurchaseVO);
-        // Just this egg, not any.
+        // Shows the egg that was bought.
         if (dialog.Owner.FindBelow("Egg") is { } egg && egg.Get<Image>() is { } picture)
             MessageAsset.Load<Texture>(bought.IconName, "Error Loading : ", icon =>
                 picture.Sprite = icon == null ? picture.Sprite : icon.ToSprite(new Vector2(.5f))
@@ -113,7 +115,7 @@ public class UIStoreZVQ : UIStore
         flicker.Play("Flash");
     }
 
-    /// <summary>For a dialog that has to be downloaded first.</summary>
+    /// <summary>Called when the dialog had to be downloaded first.</summary>
     public void OnFirstEggPurchaseDBLoaded(Template? template)
     {
         if (template == null || template.Copy().Get<UIGenericDB>() is not { } dialog)
@@ -134,17 +136,17 @@ public class UIStoreZVQ : UIStore
 
     public override void ExitStore()
     {
-        // The next picture is already without the shop.
+        // Restores the view of the world before the next frame, which is drawn without the shop.
         ShowWorld();
         base.ExitStore();
     }
 
-    /// <summary>Bruno says it, and the purse shakes where there is too little in it. Only who can't stay gets a window.</summary>
+    /// <summary>Lets Bruno speak, and shakes the purse if it holds too little. Opens a dialog only if the child can't stay.</summary>
     public override void ShowDialog(string text, SoundClip? clip, string closeMessage)
     {
         if (closeMessage == nameof(ExitStore) || clip == null)
         {
-            // Whoever waits for the child hears of it, as when it goes by itself.
+            // Leaving in this way raises OnStoreExit, too, as when the child goes by itself.
             base.ShowDialog(text, clip, closeMessage == nameof(ExitStore) ? nameof(Leave) : closeMessage);
             return;
         }
@@ -215,7 +217,7 @@ public class UIStoreZVQ : UIStore
     private static string? SceneOf(string key) =>
         key.Length > 0 && GameConfig.GetKeyData(key) is { Length: > 0 } scene ? scene : null;
 
-    // The shop's wall stands before all of it.
+    // Stops the main camera from drawing the world, which the shop's wall covers.
     private void HideWorld()
     {
         if (Camera.Main is not { } camera || camera.Layers == LayerMask.Nothing)
@@ -233,7 +235,7 @@ public class UIStoreZVQ : UIStore
     private bool IsFirstEgg(ItemData item) =>
         item.HasCategory(m_EggCategory) && Companion.pOwned == null && !UserState.TutorialComplete(FirstEgg);
 
-    // Out of the shop's own scene, the way leads back to where the child came from.
+    // If the shop is a scene of its own, the child returns to the previous one.
     private void Leave()
     {
         var isScene = ResourceManager.pCurrentLevel == GameConfig.GetKeyData("StoreScene");
@@ -257,7 +259,7 @@ public class UIStoreZVQ : UIStore
         OpenKeptBox();
     }
 
-    /// <summary>A surprise that was bought while the server went away is opened now.</summary>
+    /// <summary>Opens a loot box that was bought, but not opened, since the server couldn't be reached.</summary>
     private void OpenKeptBox()
     {
         if (CommonInventoryData.pInstance is not { } things || _SyncPopup.pVisible)
@@ -284,7 +286,7 @@ public class UIStoreZVQ : UIStore
             _ItemCostDisplayBoard.pVisible = isShelf;
     }
 
-    /// <summary>The thing flies there from the window that has shown it.</summary>
+    /// <summary>Lets the picture of a bought item fly from the dialog to the counter.</summary>
     private void PutOnCounter()
     {
         var shown = _SyncPopup._Item;

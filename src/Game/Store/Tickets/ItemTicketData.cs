@@ -3,15 +3,17 @@ namespace ZVQMiniGames;
 using DEZidaz;
 using DEZidaz.Store;
 
-/// <summary>One shelf of the prize stand: a few things of about the same price, drawn from all that are.</summary>
+/// <summary>Shelf of the prize stand: a few random items of about the same price.</summary>
 [SceneRecord]
 public class ItemTicketData
 {
-    /// <summary>The cheapest and the dearest thing that may lie on it.</summary>
+    /// <summary>Lowest price on the shelf.</summary>
     public float _MinCost;
+
+    /// <summary>Highest price on the shelf.</summary>
     public float _MaxCost;
 
-    /// <summary>How likely a place goes to something that the child may buy by now.</summary>
+    /// <summary>Probability that a place goes to an item that the child has unlocked.</summary>
     public float _UnlockedItemsProbability = 1;
     public UIWidget? m_TxtTicketValue;
     public LocaleString m_Text = new("");
@@ -21,7 +23,7 @@ public class ItemTicketData
 
     private const string LockIcon = "Lock";
 
-    // With the catalogues that offer them, in the order in which they are taken.
+    // Candidates with the stores that sell them, in shuffled order.
     private readonly List<(ItemData Item, int Store)> mUnlockedItemData = [];
     private readonly List<(ItemData Item, int Store)> mLockedItemData = [];
     private int mAddedItems;
@@ -35,7 +37,7 @@ public class ItemTicketData
 
     public bool IsValidItem(ItemData itemData) => IsCostExist(itemData) && IsCategoryExist(itemData);
 
-    /// <summary>Empties the shelf; what may lie on it, and in which order, stays.</summary>
+    /// <summary>Clears the shelf, but keeps the candidates and their order.</summary>
     public void ReInit()
     {
         mAddedItems = 0;
@@ -62,7 +64,7 @@ public class ItemTicketData
             mLockedItemData.RemoveAll(known => known.Item.ItemID == itemData.ItemID);
     }
 
-    /// <summary>Fills the shelf. A click on it counts as one in the whole menu.</summary>
+    /// <summary>Fills the shelf. Its clicks are handled by the whole menu.</summary>
     public void AddItem(UIStoreCategoryItemsMenu menu, StoreMenuItemData? selectedCategory, StoreInfo? storeInfo)
     {
         if (!mIsShuffled)

@@ -3,10 +3,10 @@ namespace ZVQMiniGames;
 using DEZidaz;
 using DEZidaz.Store;
 
-/// <summary>The prize stand: a few things for the coins of a won game, and others the next time.</summary>
+/// <summary>Manager of the prize stand, where the child spends the coins of a mini-game. Each visit offers a few other items.</summary>
 public class UITicketStore : UIStoreZVQ
 {
-    /// <summary>Opens when none is asked for.</summary>
+    /// <summary>Store that opens if none is requested.</summary>
     public string _Store = "";
 
     public override void OnItemSelected(StoreWidgetUserData entry)
@@ -16,7 +16,7 @@ public class UITicketStore : UIStoreZVQ
         _UIStorePreview.SetExclusive();
     }
 
-    /// <summary>The card makes room for the window that shows what is bought.</summary>
+    /// <summary>Hides the preview while the dialog shows what is being bought.</summary>
     public override void BuyCurrentItem(StoreItemData item, int count)
     {
         base.BuyCurrentItem(item, count);

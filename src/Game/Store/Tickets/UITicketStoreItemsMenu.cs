@@ -2,7 +2,7 @@ namespace ZVQMiniGames;
 
 using DEZidaz.Store;
 
-/// <summary>Shelves by price in place of one long row.</summary>
+/// <summary>List of items that is divided into shelves by price.</summary>
 public class UITicketStoreItemsMenu : UIStoreCategoryItemsMenu
 {
     public List<ItemTicketData> _ItemTicketData = [];

@@ -2,10 +2,10 @@ namespace ZVQMiniGames;
 
 using DEZidaz.Store;
 
-/// <summary>Comes up over the prize stand with the first thing that is chosen.</summary>
+/// <summary>Preview that opens over the prize stand when an item is selected.</summary>
 public class UITicketStorePreviewZVQ : UIStorePreviewZVQ
 {
-    /// <summary>Categories of things that look right from one side only, so they don't turn.</summary>
+    /// <summary>Categories of items that look right from one side only, so they can't be rotated.</summary>
     public int[] _BlockRotationCategories = [];
 
     public override void PreviewItemReady(StorePreviewCategory category, StorePreviewPage page)

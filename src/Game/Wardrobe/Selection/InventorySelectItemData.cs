@@ -1,6 +1,6 @@
 namespace DEZidaz.CommonInventory;
 
-/// <summary>An entry of a tray: a held item, with its picture and how many are left.</summary>
+/// <summary>Entry of a tray: an owned item, with its picture and the remaining quantity.</summary>
 public class InventorySelectItemData(UIInventorySelectMenu inMenu, ItemInfo inInfo)
     : BundleItemData(inInfo._Item.IconName ?? "", inInfo._Item.Rollover?.ResourceName ?? "")
 {
@@ -8,12 +8,12 @@ public class InventorySelectItemData(UIInventorySelectMenu inMenu, ItemInfo inIn
     public int pItemID => inInfo._Item.ItemID;
     public int pUserInventoryID => inInfo._UserInventoryID;
 
-    /// <summary>The item's model.</summary>
+    /// <summary>Address of the item's model.</summary>
     public string pPrefResName => inInfo._Item.AssetName ?? "";
 
     public string? pTextResName { get; set; } = inInfo._Item.Texture?.FirstOrDefault()?.TextureName;
 
-    /// <summary>Without the unit that is chosen right now.</summary>
+    /// <summary>Remaining quantity, without the unit that is selected.</summary>
     public int pQuantity { get; private set; } = inInfo._Quantity;
 
     public override void ShowLoadingItem(bool inShow)
@@ -37,7 +37,7 @@ public class InventorySelectItemData(UIInventorySelectMenu inMenu, ItemInfo inIn
         inMenu.OnItemLoaded(this);
     }
 
-    /// <summary>What has run out disappears until some of it comes back.</summary>
+    /// <summary>Changes the quantity. An item that has run out is hidden until some of it is returned.</summary>
     public void UpdateQuantity(int amount, bool add)
     {
         pQuantity += add ? amount : -amount;

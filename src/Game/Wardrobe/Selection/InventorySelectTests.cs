@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.CommonInventory;
 
-/// <summary>The tray from which the child feeds and baths its pets.</summary>
+/// <summary>Tests of the tray from which the child feeds and bathes its pets.</summary>
 public class InventorySelectTests
 {
     private const int Apples = 3201;
@@ -36,7 +36,7 @@ public class InventorySelectTests
         tray.ConsumeItem(false);
         Assert.That((apples.pQuantity, CommonInventoryData.pInstance!.GetQuantity(Apples)), Is.EqualTo((3, 3)));
         menu.pSelectedWidget = tray.GetWidget(Apples);
-        // The child comes back from the shop, for instance.
+        // As when the child comes back from the shop.
         menu.SetCategory(Snacks, true);
         apples = (InventorySelectItemData)tray.GetWidget(Apples)!.pData!;
         tray.ConsumeItem(true);

@@ -1,7 +1,7 @@
 namespace DEZidaz.CommonInventory;
 
-/// <summary>Something to choose from.</summary>
-/// <param name="_Item">What it is.</param>
-/// <param name="_Quantity">How many there are.</param>
-/// <param name="_UserInventoryID">The row that it is taken from; -1 for what the child doesn't hold.</param>
+/// <summary>Item to choose from.</summary>
+/// <param name="_Item">Definition of the item.</param>
+/// <param name="_Quantity">Number of available units.</param>
+/// <param name="_UserInventoryID">Id of the row in the inventory; -1 for an item that the child doesn't own.</param>
 public record ItemInfo(ItemData _Item, int _Quantity = 1, int _UserInventoryID = -1);

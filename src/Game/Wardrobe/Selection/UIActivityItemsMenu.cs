@@ -2,20 +2,20 @@ namespace DEZidaz.CommonInventory;
 
 using DEZidaz.Tween;
 
-/// <summary>The tray of an activity, which says anew each time what it offers.</summary>
+/// <summary>Tray of an activity, which sets the stores and categories on offer each time.</summary>
 public class UIActivityItemsMenu : UIInventorySelectMenu
 {
     private const float ReturnTime = .2f;
 
-    /// <summary>Seconds until what was pulled out is there itself.</summary>
+    /// <summary>Seconds until the dragged picture gives way to the item itself.</summary>
     private const float HandOver = .08f;
 
-    /// <summary>The picture of a thing that a finger pulls out, on its way to the finger or there.</summary>
+    /// <summary>Picture of the item that is being dragged out of the tray.</summary>
     private SceneObject? mPulled;
     private UIWidget? mPulledItem;
     private WayToFinger mWay;
 
-    /// <summary>While a thing is taken: where the finger let go that pulled it out; null if it was tapped.</summary>
+    /// <summary>Where an item was dropped after being dragged out, while its click is handled; null if it was tapped.</summary>
     public Vector2? pLetGoAt { get; private set; }
 
     public void SetCategory(int[] inStoreIDs, int[] inCategoryIDs, bool inIsConsumable, bool inForce)
@@ -72,7 +72,7 @@ public class UIActivityItemsMenu : UIInventorySelectMenu
         mPulled = null;
     }
 
-    /// <summary>Who pulls a thing out of the tray wants it as much as who taps it; who scrolls only drifts out of it.</summary>
+    /// <summary>True for a drag that leaves the tray sideways, rather than a scroll that drifts out of it.</summary>
     private bool IsPulledOut(PointerEvent finger)
     {
         var way = finger.Position - finger.PressPosition;

@@ -1,6 +1,6 @@
 namespace DEZidaz.CommonInventory;
 
-/// <summary>The base of screens on which the child picks something that it owns, and may use it up.</summary>
+/// <summary>Base class for screens on which the child selects an item that it owns, and may use it up.</summary>
 public class UIInventorySelect : UI
 {
     public UIInventorySelectMenu? m_UIInventorySelectMenu;
@@ -35,7 +35,7 @@ public class UIInventorySelect : UI
             ConsumeItem(entry.pItemID, consumed);
     }
 
-    /// <summary>It was used up, or the child has changed its mind.</summary>
+    /// <summary>Removes a unit that was used up, or returns it if the child has changed its mind.</summary>
     public void ConsumeItem(int itemID, bool consumed)
     {
         if (IsConsumable(itemID))
@@ -65,12 +65,12 @@ public class UIInventorySelect : UI
         base.OnInitialize();
         if (m_UIInventorySelectMenu == null)
             return;
-        // A tray that was set before is heard already.
+        // The handler may have been added already when the tray was set.
         m_UIInventorySelectMenu.OnMenuItemsInfoLoaded -= OnFinishMenuItemsLoading;
         m_UIInventorySelectMenu.OnMenuItemsInfoLoaded += OnFinishMenuItemsLoading;
     }
 
-    /// <summary>The chosen unit leaves its entry; the one chosen before comes back.</summary>
+    /// <summary>Takes the selected unit out of its entry, and returns the one selected before.</summary>
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         if (widget == null || widget == mSelectedItem)
@@ -86,10 +86,10 @@ public class UIInventorySelect : UI
     private static InventorySelectItemData? EntryOf(UIWidget? widget) =>
         widget == null ? null : widget.pData as InventorySelectItemData;
 
-    // The choice stays when the tray is filled anew.
+    // Restores the selection after the tray has been refilled.
     private void OnFinishMenuItemsLoading(List<ItemInfo> items)
     {
-        // Its old entry is gone already, but still knows what it stood for.
+        // The old widget is destroyed, but its data can still be read.
         if (ReferenceEquals(mSelectedItem, null) || mSelectedItem.pData is not InventorySelectItemData former)
             return;
         mSelectedItem = GetWidget(former.pItemID);

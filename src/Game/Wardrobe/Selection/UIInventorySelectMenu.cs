@@ -1,6 +1,6 @@
 namespace DEZidaz.CommonInventory;
 
-/// <summary>A tray with what the child can choose from: things that it holds, and what some stores offer besides.</summary>
+/// <summary>Tray with items to choose from: those that the child owns, and those that certain stores offer.</summary>
 public class UIInventorySelectMenu : UIMenu
 {
     public int[] m_StoreIDs = [];
@@ -8,12 +8,12 @@ public class UIInventorySelectMenu : UIMenu
     /// <summary>Items that are always offered, whatever the child owns.</summary>
     public int[] m_ItemIdsToLoad = [];
 
-    /// <summary>An entry for each unit.</summary>
+    /// <summary>True for a separate entry per unit.</summary>
     public bool m_MultiInstance;
     public bool m_IncludeParentItems;
     public bool m_AllowDuplicateItems;
 
-    /// <summary>What is chosen gets used up.</summary>
+    /// <summary>True if selected items are used up.</summary>
     public bool m_IsConsumableItemsMenu;
     public string m_LoadingWidgetName = "Loading";
     public string m_QuantityWidgetName = "QuantityText";
@@ -43,7 +43,7 @@ public class UIInventorySelectMenu : UIMenu
         }
         mCurrentCategoryIDs = inCategoryIDs;
         mItems = [];
-        // Another choice may come before all has arrived.
+        // Another category may be selected before everything is loaded.
         var load = ++mLoads;
         var left = m_ItemIdsToLoad.Length + m_StoreIDs.Length + 1;
         foreach (var id in m_ItemIdsToLoad)
@@ -62,7 +62,7 @@ public class UIInventorySelectMenu : UIMenu
         }
     }
 
-    /// <summary>Fills the tray with what was found and what is held now.</summary>
+    /// <summary>Fills the tray with the loaded items, and with those that the child owns now.</summary>
     public virtual void FinishMenuItems()
     {
         ClearChildren();
@@ -88,7 +88,7 @@ public class UIInventorySelectMenu : UIMenu
             LoadWidget(widget);
     }
 
-    /// <summary>An entry's picture is there.</summary>
+    /// <summary>Called when the picture of an entry is loaded.</summary>
     public virtual void OnItemLoaded(InventorySelectItemData entry) { }
 
     protected override void LoadWidget(UIWidget widget)
@@ -106,7 +106,7 @@ public class UIInventorySelectMenu : UIMenu
             mItems.Add(new ItemInfo(item));
     }
 
-    // Items that need another one first are offered only to children who have that.
+    // Items that require another one are only offered to children who own that.
     private void AddOffers(StoreData? store)
     {
         foreach (

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Concentration.Ducky;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>A duck swims away with its card, rocking.</summary>
+/// <summary>Card of the memory game, carried by a duck that swims away rocking.</summary>
 public class Behavior : BaseBehavior
 {
     protected override IEnumerator PlayExitAnim()

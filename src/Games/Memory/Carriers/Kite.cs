@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Concentration.Kite;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>A kite rises with its card.</summary>
+/// <summary>Card of the memory game, carried off by a rising kite.</summary>
 public class Behavior : BaseBehavior
 {
     protected override IEnumerator PlayExitAnim()

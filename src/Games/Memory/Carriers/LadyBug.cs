@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Concentration.LadyBug;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>A ladybug turns once and flies off with its card.</summary>
+/// <summary>Card of the memory game, carried by a ladybird that turns once and flies off.</summary>
 public class Behavior : BaseBehavior
 {
     protected override IEnumerator PlayExitAnim()

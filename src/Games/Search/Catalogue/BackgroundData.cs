@@ -2,7 +2,7 @@ namespace ZVQMiniGames.SearchMode;
 
 using System.Xml.Serialization;
 
-/// <summary>How much hides in a picture.</summary>
+/// <summary>Catalogue entry of a picture: how many stickers hide in it, and how many of them are to be found.</summary>
 public class BackgroundData
 {
     [XmlElement("StickersToFind")]

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.SearchMode;
 
 using System.Xml.Serialization;
 
-/// <summary>Pictures of an archive that can hide as stickers.</summary>
+/// <summary>Names of the textures in an archive that can be used as stickers.</summary>
 public class SDStickerNames
 {
     [XmlElement("TextureName")]

@@ -1,14 +1,14 @@
 namespace DEZidaz.AI;
 
-/// <summary>A place that offers something to do to whoever comes near.</summary>
+/// <summary>Makes a goal available to actors within a radius, such as a place to play at.</summary>
 public class AIBeacon : Component
 {
     public AIEvaluator? _EvaluatorRoot;
 
-    /// <summary>0 for everywhere.</summary>
+    /// <summary>In metres; 0 for unlimited.</summary>
     public float _Radius = 10;
 
-    /// <summary>Only for those who belong to the child.</summary>
+    /// <summary>Only perceived by the child's own pets.</summary>
     public bool _OnlyMainAvatar;
 
     static AIBeacon() => Stage.Resetting += Beacons.Clear;

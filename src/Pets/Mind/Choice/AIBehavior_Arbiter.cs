@@ -1,9 +1,11 @@
 namespace DEZidaz.AI;
 
-/// <summary>Runs whatever is wanted most, and asks again several times a second.</summary>
+/// <summary>Utility-AI selector: periodically compares the desirability of its children and runs the highest.</summary>
 public class AIBehavior_Arbiter : AIBehavior
 {
-    /// <summary>Seconds; 0 asks only when the choice changes.</summary>
+    /// <summary>
+    /// Seconds between evaluations; 0 evaluates only when there is no current behaviour or the list has changed.
+    /// </summary>
     public float _TimeBetweenArbitrariations = .125f;
 
     private readonly List<AIEvaluator> mList = [];

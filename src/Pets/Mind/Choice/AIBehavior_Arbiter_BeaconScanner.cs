@@ -1,9 +1,9 @@
 namespace DEZidaz.AI;
 
-/// <summary>Also chooses among what the beacons round about offer.</summary>
+/// <summary>Arbiter that also considers the goals offered by nearby beacons.</summary>
 public class AIBehavior_Arbiter_BeaconScanner : AIBehavior_Arbiter
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float _TimeBetweenScans = 1;
 
     private readonly Dictionary<AIBeacon, AIEvaluator> mBeacons = [];

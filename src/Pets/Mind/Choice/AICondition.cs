@@ -1,13 +1,14 @@
 namespace DEZidaz.AI;
 
+/// <summary>A weighted condition of <see cref="AIEvaluator_Conditions"/>.</summary>
 [SceneRecord]
 public class AICondition
 {
     public AIEvaluationType Type;
 
-    /// <summary>Metres.</summary>
+    /// <summary>Distance threshold in metres.</summary>
     public float Value;
 
-    /// <summary>Its weight among the others.</summary>
+    /// <summary>Weight relative to the other conditions.</summary>
     public int Priority = 1;
 }

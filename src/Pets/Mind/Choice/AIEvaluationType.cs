@@ -1,5 +1,6 @@
 namespace DEZidaz.AI;
 
+/// <summary>Conditions that <see cref="AIEvaluator_Conditions"/> can check.</summary>
 public enum AIEvaluationType
 {
     FAR_FROM_OWNER,

@@ -1,6 +1,9 @@
 namespace DEZidaz.AI;
 
-/// <summary>Says how much somebody wants the behaviour of its object. Of several on one object the keenest counts.</summary>
+/// <summary>
+/// Utility function: scores how desirable the behaviour on its object is. With several on one object, the highest score
+/// counts.
+/// </summary>
 public class AIEvaluator : Component
 {
     public float _Priority = 1;
@@ -17,7 +20,7 @@ public class AIEvaluator : Component
 
     public void CheckForChildEvaluators() => mChildEvaluators = [.. Owner.GetAll<AIEvaluator>()];
 
-    /// <param name="inIsActive">Its behaviour is the one that runs.</param>
+    /// <param name="inIsActive">True if the behaviour is the one currently running.</param>
     public float GetDesirability(AIActor inActor, bool inIsActive, AIBehavior? inBehavior)
     {
         if (mChildEvaluators == null)

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>The more of its conditions hold, the more it is wanted.</summary>
+/// <summary>Scores the weighted share of its conditions that are met.</summary>
 public class AIEvaluator_Conditions : AIEvaluator
 {
     public AICondition[] _Conditions = [];

@@ -1,6 +1,8 @@
 namespace DEZidaz.AI;
 
-/// <summary>The base of those that measure how far a target is: from the head on, where one is named.</summary>
+/// <summary>
+/// Base class of evaluators that measure the distance to a target, from the head or a named bone if one is set.
+/// </summary>
 public abstract class AIEvaluator_Distance : AIEvaluator
 {
     public bool _Only2D;

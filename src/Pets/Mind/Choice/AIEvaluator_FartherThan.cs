@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Wanted once the target is far away, until it is quite near again.</summary>
+/// <summary>Desirable when the target is far away. Two thresholds (hysteresis) keep it from flickering.</summary>
 public class AIEvaluator_FartherThan : AIEvaluator_Distance
 {
     public float _EnableWhen_FartherThan = 5;
@@ -14,6 +14,6 @@ public class AIEvaluator_FartherThan : AIEvaluator_Distance
         return Measure(inActor) >= far + GetRoom(inActor) ? _Priority : 0;
     }
 
-    /// <summary>Metres that it keeps between itself and its target.</summary>
+    /// <summary>Extra distance in metres that the actor keeps from its target.</summary>
     protected virtual float GetRoom(AIActor inActor) => 0;
 }

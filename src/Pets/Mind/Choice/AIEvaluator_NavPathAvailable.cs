@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Wanted while there is a way to go to the child's figure.</summary>
+/// <summary>Desirable while there is a navigation path to the owner's avatar.</summary>
 public class AIEvaluator_NavPathAvailable : AIEvaluator
 {
     public float _StoppingDistance = 3;
@@ -19,7 +19,7 @@ public class AIEvaluator_NavPathAvailable : AIEvaluator
         agent.Speed = 0;
         agent.StoppingDistance = stoppingDistance;
         agent.AreaMask = areas;
-        // A pet's own agent rests until it walks, and would find no way.
+        // A disabled agent finds no path, and a pet's agent is disabled until it walks.
         var wasOn = agent.Enabled;
         agent.Enabled = true;
         agent.Destination = pet.mAvatar.Position;

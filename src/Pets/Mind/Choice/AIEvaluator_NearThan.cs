@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Wanted once the target is near, until it is quite far again.</summary>
+/// <summary>Desirable when the target is near. Two thresholds (hysteresis) keep it from flickering.</summary>
 public class AIEvaluator_NearThan : AIEvaluator_Distance
 {
     public float _EnableWhen_NearThan = 3;

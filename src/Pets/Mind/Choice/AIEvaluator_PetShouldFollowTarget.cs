@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Wanted when a pet is left behind: by the way that it would have to walk, or by the distance at which it likes to follow.</summary>
+/// <summary>Desirable when the pet has fallen behind its target, judged by path or by distance.</summary>
 public class AIEvaluator_PetShouldFollowTarget : AIEvaluator_FartherThan
 {
     public FollowType _FollowType = FollowType.Distance;

@@ -1,5 +1,6 @@
 namespace DEZidaz.AI;
 
+/// <summary>How a pet judges that it has fallen behind.</summary>
 public enum FollowType
 {
     Navmesh,

@@ -1,9 +1,9 @@
 namespace DEZidaz.AI;
 
-/// <summary>What is done for a goal while it is the one that counts.</summary>
+/// <summary>Base class of the actions that carry out a goal while it is on top of the stack.</summary>
 public class AIAction
 {
-    // Both bear an older name, too.
+    // Action names used in scene data, including older aliases.
     private static readonly Dictionary<string, Func<AIAction>> mKinds = new()
     {
         [PetMoveTo.Name] = () => new PetMoveTo(),
@@ -40,7 +40,7 @@ public class AIAction
 
     public virtual void HandleCompletion() { }
 
-    /// <summary>It is still there, and still wants to be noticed.</summary>
+    /// <summary>True if the goal's object still exists and its stimulus is switched on.</summary>
     public bool IsGoalObjectOK()
     {
         if (mGoal.mGoalObject == null)

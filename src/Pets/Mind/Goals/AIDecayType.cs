@@ -1,5 +1,6 @@
 namespace DEZidaz.AI;
 
+/// <summary>Whether a goal expires.</summary>
 public enum AIDecayType
 {
     TIME,

@@ -1,16 +1,16 @@
 namespace DEZidaz.AI;
 
-/// <summary>Something that one can want.</summary>
+/// <summary>A kind of goal that an entity can pursue, with its priority and action.</summary>
 [SceneRecord]
 public class AIDirective
 {
     public string _Name = "";
     public int _BasePriority;
 
-    /// <summary>What is done for it.</summary>
+    /// <summary>Name of the <see cref="AIAction"/> that carries it out.</summary>
     public string _ActionName = "";
     public AIDecayType _DecayType;
 
-    /// <summary>Seconds until it is forgotten.</summary>
+    /// <summary>Seconds without a new stimulus after which the goal expires.</summary>
     public float _IdleDecayTime;
 }

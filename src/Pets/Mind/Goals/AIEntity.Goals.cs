@@ -1,9 +1,9 @@
 namespace DEZidaz.AI;
 
-/// <summary>The stack of goals.</summary>
+/// <summary>The priority-ordered goal stack.</summary>
 public partial class AIEntity
 {
-    /// <summary>Wants something without having noticed anything.</summary>
+    /// <summary>Adds a goal directly, without a stimulus.</summary>
     public AIGoal? ForceDirectiveAttachment(string inDirectiveName, int inPriorityModifier, SceneObject? inObject)
     {
         AIGoal? latest = null;
@@ -25,7 +25,7 @@ public partial class AIEntity
     public AIGoal? AIGoalFindGoalInStack(string inDirectiveName) =>
         mGoalStack.Find(goal => goal.mDirective._Name == inDirectiveName);
 
-    /// <summary>False for one that is wanted already: it is only remembered for longer.</summary>
+    /// <summary>Returns false if the goal is already on the stack; its expiry time is then reset.</summary>
     public bool AddGoalToStack(AIGoal inGoal)
     {
         if (FindGoalInStack(inGoal.mDirective._Name, inGoal.mGoalObject) is { } known)
@@ -41,7 +41,7 @@ public partial class AIEntity
         return true;
     }
 
-    /// <summary>Before those that are as important.</summary>
+    /// <summary>Inserts the goal in front of those with the same priority.</summary>
     public void AIStackInsert(AIGoal inGoal)
     {
         var index = mGoalStack.FindIndex(goal => goal.mPriority <= inGoal.mPriority);
@@ -67,7 +67,7 @@ public partial class AIEntity
             goal.HandleDeactivate();
             goal.HandleCompletion();
         }
-        // A handler may have changed the stack.
+        // A handler may have changed the stack, so remove by reference.
         mGoalStack.Remove(goal);
         KeepDebugGoals();
         GetActiveGoal()?.HandleActivate();
@@ -84,7 +84,7 @@ public partial class AIEntity
         mGoalStack.Clear();
     }
 
-    /// <summary>Works on the goal that counts, then forgets what nobody reminds it of.</summary>
+    /// <summary>Runs the active goal's action, then removes expired goals.</summary>
     public void UpdateEntity()
     {
         if (GetActiveGoal() is not { } active)
@@ -118,12 +118,12 @@ public partial class AIEntity
         }
     }
 
-    /// <summary>The stack is in order already.</summary>
+    /// <summary>Nothing to do: insertion keeps the stack sorted.</summary>
     public void EvaluateStack() { }
 
     public void AIStackSort() { }
 
-    // A thing that stays in sight reminds of itself in every tick, which makes no goal each time.
+    // A visible object triggers its stimulus every tick; don't allocate a new goal each time.
     private void AddGoalToStack(AIDirective directive, int priority, SceneObject thing, AIEntity emitter)
     {
         if (FindGoalInStack(directive._Name, thing) is { } known)

@@ -1,32 +1,32 @@
 namespace DEZidaz.AI;
 
 /// <summary>
-/// What somebody notices and wants. Things near by awaken goals; the most important one lies on top of the stack and is worked on until
-/// its action is done.
+/// Goal-based AI. Stimuli from nearby entities push goals on a stack; the action of the highest-priority goal runs
+/// until it is done.
 /// </summary>
 public partial class AIEntity : Component
 {
     public AIStateData[] _States = [];
 
-    /// <summary>What it can want; who wants nothing is only noticed.</summary>
+    /// <summary>Goals that it can pursue; an entity without any only emits stimuli.</summary>
     public AIDirective[] _Directives = [];
 
-    /// <summary>What it makes others want.</summary>
+    /// <summary>Stimuli that it emits to others.</summary>
     public AIGoalData[] _Stimuli = [];
     public bool _StimulusOn = true;
 
-    /// <summary>Shows its goals to developers.</summary>
+    /// <summary>Draws the goal stack on screen, for debugging.</summary>
     public bool _Debug;
     public Vector2 _DebugPos = new(0, 100);
 
     public AIGoal[] mDebugGoals = [];
 
-    /// <summary>The first one counts; they are ordered by priority.</summary>
+    /// <summary>Sorted by priority; the first goal is the active one.</summary>
     public readonly List<AIGoal> mGoalStack = [];
     public readonly List<AIStateData> mCurrentStates = [];
     public readonly float[] mStimulusRanges = new float[(int)AIStimulus.NUMBERSTIMULUS];
 
-    /// <summary>Whose mind this is.</summary>
+    /// <summary>The scene object that this AI controls.</summary>
     [NotInScene, Living]
     public SceneObject? pObject
     {
@@ -34,7 +34,7 @@ public partial class AIEntity : Component
         set;
     }
 
-    /// <summary>Hears "AIDirectiveDone" with each goal that is reached.</summary>
+    /// <summary>Receives the message "AIDirectiveDone" with each completed goal.</summary>
     [NotInScene, Living]
     public SceneObject? pMessageObject
     {
@@ -42,7 +42,7 @@ public partial class AIEntity : Component
         set;
     }
 
-    /// <summary>Gives an object a mind, unless it has one.</summary>
+    /// <summary>Attaches an AI template to an object, unless it has one already.</summary>
     public static AIEntity? AttachAI(SceneObject inObject, string inTemplateName)
     {
         if (GetObjectAIEntity(inObject) is { } known)
@@ -125,7 +125,7 @@ public partial class AIEntity : Component
         }
     }
 
-    /// <summary>Looks round, and wants what it notices.</summary>
+    /// <summary>Collects stimuli in range and pushes the matching goals.</summary>
     public void GatherStimulus()
     {
         if (pObject is not { } self)
@@ -141,7 +141,7 @@ public partial class AIEntity : Component
             var distance = Vector3.Distance(thing.Transform.Position, self.Transform.Position);
             foreach (var stimulus in emitter._Stimuli)
             {
-                // What has worked often enough hides what comes after it, too.
+                // A stimulus that is used up also blocks those listed after it.
                 if (stimulus._ActiveCounter != -1 && stimulus._UsedCounter >= stimulus._ActiveCounter)
                     break;
                 if (distance >= mStimulusRanges[(int)stimulus._Type] + stimulus._Range)

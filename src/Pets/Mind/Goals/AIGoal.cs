@@ -1,13 +1,13 @@
 namespace DEZidaz.AI;
 
-/// <summary>What somebody wants now, and of whom.</summary>
+/// <summary>A goal on an entity's stack, with its target object.</summary>
 public class AIGoal
 {
     public int mPriority;
     public AIDirective mDirective = new();
     public AIAction? mAction;
 
-    /// <summary>Seconds until it is forgotten.</summary>
+    /// <summary>Seconds until it expires.</summary>
     public float mTime;
     public SceneObject? mGoalObject;
 

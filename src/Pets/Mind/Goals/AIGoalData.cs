@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>What a thing makes others want.</summary>
+/// <summary>A stimulus that an entity emits, and the goal that it triggers in others.</summary>
 [SceneRecord]
 public class AIGoalData
 {
@@ -9,10 +9,10 @@ public class AIGoalData
     public string _DirectiveName = "";
     public int _Priority;
 
-    /// <summary>How often it works until it is reset; -1 for always.</summary>
+    /// <summary>Number of times it can trigger until it is reset; -1 for unlimited.</summary>
     public int _ActiveCounter = -1;
 
-    /// <summary>All who notice it draw on the same count.</summary>
+    /// <summary>Times triggered since the last reset, counted across all entities.</summary>
     [NotInScene]
     public int _UsedCounter;
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Knows all that can be noticed.</summary>
+/// <summary>Global registry of the entities that emit stimuli.</summary>
 public class AIManager : Component
 {
     static AIManager() =>

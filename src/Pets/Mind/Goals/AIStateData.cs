@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>A mood, and how far somebody in it sees, hears and minds what happens.</summary>
+/// <summary>A mood of an entity and its perception ranges in that mood, in metres.</summary>
 [SceneRecord]
 public class AIStateData
 {

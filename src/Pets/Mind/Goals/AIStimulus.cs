@@ -1,11 +1,12 @@
 namespace DEZidaz.AI;
 
+/// <summary>The senses that can perceive a stimulus.</summary>
 public enum AIStimulus
 {
     VISUAL,
     AUDITORY,
     REACTIONARY,
 
-    /// <summary>How many there are.</summary>
+    /// <summary>Number of values, for array sizes.</summary>
     NUMBERSTIMULUS,
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>What a pet does for a goal.</summary>
+/// <summary>Base class of the actions of a pet.</summary>
 public class PetAIAction : AIAction
 {
     public RaisedPet? mWyrmling;

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Goes there, on foot or by air.</summary>
+/// <summary>Moves the pet to the goal's object, walking or flying.</summary>
 public class PetMoveTo : PetAIAction
 {
     public const string Name = "WyrmlingMoveTo";

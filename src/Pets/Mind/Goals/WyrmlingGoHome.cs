@@ -1,4 +1,4 @@
 namespace DEZidaz.AI;
 
-/// <summary>No directive names it: the way home is a walk like any other.</summary>
+/// <summary>Unused: going home is an ordinary <see cref="PetMoveTo"/>.</summary>
 public class WyrmlingGoHome : PetAIAction;

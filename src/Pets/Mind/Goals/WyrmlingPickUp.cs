@@ -1,6 +1,8 @@
 namespace DEZidaz.AI;
 
-/// <summary>Takes it in its mouth. Nobody else wants it from then on.</summary>
+/// <summary>
+/// Picks the goal's object up in the pet's mouth and stops its stimuli, so that no other pet wants it.
+/// </summary>
 public class WyrmlingPickUp : PetAIAction
 {
     public const string Name = "WyrmlingPickUp";

@@ -1,6 +1,8 @@
 namespace DEZidaz.AI;
 
-/// <summary>Marks where a scene wants one of the known functions; nothing calls them.</summary>
+/// <summary>
+/// Placeholder node for scene data that names a scripted function; the functions themselves do nothing.
+/// </summary>
 public class AIBehavior_CustomScriptedFunctions : AIBehavior
 {
     public AICustomScriptFunctions StartFunction;

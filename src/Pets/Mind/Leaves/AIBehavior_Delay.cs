@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Waits.</summary>
+/// <summary>Waits for a random time between the two limits, in seconds.</summary>
 public class AIBehavior_Delay : AIBehavior
 {
     public float _MinTime = 1;

@@ -1,6 +1,9 @@
 namespace DEZidaz.AI;
 
-/// <summary>Calls an operation by its name, with the actor. That one says by <see cref="AIActor.BehaviorFunctionCallResult"/> whether it is done.</summary>
+/// <summary>
+/// Calls a function by name, passing the actor. The function reports its result in <see
+/// cref="AIActor.BehaviorFunctionCallResult"/>.
+/// </summary>
 public class AIBehavior_FuncCall : AIBehavior
 {
     public SceneObject? _ObjectWithScript;

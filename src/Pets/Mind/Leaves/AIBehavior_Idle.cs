@@ -1,12 +1,12 @@
 namespace DEZidaz.AI;
 
-/// <summary>Stands about, then sits, then sleeps. It never ends by itself.</summary>
+/// <summary>Idle animations: standing, then sitting, then sleeping. Never completes.</summary>
 public class AIBehavior_Idle : AIBehavior
 {
     protected const int Sitting = 1;
     protected const int Sleeping = 2;
 
-    // Seconds: the next clip begins before the last one ends, and one goes over into the other.
+    // In seconds: the next clip starts this long before the current one ends, and the cross-fade time.
     private const float Lead = .2f;
     private const float Fade = .5f;
 
@@ -14,7 +14,7 @@ public class AIBehavior_Idle : AIBehavior
     public string[] _SitIdleAnims = ["IdleSit"];
     public string[] _SleepIdleAnims = ["IdleSleep"];
 
-    /// <summary>Switched off while the pet sleeps.</summary>
+    /// <summary>Disabled while the pet sleeps.</summary>
     public AIBehavior_LookAtMouse? _LookAtToDisable;
 
     protected int mIdleState = -1;

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>A pet that has nothing else to do keeps to its figure, on land and in water. It never ends by itself.</summary>
+/// <summary>Makes an idle pet follow beside its owner's avatar, on land and in water. Never completes.</summary>
 public class AIBehavior_KeepBeside : AIBehavior
 {
     public override AIBehaviorState Think(AIActor inActor)

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>A pet that has nothing else to do looks for a while where the child taps. It never ends by itself.</summary>
+/// <summary>Makes an idle pet look for a while at the spot that the child tapped. Never completes.</summary>
 public class AIBehavior_LookAtTap : AIBehavior
 {
     public override AIBehaviorState Think(AIActor inActor)

@@ -2,7 +2,7 @@ namespace DEZidaz.AI;
 
 using DEZidaz.Pet;
 
-/// <summary>A pet that nobody needs. Only the child's own pet of the day falls asleep.</summary>
+/// <summary>Idle animations of a pet. Only the child's current pet may fall asleep.</summary>
 public class AIBehavior_PetIdle : AIBehavior_Idle
 {
     public bool _AllowGoToSleep = true;

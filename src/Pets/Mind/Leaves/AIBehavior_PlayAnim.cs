@@ -1,19 +1,19 @@
 namespace DEZidaz.AI;
 
-/// <summary>Plays a clip of the actor's state machine.</summary>
+/// <summary>Plays an animation state of the actor's animator.</summary>
 public class AIBehavior_PlayAnim : AIBehavior
 {
     public string _AnimName = "";
     public WrapMode _Mode = WrapMode.Once;
 
-    /// <summary>Ticks that it takes at least.</summary>
+    /// <summary>Minimum duration in ticks, despite its name.</summary>
     public int _NumLoops;
 
-    /// <summary>Ends as soon as the clip plays, and stays ended.</summary>
+    /// <summary>Completes as soon as the clip has started, and doesn't restart it.</summary>
     public bool _CompletedAfterPlay;
     public bool _ClearAnimNameWhenCompleted;
 
-    /// <summary>Changes follow the state machine.</summary>
+    /// <summary>Unused, as are the next two: the animator's own transitions decide.</summary>
     public float _CrossFadeTime = .1f;
     public bool _Queue;
     public bool _ResetAnim;

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Plays one of several clips after another.</summary>
+/// <summary>Plays random clips from a list, one after another.</summary>
 public class AIBehavior_PlayRandomAnim : AIBehavior
 {
     public string[] _Animations = [];
@@ -34,7 +34,7 @@ public class AIBehavior_PlayRandomAnim : AIBehavior
         if (_Animations.Length == 0)
             return false;
         var isFirst = mCurrentAnim < 0;
-        // The last one is for those who choose it by themselves.
+        // The last entry is never picked at random.
         mCurrentAnim =
             isFirst && _ForceAlwaysStartByFirstAnim ? 0 : Chance.Range(0, Math.Max(_Animations.Length - 1, 1));
         actor.Clips.Play(_Animations[mCurrentAnim], isFirst ? _InitialFade : _InLoopFadeTime);

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Makes a sound: its own, or one of the actor's.</summary>
+/// <summary>Plays a sound: its own clip, or one of the actor's by name.</summary>
 public class AIBehavior_PlaySound : AIBehavior
 {
     public SoundClip? _AudioClip;
@@ -36,7 +36,7 @@ public class AIBehavior_PlaySound : AIBehavior
             : mSound.pIsPlaying && _WaitForSoundToComplete ? AIBehaviorState.ACTIVE
             : AIBehaviorState.COMPLETED;
 
-    /// <summary>It rests as done, not as idle.</summary>
+    /// <summary>Stays COMPLETED instead of returning to INACTIVE.</summary>
     public override void OnTerminate(AIActor inActor)
     {
         if (_StopSoundOnTerminate && mSound != null)

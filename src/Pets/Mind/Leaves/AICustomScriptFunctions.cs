@@ -1,5 +1,6 @@
 namespace DEZidaz.AI;
 
+/// <summary>Functions that <see cref="AIBehavior_CustomScriptedFunctions"/> can name.</summary>
 public enum AICustomScriptFunctions
 {
     NONE,

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Takes something into its mouth or hand, or lets go of it.</summary>
+/// <summary>Attaches an object to a bone of the actor (mouth or hand), or detaches it.</summary>
 public class AIBehavior_AttachObjectTo : AIBehavior
 {
     public Transform? _Object;

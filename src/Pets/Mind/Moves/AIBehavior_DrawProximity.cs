@@ -1,9 +1,9 @@
 namespace DEZidaz.AI;
 
-/// <summary>A ring round the actor: on the ground, or in the air while it flies.</summary>
+/// <summary>Draws a ring around the actor: projected on the ground, or as a line while it flies.</summary>
 public class AIBehavior_DrawProximity : AIBehavior
 {
-    /// <summary>Metres from the actor up to what throws the ring on the ground.</summary>
+    /// <summary>Height of the projector above the actor, in metres.</summary>
     private const float Above = 3;
 
     public float _Radius;

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Keeps its feet on the ground, and its belly in the water.</summary>
+/// <summary>Snaps the actor to the ground, or to its floating depth in water.</summary>
 public class AIBehavior_FallToGround : AIBehavior
 {
     public float _GroundCheckStartHeight = 2;
@@ -53,7 +53,7 @@ public class AIBehavior_FallToGround : AIBehavior
         inBody.Position = place;
     }
 
-    /// <summary>The farther, the faster.</summary>
+    /// <summary>Moves faster the larger the difference in height.</summary>
     public float TweenY(float inTarget, float inHeight) =>
         Haste.Climb(mPrevHeight, inTarget, Clock.Delta * _HeightTweenSpeed);
 }

@@ -2,10 +2,11 @@ namespace DEZidaz.AI;
 
 using System.Collections;
 
-/// <summary>Turns its head to where the child touches the screen.</summary>
+/// <summary>Turns the actor's head towards the pointer.</summary>
 public class AIBehavior_LookAtMouse : AIBehavior
 {
-    // It looks at a point before the camera: at this share of the way to it, but not further than so many metres.
+    // The head looks at a point on the pointer's ray: at this share of the distance from camera to actor, but at most
+    // this many metres away.
     private const float Nearer = .3f;
     private const float Farthest = 2;
 

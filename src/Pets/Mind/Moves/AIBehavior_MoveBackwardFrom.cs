@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Steps back from what is too near, and keeps looking at it.</summary>
+/// <summary>Steps back from a target that is too close, while facing it.</summary>
 public class AIBehavior_MoveBackwardFrom : AIBehavior_MoveTo
 {
     public float _HowFarToMove = 1;

@@ -1,18 +1,20 @@
 namespace DEZidaz.AI;
 
-/// <summary>Goes straight to its target, over the ground. Who gets no further for a second in all gives up.</summary>
+/// <summary>
+/// Moves in a straight line to the target, following the ground. Fails after being stuck for a second in total.
+/// </summary>
 public class AIBehavior_MoveTo : AIBehavior
 {
-    /// <summary>A pet that makes less than this share of its usual way counts as stuck.</summary>
+    /// <summary>Progress below this share of the expected step counts as stuck.</summary>
     private const float LeastProgress = .2f;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>In metres per second.</summary>
     private const float FallSpeed = 4;
 
     public AITarget _Target = new();
     public float _Speed = 3;
 
-    /// <summary>Degrees a second; 0 doesn't turn.</summary>
+    /// <summary>In degrees per second; 0 disables turning.</summary>
     public float _SpeedToRotateTowardTarget = 360;
     public float _ClosestDistToReach = .05f;
     public float _ClosestDistToReachY = 1;

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Shows a sign above the actor's head while it has something to tell.</summary>
+/// <summary>Shows a quest icon above the actor's head while active.</summary>
 public class AIBehavior_NPCQuestIcon : AIBehavior
 {
     public Texture? _Icon;

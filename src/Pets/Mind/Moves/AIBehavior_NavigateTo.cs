@@ -1,6 +1,9 @@
 namespace DEZidaz.AI;
 
-/// <summary>Gets there somehow: steps back from what is too near, walks, flies where no way leads, and appears where it can't fly.</summary>
+/// <summary>
+/// Reaches a target by any means: steps back if too close, else walks; flies if there is no path, and teleports if it
+/// can't fly.
+/// </summary>
 public class AIBehavior_NavigateTo : AIBehavior
 {
     public AITarget _Target = new();

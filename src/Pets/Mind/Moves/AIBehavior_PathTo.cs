@@ -1,20 +1,22 @@
 namespace DEZidaz.AI;
 
-/// <summary>Finds its way round whatever stands between, and over the links from room to room.</summary>
+/// <summary>Follows a navigation mesh path to the target, including off-mesh links between rooms.</summary>
 public class AIBehavior_PathTo : AIBehavior
 {
-    /// <summary>Metres from the end of a link at which it is crossed.</summary>
+    /// <summary>Metres from the end of an off-mesh link at which it counts as crossed.</summary>
     private const float LinkEnd = .1f;
 
-    // Seconds in which a clip goes over into another gait, and into standing.
+    // Cross-fade times in seconds, between gaits and into standing.
     private const float Fade = .3f;
     private const float Rest = .2f;
 
-    /// <summary>Shares of a run at which it changes its gait.</summary>
+    /// <summary>
+    /// Thresholds for changing gait, as shares from walking (0) to running (1); two of them for hysteresis.
+    /// </summary>
     private const float SlowDown = .4f;
     private const float SpeedUp = .6f;
 
-    /// <summary>How far it looks for ground to stand on.</summary>
+    /// <summary>Search radii for snapping to the navigation mesh, in metres, tried in turn.</summary>
     private static readonly float[] mReaches = [.01f, 3, 5200];
 
     public AITarget _Target = new();
@@ -27,13 +29,13 @@ public class AIBehavior_PathTo : AIBehavior
     public float _WalkWhenCloserThan = 7;
     public float _RunWhenFartherThan = 10;
 
-    /// <summary>Never much faster than the child's figure.</summary>
+    /// <summary>Limits the walking speed to that of the avatar.</summary>
     public bool _WalkWithAvatarSpeed;
     public string _WalkAnim = "Walk";
     public string _RunAnim = "Run";
     public bool _DisableNavAgentOnTerminate = true;
 
-    /// <summary>Areas that it may enter besides plain ground.</summary>
+    /// <summary>Navigation areas that it may enter besides the default one.</summary>
     public string[] _NavMeshMaskAreas = [];
 
     [Living]
@@ -115,7 +117,7 @@ public class AIBehavior_PathTo : AIBehavior
             mAgent.Speed = inSpeed;
     }
 
-    /// <summary>Chooses the gait, too. One that is taken up is kept for a while, so that it doesn't change at every step.</summary>
+    /// <summary>Returns the speed and plays the matching gait. Hysteresis keeps the gait from flickering.</summary>
     public virtual float GetSpeed(AIActor inActor)
     {
         var walk = _WalkSpeed;
@@ -144,7 +146,7 @@ public class AIBehavior_PathTo : AIBehavior
             mAgent.Destination = inPlace;
     }
 
-    /// <summary>Metres that it keeps between itself and its target: these don't make it run.</summary>
+    /// <summary>Distance in metres that it keeps from its target, which doesn't count towards running.</summary>
     protected virtual float GetRoom(AIActor inActor) => 0;
 
     private void CrossLink(AIActor actor)

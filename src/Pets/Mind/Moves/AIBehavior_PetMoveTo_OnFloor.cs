@@ -1,12 +1,12 @@
 namespace DEZidaz.AI;
 
-/// <summary>Walks to what is near and runs to what is far.</summary>
+/// <summary>Moves a pet over the floor: walks to near targets, runs to far ones.</summary>
 public class AIBehavior_PetMoveTo_OnFloor : AIBehavior_MoveTo
 {
     public float _WalkWhenCloserThan = 7;
     public float _RunWhenFartherThan = 10;
 
-    /// <summary>A number of the actor's state machine: 0 stands, 1 runs.</summary>
+    /// <summary>Animator parameter for the speed, from 0 (standing) to 1 (running).</summary>
     public string _MoveAnimParam = "fSpeed";
     public float _WalkSpeed = 3;
     public float _RunSpeed = 5;
@@ -42,7 +42,7 @@ public class AIBehavior_PetMoveTo_OnFloor : AIBehavior_MoveTo
         inActor.Get<ZVAnimator>()?.SetFloat(_MoveAnimParam, 0);
     }
 
-    /// <summary>How much of a run a distance is worth, from 0 to 1.</summary>
+    /// <summary>Blend from walking (0) to running (1) for a distance.</summary>
     internal static float ShareOf(float distance, float near, float far) =>
         distance <= near ? 0
         : far <= near ? 1

@@ -1,9 +1,9 @@
 namespace DEZidaz.AI;
 
-/// <summary>A pet on its way: on foot, or beside a figure that flies.</summary>
+/// <summary>Path following for pets, which fly beside an avatar that flies.</summary>
 public class AIBehavior_PetPathTo : AIBehavior_PathTo
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>In degrees per second.</summary>
     private const float TurnSpeed = 860;
     private const float Fade = .2f;
     private const float Nothing = .0001f;
@@ -13,7 +13,7 @@ public class AIBehavior_PetPathTo : AIBehavior_PathTo
     public string _FlyForwardAnim = "FlyForward";
     public string _FlyIdleAnim = "FlyIdle";
 
-    /// <summary>Metres to the right of the figure.</summary>
+    /// <summary>Metres to the right of a flying avatar.</summary>
     public float _PetDistance = 1;
 
     private bool mTargetFlying;
@@ -101,7 +101,7 @@ public class AIBehavior_PetPathTo : AIBehavior_PathTo
         var clip = _FlyIdleAnim;
         if (gap > Nothing)
         {
-            // The nearer it is, the more gently it comes.
+            // Slows down as it gets closer.
             actor.transform.Position = Maths.MoveTowards(
                 actor.Position,
                 goal,

@@ -1,13 +1,13 @@
 namespace DEZidaz.AI;
 
-/// <summary>Turns on the spot until it looks at its target.</summary>
+/// <summary>Turns on the spot until the actor faces its target.</summary>
 public class AIBehavior_RotateToward : AIBehavior
 {
     public AITarget _Target = new();
     public float _SpeedToRotateTowardTarget = 360;
     public bool _ReturnCompleteAfterFinishing = true;
 
-    /// <summary>Degrees at which a turn ends, and beyond which one begins.</summary>
+    /// <summary>Angles in degrees at which a turn ends and above which one starts.</summary>
     public float _MinRotation = .5f;
     public float _MaxRotation = 1;
 

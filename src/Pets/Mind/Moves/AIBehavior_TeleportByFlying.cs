@@ -1,24 +1,28 @@
 namespace DEZidaz.AI;
 
-/// <summary>Flies to a far target in an arc that follows it.</summary>
+/// <summary>Flies in an arc to a distant target, which may move during the flight.</summary>
 public class AIBehavior_TeleportByFlying : AIBehavior
 {
-    // Metres: from where it looks for ground and for a roof, how far it looks, and the arc at its highest.
+    // In metres: start height of the ground and roof checks, their range, and the limit for half the distance when the
+    // arc's height is computed.
     private const float Overhead = 2;
     private const float Headroom = 10;
     private const float HighestArc = 40;
 
-    /// <summary>An arc is so much higher than half its way is long.</summary>
+    /// <summary>Height of the arc relative to half the distance.</summary>
     private const float Steepness = 1.3f;
 
-    // Seconds.
+    // In seconds.
     private const float Landing = .5f;
     private const float Fade = .2f;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>In degrees per second.</summary>
     private const float TurnSpeed = 860;
 
-    /// <summary>Share of half the arc a second; the last metres are as fast as a fall.</summary>
+    /// <summary>
+    /// Progress per second along one half of the arc. On the way down it blends into the landing speed (LandingWay, in
+    /// metres per second), reached at SettledAt.
+    /// </summary>
     private const float ClimbingRate = .7f;
     private const float LandingWay = 3.21f;
     private const float SettledAt = .85f;
@@ -28,7 +32,7 @@ public class AIBehavior_TeleportByFlying : AIBehavior
     public string _FlyingUpAnim = "GainingAltitudeFlap";
     public string _FlyingDownAnim = "FlyForward";
 
-    /// <summary>Keeps whoever flies from wanting anything else.</summary>
+    /// <summary>Keeps the actor's AI on this behaviour while it flies.</summary>
     public AIEvaluator? EvaluatorIdle;
 
     private Vector3 mStartPos;
@@ -48,7 +52,7 @@ public class AIBehavior_TeleportByFlying : AIBehavior
         var height = Math.Min(AIEvaluator.Dist2D(mStartPos, mEndPos) * .5f, HighestArc);
         mMiddlePos = (mStartPos + mEndPos) / 2;
         mMiddlePos.Y = Math.Max(mStartPos.Y, mEndPos.Y) + Steepness * height;
-        // Straight up or down there is no arc: it lands at once.
+        // A vertical flight has no arc: it lands at once.
         mPctToMoveEachFrameAtTheEnd = height > .01f ? LandingWay / height : float.MaxValue;
     }
 
@@ -60,7 +64,7 @@ public class AIBehavior_TeleportByFlying : AIBehavior
             : Along(mMiddlePos, mEndPos, t, false);
     }
 
-    /// <summary>Shows developers one half of the arc.</summary>
+    /// <summary>Draws one half of the arc, for debugging.</summary>
     public void DrawSection(Vector3 inStart, Vector3 inEnd, bool inClimbing)
     {
         const int samples = 20;
@@ -139,7 +143,7 @@ public class AIBehavior_TeleportByFlying : AIBehavior
         Claim(0);
     }
 
-    /// <summary>A place on one half of the arc, which is flat at the top.</summary>
+    /// <summary>Point on one half of the arc: a parabola whose top is level.</summary>
     private static Vector3 Along(Vector3 start, Vector3 end, float share, bool climbs) =>
         Vector3.Lerp(start, end, share) with
         {

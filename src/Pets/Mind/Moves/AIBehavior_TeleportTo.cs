@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Is there, with a sparkle.</summary>
+/// <summary>Teleports the actor to the target, with a particle effect.</summary>
 public class AIBehavior_TeleportTo : AIBehavior
 {
     public AITarget _Target = new();

@@ -1,5 +1,6 @@
 namespace DEZidaz.AI;
 
+/// <summary>Steps of <see cref="AIBehavior_NavigateTo"/>.</summary>
 public enum NavigateToBehaviorState
 {
     WAITING,

@@ -1,5 +1,6 @@
 namespace DEZidaz.AI;
 
+/// <summary>Phases of the flight in <see cref="AIBehavior_TeleportByFlying"/>.</summary>
 public enum TeleportFlyState
 {
     FLYING_UP,

@@ -3,18 +3,21 @@ namespace DEZidaz.AI;
 using System.Collections;
 
 /// <summary>
-/// A node in the tree of what somebody does. Its children are the behaviours of the objects below its own; one tree serves any actor.
-/// Whoever runs a behaviour starts it, thinks it once a tick while it is active, and terminates it.
+/// Base class of behaviour tree nodes. Its children are the behaviours on the objects directly below its own. A parent
+/// calls OnStart, then Think once per tick while the node is active, and OnTerminate at the end.
 /// </summary>
 public abstract class AIBehavior : Component
 {
-    /// <summary>While it runs, nothing more important may take its place.</summary>
+    /// <summary>While set, an arbiter doesn't replace the running behaviour with a more desirable one.</summary>
     public bool _ForceExecution;
 
     [NotInScene]
     public AIBehaviorState State;
 
-    /// <summary>Ends when a clip has, or a little before. One that loops ends only when another one plays.</summary>
+    /// <summary>
+    /// Routine (coroutine) that ends with the clip, or a given time before its end. For a looping clip it ends when
+    /// another clip plays.
+    /// </summary>
     public static Routine WaitFor_AnimOver(
         Component inHost,
         ClipPlayer? inPlayer,
@@ -46,7 +49,7 @@ public abstract class AIBehavior : Component
 
     public AIBehaviorState SetState(AIBehaviorState inState) => State = inState;
 
-    /// <summary>The first behaviour of each object below this one, in their order.</summary>
+    /// <summary>The first behaviour on each child object, in scene order.</summary>
     protected List<AIBehavior> FindChildren()
     {
         var found = new List<AIBehavior>();

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>How many children must end a way for the whole to do so.</summary>
+/// <summary>How many children must fail or complete for the parent to do the same.</summary>
 public enum AIBehaviorAmount
 {
     ANY,

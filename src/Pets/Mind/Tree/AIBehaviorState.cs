@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>How a behaviour goes on; whoever runs it counts an idle one as done.</summary>
+/// <summary>Execution state of a behaviour. Parents treat INACTIVE as finished.</summary>
 public enum AIBehaviorState
 {
     INACTIVE,

@@ -1,6 +1,8 @@
 namespace DEZidaz.AI;
 
-/// <summary>The one that others have chosen. Who moves with a history can go back.</summary>
+/// <summary>
+/// Finite state machine: runs the one child selected from outside. An optional history allows going back.
+/// </summary>
 public class AIBehavior_FSM : AIBehavior
 {
     private const int LongestHistory = 20;
@@ -62,7 +64,7 @@ public class AIBehavior_FSM : AIBehavior
 
     public virtual void ResetStateHistory() => mPreviousStates.Clear();
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>Switches to the state with this index; -1 for none.</summary>
     public void SetFSM_State(int inIndex, AIActor inActor)
     {
         Collect();

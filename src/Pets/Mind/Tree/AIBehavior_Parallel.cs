@@ -1,12 +1,12 @@
 namespace DEZidaz.AI;
 
-/// <summary>All at the same time.</summary>
+/// <summary>Runs all its children at the same time.</summary>
 public class AIBehavior_Parallel : AIBehavior
 {
     public AIBehaviorAmount FailCondition = AIBehaviorAmount.ALL;
     public AIBehaviorAmount CompletedCondition = AIBehaviorAmount.ALL;
 
-    /// <summary>Its children are still to be looked for; without it there are none.</summary>
+    /// <summary>True until the children have been collected. If a scene sets it to false, there are none.</summary>
     public bool UpdateList = true;
 
     private readonly int[] mResults = new int[4];

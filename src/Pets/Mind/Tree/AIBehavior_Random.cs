@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>One of them, chosen anew at each start.</summary>
+/// <summary>Runs one of its children, picked at random on each start.</summary>
 public class AIBehavior_Random : AIBehavior
 {
     private List<AIBehavior>? mList;
@@ -18,7 +18,7 @@ public class AIBehavior_Random : AIBehavior
         base.OnStart(inActor);
         if (mList.Count == 0)
             return;
-        // The last one is for those who choose it by themselves.
+        // The last child is never picked at random.
         mCurrentBehavior = Chance.Range(0, Math.Max(mList.Count - 1, 1));
         pCurrent!.OnStart(inActor);
     }

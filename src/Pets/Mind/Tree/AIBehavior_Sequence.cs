@@ -1,13 +1,13 @@
 namespace DEZidaz.AI;
 
-/// <summary>One after another, by the names of their objects.</summary>
+/// <summary>Runs its children one after another, sorted by object name.</summary>
 public class AIBehavior_Sequence : AIBehavior
 {
     public AIBehaviorAmount FailCondition = AIBehaviorAmount.ALL;
     public AIBehaviorAmount CompletedCondition = AIBehaviorAmount.ALL;
     public bool Loop;
 
-    /// <summary>At most one ends in a tick.</summary>
+    /// <summary>Completes at most one child per tick.</summary>
     public bool YieldAfterEveryAction;
     public bool _RemoveBehaviorsAfterCompleted;
     public bool _DestroyBehaviorsAfterCompleted;
@@ -70,7 +70,7 @@ public class AIBehavior_Sequence : AIBehavior
             {
                 pCurrent.OnStart(inActor);
             }
-            // A round that ends at once must not go on for ever.
+            // Return once per round, or a loop whose children end at once would never leave this method.
             if (YieldAfterEveryAction || mCurrentIndex == 0)
                 return State = AIBehaviorState.ACTIVE;
         }
@@ -86,7 +86,7 @@ public class AIBehavior_Sequence : AIBehavior
     public override bool IsForcingExecution() =>
         base.IsForcingExecution() || pCurrent is { } child && child.IsForcingExecution();
 
-    /// <summary>Comes first from now on.</summary>
+    /// <summary>Moves the behaviour to the front of the list and starts it.</summary>
     public void PushBehavior(AIBehavior inBehavior, AIActor inActor)
     {
         Collect();

@@ -1,9 +1,9 @@
 namespace DEZidaz.AI;
 
-/// <summary>A tree of its own, fetched when it is first needed.</summary>
+/// <summary>Behaviour subtree loaded from a template on first use.</summary>
 public class AIBehavior_TemplateRef : AIBehavior
 {
-    /// <summary>What copies were once called; the ways through the tree still are.</summary>
+    /// <summary>Suffix that object paths into the tree expect on the copy's name.</summary>
     private const string CopyMark = "(Clone)";
 
     public string _TemplateName = "AI_Root_Pet";

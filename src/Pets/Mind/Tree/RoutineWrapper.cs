@@ -2,10 +2,10 @@ namespace DEZidaz.AI;
 
 using System.Collections;
 
-/// <summary>A routine that ends together with the one in which it was started.</summary>
+/// <summary>A routine (coroutine) that ends when the routine that started it does.</summary>
 public class RoutineWrapper
 {
-    /// <summary>The one whose step is running now.</summary>
+    /// <summary>The routine being stepped at the moment; the parent of any that is started now.</summary>
     public static RoutineWrapper? CurrentContext { get; private set; }
 
     static RoutineWrapper() => Stage.Resetting += () => CurrentContext = null;

@@ -2,6 +2,7 @@ namespace DEZidaz.Pet;
 
 using System.Xml.Serialization;
 
+/// <summary>Response with a new pet and the inventory changes that came with it.</summary>
 [XmlRoot("CPR")]
 public class CreatePetResponse
 {

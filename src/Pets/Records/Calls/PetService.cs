@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The calls for pets.</summary>
+/// <summary>Web service calls for pets.</summary>
 public partial class PetService : Component
 {
     public const string GET_CURRENT_PET = "GetCurrentPet";
@@ -121,7 +121,7 @@ public partial class PetService : Component
             (mIsActive, $"{selected}")
         );
 
-    /// <summary>Costs nothing, so it bears no signature.</summary>
+    /// <summary>Creates a pet for free; unlike CreatePet, the request needs no signature.</summary>
     public static void CreateRaisedPet(
         int petTypeID,
         bool selectPet,

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What a new pet was asked for.</summary>
+/// <summary>Context of a pending request for a new pet.</summary>
 public class RaisedPetCreateData
 {
     public RaisedPetCreateEventHandler? mCallback;

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using System.Xml.Serialization;
 
-/// <summary>Asks for a new pet, or brings a changed one.</summary>
+/// <summary>Request body for creating or saving a pet.</summary>
 [XmlRoot("RPR")]
 public class RaisedPetRequest
 {
@@ -24,7 +24,7 @@ public class RaisedPetRequest
     [XmlElement("cid")]
     public int? ContainerId { get; set; }
 
-    /// <summary>What it costs or gives, in the same stroke.</summary>
+    /// <summary>Inventory changes, applied in the same transaction.</summary>
     [XmlElement("cir")]
     public CommonInventoryRequest[]? CommonInventoryRequests { get; set; }
 

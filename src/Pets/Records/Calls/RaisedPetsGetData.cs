@@ -1,12 +1,12 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What a question about pets of several kinds was asked for.</summary>
+/// <summary>Context of a pending request for pets of several types.</summary>
 public class RaisedPetsGetData
 {
     public RaisedPetsGetEventHandler? mCallback;
     public object? mUserData;
     public int[] mTypes = [];
 
-    /// <summary>True for another user's pets, which aren't kept.</summary>
+    /// <summary>True for another user's pets, which aren't cached.</summary>
     public bool mIsMMOUser;
 }

@@ -2,6 +2,7 @@ namespace DEZidaz.Pet;
 
 using System.Xml.Serialization;
 
+/// <summary>Response to saving a pet.</summary>
 [XmlRoot("SetRaisedPetResponse")]
 public class SetRaisedPetResponse
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Which berries are this kind's own.</summary>
+/// <summary>The berries that belong to a kind of pet.</summary>
 [SceneRecord]
 public class BerryGroupData
 {

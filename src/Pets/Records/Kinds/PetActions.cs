@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What is done with a pet, or by it.</summary>
+/// <summary>Actions of a pet or with a pet.</summary>
 public enum PetActions
 {
     EATBOTTLE,

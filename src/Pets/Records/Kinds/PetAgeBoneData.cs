@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>How large one part of the body is; without a name the whole one.</summary>
+/// <summary>Scale of a bone, or of the whole body if no bone is named.</summary>
 [SceneRecord]
 public class PetAgeBoneData
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A kind of pet at one age.</summary>
+/// <summary>Settings of a kind of pet at one age.</summary>
 [SceneRecord]
 public class PetAgeData
 {
@@ -35,7 +35,7 @@ public class PetAgeData
     public PetToyData[] _SpecialPetToyData = [];
     public Vector3 _AvatarFlyOffset;
 
-    /// <summary>Pets from special eggs may have places of their own. Null where this age has none for the toy.</summary>
+    /// <summary>Attachment point of an item; special pets may have their own. Null if this age has none.</summary>
     public PetToyData? GetToyData(PetToyType inType)
     {
         var isSpecial =
@@ -45,7 +45,7 @@ public class PetAgeData
         return (isSpecial ? Find(_SpecialPetToyData, inType) : null) ?? Find(_ToyData, inType);
     }
 
-    /// <summary>The name under which a skill is kept at this age; empty if it isn't learned.</summary>
+    /// <summary>Name under which a skill is stored at this age; empty if it isn't learned.</summary>
     internal string GetSkillName(PetSkills skill)
     {
         if (Array.Find(_SkillsRequired, required => required._Skill.SkillInfo == skill) is not { } found)

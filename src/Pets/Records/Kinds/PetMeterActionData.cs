@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>How an action changes a need.</summary>
+/// <summary>Effect of an action on a need.</summary>
 [SceneRecord]
 public class PetMeterActionData
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A spot where a pet can be stroked, and how it likes that.</summary>
+/// <summary>A body part that can be petted, and the pet's reaction.</summary>
 [SceneRecord]
 public class PetPettingBoneInfo
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What a pet must have learned before it grows.</summary>
+/// <summary>Skill level that a pet needs to grow.</summary>
 [SceneRecord]
 public class PetSkillRequirements
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What a pet learns by being cared for.</summary>
+/// <summary>Skills that a pet learns from being cared for.</summary>
 public enum PetSkills
 {
     EAT,

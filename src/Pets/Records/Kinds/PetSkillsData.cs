@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A skill and the name under which it is kept; without one, its own.</summary>
+/// <summary>A skill and the attribute name under which it is stored; defaults to the skill's own name.</summary>
 [SceneRecord]
 public class PetSkillsData
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Where a toy has its place at a pet of one age.</summary>
+/// <summary>Attachment point of an item, for pets of one age.</summary>
 [SceneRecord]
 public class PetToyData
 {

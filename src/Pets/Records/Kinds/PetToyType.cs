@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What lies, hangs or stands beside a pet that is cared for.</summary>
+/// <summary>Types of items that pets can use: food, toys and a brush.</summary>
 public enum PetToyType
 {
     UNKNOWN,

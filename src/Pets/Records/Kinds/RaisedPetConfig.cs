@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>All kinds of pets; comes once a run with the downloads.</summary>
+/// <summary>Configuration of all kinds of pets; loaded once per run.</summary>
 public class RaisedPetConfig : SettingsAsset
 {
     private const string ConfigKey = "RaisedPetConfig";
@@ -16,10 +16,10 @@ public class RaisedPetConfig : SettingsAsset
         private set;
     }
 
-    /// <summary>Without kinds there are no pets: then nobody is told.</summary>
+    /// <summary>Loads the configuration. If that fails, the callback isn't called.</summary>
     public static void Init(Action? inReady) => Init(inReady, null);
 
-    /// <summary>Exactly one of the two is called.</summary>
+    /// <summary>Loads the configuration; exactly one of the callbacks is called.</summary>
     public static void Init(Action? inReady, Action? inFailed)
     {
         if (pInstance != null)
@@ -41,14 +41,14 @@ public class RaisedPetConfig : SettingsAsset
         );
     }
 
-    /// <summary>The first if two have the same number.</summary>
+    /// <summary>Returns the first match if an ID is used twice.</summary>
     public RaisedPetTypeInfo? FindRaisedPetTypeInfo(int inTypeID) =>
         Array.Find(_PetTypes, type => type._TypeID == inTypeID);
 
     public RaisedPetTypeInfo? FindRaisedPetTypeInfo(string inName) =>
         Array.Find(_PetTypes, type => type._Name == inName);
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>Returns -1 if there is no match.</summary>
     public int FindRaisedPetTypeIDByTextureName(string inTextureTypeName, RaisedPetStage inStage)
     {
         var age = RaisedPetData.GetAgeIndex(inStage);

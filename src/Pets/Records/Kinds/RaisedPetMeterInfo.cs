@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A need, how fast it comes back (units a second) and when the pet begins to ask.</summary>
+/// <summary>Settings of a need: how fast it decreases per second, and at which value the pet warns.</summary>
 [SceneRecord]
 public class RaisedPetMeterInfo
 {
@@ -9,6 +9,6 @@ public class RaisedPetMeterInfo
     public float _WarningVal = .1f;
     public string _WarningMessage = "OnHungry";
 
-    /// <summary>Which bar shows it.</summary>
+    /// <summary>Index of the progress bar that shows it.</summary>
     public int _MeterIdx;
 }

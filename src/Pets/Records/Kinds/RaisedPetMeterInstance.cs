@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A need of one living pet: the rules of its kind, and the value in its record.</summary>
+/// <summary>A need of one pet: the settings of its kind, and the value in its record.</summary>
 public class RaisedPetMeterInstance
 {
     public RaisedPetMeterInfo mMeterTypeInfo;

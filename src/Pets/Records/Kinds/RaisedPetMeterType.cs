@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What a pet needs; kept by these names.</summary>
+/// <summary>Needs of a pet; records store them by these names.</summary>
 public enum RaisedPetMeterType
 {
     HAPPINESS,

@@ -1,16 +1,16 @@
 namespace DEZidaz.Pet;
 
-/// <summary>One of the models of an age.</summary>
+/// <summary>A model for pets of one age.</summary>
 [SceneRecord]
 public class RaisedPetResourceInfo
 {
     public string _Name = "";
     public Gender _Gender = Gender.Male;
 
-    /// <summary>The model's address, which pets keep as their Geometry.</summary>
+    /// <summary>Address of the model; a pet's record stores it as Geometry.</summary>
     public string _Prefab = "";
     public string _TextureTypeName = "WyrmlingBoyBashFul";
 
-    /// <summary>The shelf with colours for it.</summary>
+    /// <summary>Shop category with colours for this model.</summary>
     public int _ColorKitCatID = 279;
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A kind of pet: what it looks like at each age, what it needs, likes and learns.</summary>
+/// <summary>A kind of pet: its models at each age, needs, skills, sounds and texts.</summary>
 [SceneRecord]
 public class RaisedPetTypeInfo
 {
@@ -9,15 +9,15 @@ public class RaisedPetTypeInfo
     public RaisedPetGrowthState[] _GrowthStates = [];
     public RaisedPetMeterInfo[] _Meters = [];
 
-    /// <summary>Minutes.</summary>
+    /// <summary>In minutes.</summary>
     public float _HatchDuration = 60;
     public Texture? _InitTexture;
 
-    /// <summary>Seconds between two looks at its needs.</summary>
+    /// <summary>Seconds between two updates of the needs.</summary>
     public float _UpdateFrequency = 6;
     public PetPettingBoneInfo[] _PettingBoneInfo = [];
 
-    /// <summary>Baby, child, teen, adult and titan.</summary>
+    /// <summary>In the order baby, child, teen, adult, titan.</summary>
     public PetAgeData[] _AgeData = [];
     public PetMeterActionData[] _ActionMeterData = [];
     public LocaleString[] _SleepText = [];
@@ -32,7 +32,7 @@ public class RaisedPetTypeInfo
     public string _CertificatePfName = "PfUiPetCertificate";
     public Texture? _CertificateImageIcon;
 
-    // What is different while it is an egg in the hand.
+    // Settings for an egg in hand, which replace those above.
     public string _EgglingPrefabName = "RS_SHARED/WumbleEggling.kelbox/PfWumbleEggling";
     public string[] _EgglingTextures = [];
     public PetPettingBoneInfo[] _EgglingPettingBoneInfo = [];
@@ -57,18 +57,19 @@ public class RaisedPetTypeInfo
     public float _BirthScale = 1;
     public float _MountedMinCameraDistance = 2;
 
-    // How often a new egg holds this kind, also while it or another is the pet of the month.
+    // Weights for drawing the kind of a new egg: while there is a pet of the month that the child doesn't have, without
+    // a pet of the month, and once the child has it.
     public int _PrimaryWeightage = 1;
     public int _BaseWeightage = 1;
     public int _SecondaryWeightage = 1;
 
-    /// <summary>Month and day: "12/15". Only a pet of the month has both.</summary>
+    /// <summary>Month and day, such as "12/15". Only set for a pet of the month.</summary>
     public string _AvailabilityStartDate = "";
     public string _AvailabilityEndDate = "";
     public BerryGroupData _BerryGroupData = new();
     public Texture? _PetIcon;
 
-    /// <summary>In the draw that is under way.</summary>
+    /// <summary>Weight in the current draw.</summary>
     public int pWeightage { get; set; }
 
     internal RaisedPetMeterInfo[] GetMeters(bool isEgg) => isEgg ? _EgglingMeters : _Meters;
@@ -79,7 +80,7 @@ public class RaisedPetTypeInfo
 
     internal PetPettingBoneInfo[] GetPettingParts(bool isEgg) => isEgg ? _EgglingPettingBoneInfo : _PettingBoneInfo;
 
-    /// <summary>What it says when it may go to bed, one of several things; null if there are none.</summary>
+    /// <summary>Random text and voice-over that ask about bedtime; null if there are none.</summary>
     internal LocaleString? GetSleepText(bool isEgg, out SoundClip? voice)
     {
         var texts = isEgg ? _EgglingSleepText : _SleepText;
@@ -95,7 +96,7 @@ public class RaisedPetTypeInfo
         return isEgg ? _EgglingWakeupText : _WakeupText;
     }
 
-    /// <summary>The model that a pet has at its age; null for one that isn't this kind's.</summary>
+    /// <summary>The model that a pet has at its age; null if the model belongs to another kind.</summary>
     public RaisedPetResourceInfo? FindResourceInfo(RaisedPetData inPet)
     {
         var age = RaisedPetData.GetAgeIndex(inPet.pStage);
@@ -108,7 +109,7 @@ public class RaisedPetTypeInfo
 
     public int FindColorKitCatID(RaisedPetData inPet) => FindResourceInfo(inPet)?._ColorKitCatID ?? 0;
 
-    /// <summary>The shelf of the shop with things of this kind for the pet; 0 for none.</summary>
+    /// <summary>Shop category with accessories of this type for the pet; 0 for none.</summary>
     public int FindAccCatID(RaisedPetData inPet, RaisedPetAccType inType)
     {
         if (Array.Find(_AccTypeInfo, accessory => accessory._Type == inType) is { _CatID: > 0 } found)

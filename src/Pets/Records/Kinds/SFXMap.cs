@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The sound of a movement: 0 is heard everywhere alike, 1 from where the pet is.</summary>
+/// <summary>Sound for an animation clip. A spatial blend of 0 plays it in 2D, 1 at the pet's position.</summary>
 [SceneRecord]
 public class SFXMap
 {
@@ -9,8 +9,8 @@ public class SFXMap
     public SoundClip? _ClipRes;
     public float _SpatialBlend = 1;
 
-    /// <summary>Null while it is still fetched: then it is heard the next time.</summary>
-    /// <param name="tellOfFailure">Hears the address of what can't be fetched.</param>
+    /// <summary>Returns the clip, or null while it is still loading: it is then played from the next time on.</summary>
+    /// <param name="tellOfFailure">Called with the address if loading fails.</param>
     internal SoundClip? Load(Action<string> tellOfFailure)
     {
         if (_ClipRes != null || _ClipResName.Length == 0)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Waits until the ranks are known, but not for ever if the server doesn't answer.</summary>
+/// <summary>Waits until the child's ranks are loaded, with a timeout in case the server doesn't answer.</summary>
 internal sealed class RankWait
 {
     private const float Patience = 8;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 public partial class UserMessage
 {
-    /// <summary>A star or a trophy. It waits for its banner by itself: the other messages go on.</summary>
+    /// <summary>Message about a new star or trophy. It is handed over to the banners, so the next message needn't wait for it.</summary>
     public class AchievementMessage(MessageInfo inMessage) : GenericMessage(inMessage)
     {
         private readonly TaggedMessageHelper mTaggedMessageHelper = new(inMessage);
@@ -10,7 +10,7 @@ public partial class UserMessage
         private Texture? mItemTexture;
         private bool mUiUpdated;
 
-        /// <summary>The picture of a thing that was won; none until it has come.</summary>
+        /// <summary>Returns the picture of the item that was won, or null until it is loaded.</summary>
         public Texture? GetIconTexture() => mItemTexture;
 
         public bool GetIsRewardTrophy() => mTaggedMessageHelper.pSubType == MessageInfoSubType.Trophy;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 public partial class UserMessage
 {
-    /// <summary>A window with the message's words. One for the system shows nothing and ends at once.</summary>
+    /// <summary>Message that is shown as text in a dialog. A system message shows nothing and ends at once.</summary>
     public class GenericMessage(MessageInfo inMessage, SoundClip? inClip = null)
     {
         public bool _Tagged;
@@ -22,10 +22,10 @@ public partial class UserMessage
 
         public MessageInfo pMessageInfo => inMessage;
 
-        /// <summary>Its window went with the place where the child was.</summary>
+        /// <summary>True if a scene change has destroyed the dialog before the child closed it.</summary>
         internal bool pIsLost => mIsShown && mUiGenericDB == null;
 
-        /// <summary>The first line, where the message has lines.</summary>
+        /// <summary>Text of the dialog; for a tagged message the value of "Line1", if there is one.</summary>
         protected virtual string pText =>
             _Tagged && TaggedMessageHelper.Match(inMessage.MemberMessage).TryGetValue("Line1", out var line)
                 ? line
@@ -56,14 +56,14 @@ public partial class UserMessage
 
         public void Save(bool inDelete) => pInstance?.SaveMessage(inMessage, inDelete);
 
-        /// <summary>The next message follows.</summary>
+        /// <summary>Closes the message and shows the next one.</summary>
         protected void End()
         {
             if (pInstance?.mMessage == this)
                 pInstance.OnClose();
         }
 
-        /// <summary>Ends the message if there is no such window.</summary>
+        /// <summary>Opens the dialog from the template, or by name without one. If neither exists, the message ends.</summary>
         protected void ShowWindow(string templateName, Template? template)
         {
             if (mUiGenericDB != null)
@@ -80,7 +80,7 @@ public partial class UserMessage
             mUiGenericDB.SetMessage(pInstance!.Owner, _YesMessage, _NoMessage, _OKMessage, _CloseMessage);
             mUiGenericDB.SetButtonVisibility(_YesBtnVisible, _NoBtnVisible, _OKBtnVisible, _CloseBtnVisible);
             mUiGenericDB.SetText(pText, false);
-            // Each window has words of its own for those who can't read.
+            // Without a clip, the dialog keeps its own voice-over for children who can't read.
             if (mAudioClip != null)
                 mUiGenericDB.SetClip(mAudioClip);
             if (mUiGenericDB is UIMessageDB window)

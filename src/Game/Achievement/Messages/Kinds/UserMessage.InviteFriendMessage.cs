@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 public partial class UserMessage
 {
-    /// <summary>A friend has come by an invitation.</summary>
+    /// <summary>Message about a friend who has joined by invitation.</summary>
     public class InviteFriendMessage(MessageInfo inMessage) : GenericMessage(inMessage)
     {
         private const string PREFAB_KEY = "Prefab";
@@ -20,7 +20,7 @@ public partial class UserMessage
                 End();
         }
 
-        /// <summary>Without a window of its own, the message ends.</summary>
+        /// <summary>Loads the dialog that the message refers to; without one, the message ends.</summary>
         public void LoadInviteFriendDB(bool inPause)
         {
             if (inPause)

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 public partial class UserMessage
 {
-    /// <summary>A finished mission, told by a voice in a window of its own.</summary>
+    /// <summary>Message about a completed mission, with a dialog and a voice-over of its own.</summary>
     public class MissionMessage(MessageInfo inMessage, string inAssetBundlePath) : GenericMessage(inMessage)
     {
         private int mNumAssetsLoading = 2;

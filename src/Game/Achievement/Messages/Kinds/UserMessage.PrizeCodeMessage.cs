@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 public partial class UserMessage
 {
-    /// <summary>What a code has brought; it is in the inventory already.</summary>
+    /// <summary>Message about the prizes of a redeemed code; they are in the inventory already.</summary>
     public class PrizeCodeMessage : GenericMessage
     {
         public PrizeCodeMessage(MessageInfo inMessage, SoundClip? inClip = null)

@@ -2,6 +2,6 @@ namespace DEZidaz;
 
 public partial class UserMessage
 {
-    /// <summary>Something new to look at.</summary>
+    /// <summary>Message that promotes something new.</summary>
     public class PromoMessage(MessageInfo inMessage) : GenericMessage(inMessage);
 }

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 public partial class UserMessage
 {
-    /// <summary>A new rank: read as soon as the ranks are known.</summary>
+    /// <summary>Message about a new rank, marked as read once the ranks are loaded.</summary>
     public class RankMessage : GenericMessage
     {
         private readonly RankWait mReinitUserRank = new();

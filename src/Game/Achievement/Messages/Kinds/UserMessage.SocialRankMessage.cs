@@ -4,7 +4,7 @@ using System.Globalization;
 
 public partial class UserMessage
 {
-    /// <summary>A new rank among friends, and perhaps a thing that comes with it.</summary>
+    /// <summary>Message about a new rank among friends, possibly with an item as a reward.</summary>
     public class SocialRankMessage : GenericMessage
     {
         private const int Nothing = -1;
@@ -69,7 +69,7 @@ public partial class UserMessage
                 window.ShowPictures(mPictures);
         }
 
-        // The rank before, the new one, the way through all of them, and what came with it; those that can't be had stay away.
+        // Loads the pictures of the previous rank, the new one, the chart of all ranks and the item. Missing pictures stay hidden.
         private void LoadPictures()
         {
             mIsAsked = true;

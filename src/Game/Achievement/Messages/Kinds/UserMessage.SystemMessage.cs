@@ -2,6 +2,6 @@ namespace DEZidaz;
 
 public partial class UserMessage
 {
-    /// <summary>News of the program itself.</summary>
+    /// <summary>Message with news about the program itself.</summary>
     public class SystemMessage(MessageInfo inMessage) : GenericMessage(inMessage);
 }

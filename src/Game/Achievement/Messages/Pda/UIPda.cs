@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>A small screen out of the child's pocket: large pictures lead to what the child has won and likes.</summary>
+/// <summary>Menu on the child's pocket device: large pictures open the screens with what the child has won and likes.</summary>
 public class UIPda : UI
 {
-    /// <summary>Says what it is.</summary>
+    /// <summary>Voice-over that introduces the menu.</summary>
     public SoundClip? _HelloVo;
 
     protected override void Start()
@@ -19,7 +19,7 @@ public class UIPda : UI
         base.OnDestroy();
     }
 
-    /// <summary>A button is named by the place where it leads.</summary>
+    /// <summary>Opens the screen whose key in the game's configuration is the button's name.</summary>
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);

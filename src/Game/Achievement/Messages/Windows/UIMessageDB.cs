@@ -1,12 +1,12 @@
 namespace DEZidaz;
 
-/// <summary>The window of a message for somebody who can't read: a large picture, a voice, and one button.</summary>
+/// <summary>Message dialog for children who can't read: a large picture, a voice-over and one button.</summary>
 public class UIMessageDB : UIGenericDB
 {
-    /// <summary>Pictures that a message brings; each stays hidden without its own.</summary>
+    /// <summary>Widgets for the pictures that a message brings; each stays hidden without its own.</summary>
     public UIWidget[] _Pictures = [];
 
-    /// <summary>Lies over all that is behind it.</summary>
+    /// <summary>Colour of the mask over everything behind the dialog.</summary>
     public Color _MaskColor = new(.5f, .5f, .5f, .5f);
 
     public override void SetExclusive() => SetExclusive(_MaskColor);

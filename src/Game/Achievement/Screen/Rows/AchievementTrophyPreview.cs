@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>The living trophy of a row; it holds coins while there is a star to fetch.</summary>
+/// <summary>Animated trophy in a row of the achievements screen; it holds coins while the reward of a star can be claimed.</summary>
 public class AchievementTrophyPreview : Component
 {
     private const int Trigger = 9;
 
     public Template m_Tickets;
 
-    /// <summary>The part of the trophy that holds the coins, and how.</summary>
+    /// <summary>Path of the trophy's part that holds the coins.</summary>
     public string m_TicketMarker = "Body/MainRoot";
     public Vector3 m_TicketsLocalPosition;
     public Vector3 m_TicketsLocalRotation;

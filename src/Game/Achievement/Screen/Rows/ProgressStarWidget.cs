@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A level's star; it beats while something waits there to be fetched.</summary>
+/// <summary>Widget for the star of a level; it pulses while the level's reward can be claimed.</summary>
 public class ProgressStarWidget : UIWidget
 {
     public string m_StartAnimationTrigger = "";
@@ -26,7 +26,7 @@ public class ProgressStarWidget : UIWidget
 
     public virtual void SetupColor(Color color) => mColor = color;
 
-    /// <summary>The level is reached.</summary>
+    /// <summary>Shows the star as earned.</summary>
     public virtual void SetColor()
     {
         pSprite = m_AchievedSprite;

@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>What the next level brings.</summary>
+/// <summary>Widget that previews the rewards of the next level.</summary>
 public class RewardsPreviewWidget : UIWidget
 {
     public SceneObject m_RewardItemsParent;
 
-    /// <summary>Copied for each reward.</summary>
+    /// <summary>Template that is copied for each reward.</summary>
     public UIWidget m_RewardItemTemplate;
     public Sprite m_CoinIcon;
     public Sprite m_GemsIcon;
@@ -36,7 +36,7 @@ public class RewardsPreviewWidget : UIWidget
                 RewardType.Item => m_LootBoxIcon,
                 _ => entry.pSprite,
             };
-            // A single thing needs no number.
+            // Only coins show their amount.
             entry.pText = reward.PointTypeID == RewardType.Coins ? $"{reward.RewardQuantity}" : "";
         }
     }

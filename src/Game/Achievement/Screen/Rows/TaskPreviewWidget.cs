@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>A row of the achievements: the title, a star for each level, how far the child has come, and what the next star brings.</summary>
+/// <summary>Row of the achievements screen: name, a star per level, progress, and the rewards of the next level.</summary>
 public class TaskPreviewWidget : UIWidget
 {
     public UIWidget m_Icon;
@@ -14,15 +14,15 @@ public class TaskPreviewWidget : UIWidget
     public UIWidget m_BtnRedeem;
     public UIWidget m_BtnPlay;
 
-    /// <summary>Copied for each level, below the other.</summary>
+    /// <summary>Template for a level's star, copied into <see cref="m_IconTrophyParent"/>.</summary>
     public ProgressStarWidget m_IconTrophyTemplate;
     public SceneObject m_IconTrophyParent;
 
-    /// <summary>The first for titles of one level, the next for two and so on.</summary>
+    /// <summary>Layouts of the stars: the first for achievements with one level, the second for two, and so on.</summary>
     public TrophyPlacementData[] m_TrophyPlacements = [];
     public UIWidget m_LoadingTrophyWidget;
 
-    /// <summary>Where the trophy stands.</summary>
+    /// <summary>Parent of the trophy's model.</summary>
     public SceneObject m_ItemMarker;
     public Vector3 m_Rotation;
     public Color m_ColorBGNoProgress = Color.White;
@@ -41,7 +41,7 @@ public class TaskPreviewWidget : UIWidget
 
     public AchievementTitleInfo pTitle => (AchievementTitleInfo)pData!;
 
-    /// <summary>The highest stands first: what waits to be fetched, then what is nearest to its end; what is done comes last.</summary>
+    /// <summary>Sort key, highest first: rewards to claim, then the achievements closest to completion, and completed ones last.</summary>
     public int pSortValue { get; private set; }
 
     public virtual bool pRedeemableRewardAvailable => mRedeemRewardAvailable;
@@ -52,7 +52,7 @@ public class TaskPreviewWidget : UIWidget
 
     public bool pIsInProgressState => !mRedeemRewardAvailable && pTitle.pProgress is > 0 and < 1;
 
-    /// <summary>Shows the task; called again after something was fetched.</summary>
+    /// <summary>Shows an achievement. Called again after a reward has been claimed.</summary>
     public virtual void SetupWidget(AchievementTitleInfo title)
     {
         if (pData is null)
@@ -83,7 +83,7 @@ public class TaskPreviewWidget : UIWidget
         UpdateColor();
     }
 
-    /// <summary>The row has come into view: the time to fetch the trophy.</summary>
+    /// <summary>Lazy loading: loads the trophy's model when the row comes into view.</summary>
     public virtual void LoadWidgetData()
     {
         if (mTrophyItemData != null || pTitle._TrophyRewardItemID <= 0)

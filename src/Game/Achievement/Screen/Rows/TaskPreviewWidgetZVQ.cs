@@ -2,21 +2,23 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>A row with the living trophy, and one button: fetch the coins of a star, fetch the trophy, visit it, or play on.</summary>
+/// <summary>Row with an animated trophy and a single button: claim the coins of a star, claim the trophy, visit it, or play on.</summary>
 public class TaskPreviewWidgetZVQ : TaskPreviewWidget
 {
     public UIWidget m_BtnRedeemStar;
     public UIWidget m_BtnTrophyRoom;
     public AchievementTrophyPreview m_TrophyPreview;
 
-    /// <summary>A star's coins wait, or the trophy.</summary>
+    /// <summary>True while the coins of a star can be claimed.</summary>
     public bool m_RedeemStarAvailable { get; private set; }
+
+    /// <summary>True while the trophy can be claimed.</summary>
     public bool m_RedeemTrophyAvaialable { get; private set; }
 
-    /// <summary>Seconds after the last reward, so that a second tap on it doesn't lead away.</summary>
+    /// <summary>Seconds before the play button takes the place of the claim button, so that a double tap doesn't start a game.</summary>
     public float _PlayDelay = 2;
 
-    /// <summary>How far the title sinks where there is no bar below it.</summary>
+    /// <summary>Distance by which the name moves down while there is no progress bar below it.</summary>
     public float _TitleDrop = 27;
 
     private double mPlayTime;
@@ -79,7 +81,7 @@ public class TaskPreviewWidgetZVQ : TaskPreviewWidget
 
     protected virtual void ShowTicketCompletedEventHandler() => m_TrophyPreview.PlayAchievementClaimRewardAnimation();
 
-    /// <summary>Where the coins fly from.</summary>
+    /// <summary>Returns the point from which the coins fly to the purse.</summary>
     public Vector3 GetTicketsPosition() =>
         m_TrophyPreview.pTrophy != null ? m_TrophyPreview.GetTicketsPosition() : m_BtnRedeemStar.pPosition;
 

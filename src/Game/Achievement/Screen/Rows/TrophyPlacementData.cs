@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The places of all stars of a title with so many levels.</summary>
+/// <summary>Layout of the stars for achievements with a certain number of levels.</summary>
 [SceneRecord]
 public class TrophyPlacementData
 {

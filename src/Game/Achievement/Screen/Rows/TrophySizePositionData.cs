@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Where a level's star stands, and how large it is.</summary>
+/// <summary>Position and size of one level's star.</summary>
 [SceneRecord]
 public class TrophySizePositionData
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Lets a trophy live: it breathes, fidgets now and then, and tells its owner when a movement is over.</summary>
+/// <summary>Animator of a trophy: plays idle clips with an occasional fidget, and notifies an object when a clip ends.</summary>
 public class TrophyAnimator : ZVAnimator
 {
     private const string Idle = "Idle";
@@ -11,13 +11,15 @@ public class TrophyAnimator : ZVAnimator
 
     public List<string> m_IdlesAnimName;
 
-    /// <summary>Seconds from one fidget to the next: at least, and what chance may add.</summary>
+    /// <summary>Minimum number of seconds between two fidgets.</summary>
     public float m_FidgetTime = 5;
+
+    /// <summary>Maximum random delay that is added to it.</summary>
     public float m_FidgetMaxRandomOffsetTime = 10;
 
     public bool m_PlayOnStart = true;
 
-    /// <summary>Hears "OnAnimationDone" with the movement's name.</summary>
+    /// <summary>Receives "OnAnimationDone" with the name of the clip.</summary>
     public SceneObject? _MessageObject;
 
     private bool mFidgetOn = true;
@@ -50,7 +52,7 @@ public class TrophyAnimator : ZVAnimator
         Play(name, 0, randomOffset ? AnyMoment() : 0, asTrigger ? Trigger : State, null);
     }
 
-    /// <summary>The clips' events call this.</summary>
+    /// <summary>Animation event at the end of a clip.</summary>
     public void AnimationCallback(string name)
     {
         if (_MessageObject != null)

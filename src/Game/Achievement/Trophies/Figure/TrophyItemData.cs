@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Hears whether a trophy's model could be made.</summary>
+/// <summary>Callback that receives a trophy, and whether its model could be loaded.</summary>
 public delegate void TrophyItemDataLoadedEventHandler(bool inSuccess, TrophyItemData inData);
 
-/// <summary>Loads a trophy's model and brings it to life.</summary>
+/// <summary>Loads a trophy's model and puts it into an animated figure.</summary>
 public sealed class TrophyItemData : BundleItemData
 {
     private const string Figure = "PfTrophyFigure";
@@ -23,7 +23,7 @@ public sealed class TrophyItemData : BundleItemData
 
     public ItemData _Item { get; }
 
-    /// <summary>The trophy with its movements; none until it is loaded.</summary>
+    /// <summary>Animated trophy; null until it is loaded.</summary>
     public SceneObject? pItemGeometry { get; private set; }
 
     public override void LoadResource()

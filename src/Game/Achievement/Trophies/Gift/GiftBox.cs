@@ -1,15 +1,15 @@
 namespace DEZidaz;
 
-/// <summary>A present: what may be in it, and the store that gives it away.</summary>
+/// <summary>Gift box: the loot boxes that it may contain, and the store that gives them away.</summary>
 public class GiftBox : Component
 {
     public int[] _ItemIDs = [];
     public int _StoreID;
 
-    /// <summary>Its lid jumps up.</summary>
+    /// <summary>Plays the clip in which the lid opens.</summary>
     public ClipPlayer? _Box;
 
-    /// <summary>-1 if there is nothing in it.</summary>
+    /// <summary>Returns a random item id, or -1 if the box is empty.</summary>
     public int GetRandomGiftID() => _ItemIDs.Length == 0 ? -1 : _ItemIDs[Chance.Range(0, _ItemIDs.Length)];
 
     public void Open()

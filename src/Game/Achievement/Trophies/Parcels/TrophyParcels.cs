@@ -3,25 +3,25 @@ namespace DEZidaz;
 using System.Globalization;
 using DEZidaz.Tween;
 
-/// <summary>What waits for the child lies on the floor: a parcel for each title, with its picture.</summary>
+/// <summary>Parcels on the floor of the trophy room: one, with its icon, for each achievement that has rewards to claim.</summary>
 public class TrophyParcels : UIMenu
 {
     private const float PuffTime = 2;
 
-    /// <summary>How many parcels have room; the others follow.</summary>
+    /// <summary>Maximum number of parcels on the floor; others follow when there is room.</summary>
     public int _Places = 6;
 
-    /// <summary>Where a parcel was opened.</summary>
+    /// <summary>Effect for an opened parcel.</summary>
     public Template _Puff;
 
-    /// <summary>The child has tapped one.</summary>
+    /// <summary>Raised when the child taps a parcel.</summary>
     public event Action<AchievementTitleInfo>? OnParcelClicked;
 
-    /// <summary>The one that is opened next; null if nothing waits.</summary>
+    /// <summary>Parcel that is opened next, or null if there is none.</summary>
     [Living]
     public UIWidget? pFirst => pChildWidgets.FirstOrDefault().OrNull();
 
-    /// <summary>Shows what has come, and takes away what was opened.</summary>
+    /// <summary>Adds parcels for new rewards and removes opened ones.</summary>
     public void Refresh()
     {
         var waiting = AchievementManager.pAchievementInfoList.FindAll(title =>

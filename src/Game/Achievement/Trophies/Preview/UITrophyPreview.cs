@@ -2,17 +2,17 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>Brings a trophy from its shelf to the front, where it can be turned and touched, and back.</summary>
+/// <summary>Close-up of a trophy: brings it from its shelf to the front, where it can be rotated and tapped, and back again.</summary>
 public class UITrophyPreview : UI
 {
-    /// <summary>Turns the trophy when dragged, and makes it react when tapped.</summary>
+    /// <summary>Rotates the trophy when dragged, and makes it react when tapped.</summary>
     public UIWidget m_DragWidget;
     public UIWidget m_BtnZoomOut;
 
-    /// <summary>Where it stands meanwhile, and how large.</summary>
+    /// <summary>Position and size of the trophy in the close-up.</summary>
     public Transform m_PreviewMarker;
 
-    /// <summary>Degrees for each unit and second of the finger.</summary>
+    /// <summary>Degrees per second for each unit that the finger moves.</summary>
     public float m_RotationSpeed = 40;
     public TweenParam m_ZoomTweenParam = new(.4f, EaseType.EaseOutQuad);
     public SoundClip? m_TapAnimSfx;
@@ -26,7 +26,7 @@ public class UITrophyPreview : UI
 
     public event Action? OnPreviewClosed;
 
-    /// <summary>It is at the front, or on its way there.</summary>
+    /// <summary>True while the trophy is at the front or on its way there.</summary>
     public bool pIsZoomIn { get; protected set; }
 
     public virtual void Show(SceneObject trophy, AchievementReward[]? rewards, bool firstTime)
@@ -99,7 +99,7 @@ public class UITrophyPreview : UI
 
     protected void RaisePreviewClosed() => OnPreviewClosed?.Invoke();
 
-    /// <summary>The shelf's edges don't cut it off there.</summary>
+    /// <summary>Moves the trophy out of the shelves' clipping mask, to the front.</summary>
     protected void StandAtMarker()
     {
         mPreviewObject!.SetParent(m_PreviewMarker.Owner, keepWorld: false);

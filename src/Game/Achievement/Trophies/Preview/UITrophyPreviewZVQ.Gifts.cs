@@ -2,22 +2,22 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Presents: how one is claimed, what jumps out of it, and how it is put away.</summary>
+/// <summary>Presents in the close-up: how they are claimed, opened and put away.</summary>
 public partial class UITrophyPreviewZVQ
 {
-    /// <summary>Measured as the flat pictures of prizes are; a taller one would leave the screen.</summary>
+    /// <summary>Maximum height of a prize, relative to a flat picture. Taller ones are scaled down to stay on the screen.</summary>
     private const float TallestPrize = 1.1f;
 
     public Template m_GiftContainer;
 
-    /// <summary>Lies over everything while a prize is shown; a tap puts the prize away.</summary>
+    /// <summary>Covers the screen while a prize is shown; a tap puts the prize away.</summary>
     public UIWidget m_GiftDisplayBackground;
     public LocaleString m_ResourceFailedText = new("This can't be shown right now.");
     public SceneObject m_GiftOpenConFetti;
     public string m_GiftItemLayerName = "IgnoreGroundRay";
     public string m_ViewInfoName = "Store";
 
-    /// <summary>Carries the picture of a prize that is shown flat.</summary>
+    /// <summary>Template for prizes that are shown as a flat picture.</summary>
     public Template m_2DPreviewAssetPrefab;
     public Sprite m_TicketPicture;
     public Sprite m_GemPicture;
@@ -26,9 +26,13 @@ public partial class UITrophyPreviewZVQ
     public SoundClip? m_DisplayGiftSfx;
     public AudioSequencer m_DisplayGiftVO = new();
 
-    /// <summary>For coins, gems and things that came with a new trophy.</summary>
+    /// <summary>Voice-over for coins that come with a new trophy.</summary>
     public SoundClip? _CoinsVO;
+
+    /// <summary>Voice-over for gems that come with a new trophy.</summary>
     public SoundClip? _GemsVO;
+
+    /// <summary>Voice-over for items.</summary>
     public SoundClip? _ItemVO;
     public Color m_Backdrop = new(.13f, .22f, .5f, .72f);
 
@@ -46,7 +50,9 @@ public partial class UITrophyPreviewZVQ
         ClaimGift();
     }
 
-    /// <summary>First the box is the child's, then the day counts, then it is opened: a game that ends in between loses nothing.</summary>
+    /// <summary>
+    /// Buys the loot box, marks the day's present as taken, then opens the box: a game that ends in between loses nothing.
+    /// </summary>
     private void ClaimGift()
     {
         EnableRotation(false);
@@ -93,7 +99,7 @@ public partial class UITrophyPreviewZVQ
             ItemData.Load(drawn.PrizeItemID, (_, item, _) => Load(item, Fail), null);
     }
 
-    // The trophy's praise is heard to its end.
+    // Lets the voice-over about the trophy finish first.
     private IEnumerator ShowRewards()
     {
         while (Speech.pIsSpeaking)
@@ -115,7 +121,7 @@ public partial class UITrophyPreviewZVQ
         }
     }
 
-    /// <summary>The next reward, if there is one.</summary>
+    /// <summary>Shows the next reward, or the button that leads back if there is none.</summary>
     private void AchievementRewardCollected()
     {
         if (this == null || mRewards == null)
@@ -166,7 +172,7 @@ public partial class UITrophyPreviewZVQ
         return prize;
     }
 
-    // It waits out of sight until the present is open.
+    // The prize stays hidden until the present is open.
     private void OnPrizeLoaded(SceneObject prize)
     {
         mPrize = prize;
@@ -264,14 +270,14 @@ public partial class UITrophyPreviewZVQ
             GoBack();
     }
 
-    /// <summary>The present stood on the floor, without a trophy that could be looked at now.</summary>
+    /// <summary>Returns to the room: after a present from the floor there is no trophy to look at.</summary>
     private void GoBack()
     {
         mIsAnimRunning = true;
         Zoom(false);
     }
 
-    /// <summary>The present stays where it is, for another time.</summary>
+    /// <summary>Reports that the present can't be shown. It stays where it is, for another try.</summary>
     private void Fail()
     {
         if (this == null)

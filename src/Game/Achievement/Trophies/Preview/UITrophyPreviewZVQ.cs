@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// The trophy vanishes from its shelf and appears at the front. If it holds a present, the child opens it there; what came with a new
-/// trophy jumps out of presents, too, one after the other.
+/// Close-up in use: the trophy vanishes from its shelf and appears at the front. If it holds a present, the child opens it there; the
+/// rewards of a new trophy also jump out of presents, one after the other.
 /// </summary>
 public partial class UITrophyPreviewZVQ : UITrophyPreview
 {
@@ -23,16 +23,16 @@ public partial class UITrophyPreviewZVQ : UITrophyPreview
     private bool mIsAnimRunning;
     private bool mIsFirstTimeReward;
 
-    /// <summary>Something that came out of a present was put away; true if it was the day's present.</summary>
+    /// <summary>Raised when the contents of a present were put away; true for the daily present.</summary>
     public event Action<bool>? OnGiftCollected;
 
-    /// <summary>The child has the day's present, if only in its box.</summary>
+    /// <summary>Raised when the child owns the daily present, even if its box is still closed.</summary>
     public event Action? OnGiftClaimed;
 
-    /// <summary>A trophy is at the front, or on its way there or back.</summary>
+    /// <summary>True while a trophy is at the front, or on its way there or back.</summary>
     public bool pIsBusy => mIsAnimRunning || pIsZoomIn;
 
-    /// <summary>Nothing happens while another one comes or goes.</summary>
+    /// <summary>Ignored while another trophy is shown.</summary>
     public override void Show(SceneObject trophy, AchievementReward[]? rewards, bool firstTime)
     {
         if (pIsBusy)
@@ -61,7 +61,7 @@ public partial class UITrophyPreviewZVQ : UITrophyPreview
         m_GiftOpenConFetti.Active = false;
     }
 
-    /// <summary>It moves when it has vanished.</summary>
+    /// <summary>Starts the vanishing animation; the trophy moves once it is invisible.</summary>
     protected override void Zoom(bool zoomIn)
     {
         if (mPreviewObject == null)
@@ -99,7 +99,7 @@ public partial class UITrophyPreviewZVQ : UITrophyPreview
             Dismiss();
     }
 
-    // The movements tell when they are over.
+    // Message from the trophy's animator at the end of a clip.
     private void OnAnimationDone(string name)
     {
         if (mPreviewObject == null)

@@ -1,31 +1,31 @@
 namespace DEZidaz;
 
-/// <summary>One shelf. Its trophies come when it is seen for the first time; places of trophies that are still to be won show their shadows.</summary>
+/// <summary>Widget for one shelf. Trophies are loaded when it first comes into view; those still to be won are silhouettes.</summary>
 public class ShelfWidget : UIWidget
 {
     private static readonly Color Shadow = new(.36f, .6f, .84f, .42f);
 
-    /// <summary>From left to right.</summary>
+    /// <summary>Places on the shelf, from left to right.</summary>
     public List<ShelfItem> _ShelfItems = [];
     public float m_ScaleFactor = 1;
 
-    /// <summary>What is left out at the list's ends.</summary>
+    /// <summary>The shelf's board, hidden at both ends of the list.</summary>
     public SceneObject _Board;
 
     private bool mIsLoaded;
     private int mMaxItemCountToBeLoaded;
 
-    /// <summary>All its trophies stand.</summary>
+    /// <summary>Raised when all trophies of the shelf have been loaded.</summary>
     public event Action<ShelfWidget>? OnShelfReady;
 
-    /// <summary>A place past the last one is ignored.</summary>
+    /// <summary>Sets the trophy for a place; ignored if the shelf has no such place.</summary>
     public void SetItemData(int slot, UserItemData? entry)
     {
         if (slot < _ShelfItems.Count)
             _ShelfItems[slot].pItemData = entry;
     }
 
-    /// <summary>This one can still be won.</summary>
+    /// <summary>Sets a trophy that is still to be won, for a place that shows its silhouette.</summary>
     public void SetShadow(int slot, int itemID)
     {
         if (slot < _ShelfItems.Count)
@@ -48,7 +48,7 @@ public class ShelfWidget : UIWidget
         }
     }
 
-    // One that can't be had leaves its place empty and holds nobody up.
+    // A trophy that fails to load leaves its place empty and doesn't hold up the others.
     private void Place(ShelfItem slot, SceneObject? trophy)
     {
         if (this == null)
@@ -85,7 +85,7 @@ public class ShelfWidget : UIWidget
         public UIWidget _LoadingGear;
         public SceneObject _TrophyStand;
 
-        /// <summary>None for an empty place.</summary>
+        /// <summary>Inventory entry of the trophy; null for an empty place.</summary>
         public UserItemData? pItemData { get; set; }
 
         public int pShadowItemID { get; set; }

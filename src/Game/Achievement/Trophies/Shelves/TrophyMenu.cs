@@ -1,17 +1,17 @@
 namespace DEZidaz;
 
-/// <summary>Shelves one below the other, for all trophies.</summary>
+/// <summary>List of the shelves for all trophies.</summary>
 public class TrophyMenu : UIMenu
 {
     public int m_MinNumberOfShelves = 3;
 
-    /// <summary>Moves every shelf from its place.</summary>
+    /// <summary>Offset that is added to the position of each shelf.</summary>
     public Vector3 m_ShelfOffset;
 
-    /// <summary>The shelves on which trophies stand.</summary>
+    /// <summary>Shelves with trophies.</summary>
     protected readonly List<ShelfWidget> mShelves = [];
 
-    /// <summary>In their order; one that is missing leaves its place empty.</summary>
+    /// <summary>Distributes the trophies over the shelves, in order; a null entry leaves its place empty.</summary>
     public virtual void LoadTrophies(UserItemData?[] entries)
     {
         var places = Math.Max(((ShelfWidget)_Template!)._ShelfItems.Count, 1);

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>The shelves of the lighthouse: a new trophy is brought into sight and shown, and one of them may hold a present.</summary>
+/// <summary>Shelves in the lighthouse: a new trophy is scrolled into view and presented, and one trophy may hold a present.</summary>
 public class TrophyMenuZVQ : TrophyMenu
 {
     private const int Nothing = -1;
@@ -10,10 +10,10 @@ public class TrophyMenuZVQ : TrophyMenu
     public Template m_GiftBox;
     public UITrophyPreviewZVQ m_TrophyPreview;
 
-    /// <summary>Its texture moves with the shelves.</summary>
+    /// <summary>Background whose texture scrolls with the shelves.</summary>
     public Renderer? m_BackgroundRend;
 
-    /// <summary>Height of the room above the first shelf and below the last.</summary>
+    /// <summary>Height of the gap above the first shelf and below the last.</summary>
     public float _EdgeHeight = 24;
 
     private int mRewardItemID = Nothing;
@@ -24,24 +24,24 @@ public class TrophyMenuZVQ : TrophyMenu
 
     public event Action<SceneObject>? OnTrophyClicked;
 
-    /// <summary>A trophy that is still to be won.</summary>
+    /// <summary>Raised when the child taps a trophy that is still to be won.</summary>
     public event Action<int>? OnShadowClicked;
 
-    /// <summary>The trophy that holds the present; -1 without one.</summary>
+    /// <summary>Item id of the trophy that holds the present; 0 if that stands on the floor, -1 without one.</summary>
     public int pGiftItemID { get; set; } = Nothing;
 
-    /// <summary>The new trophy that hasn't greeted the child yet; -1 without one.</summary>
+    /// <summary>Item id of the new trophy that is still to be presented, or -1.</summary>
     public int pNewItemID => mRewardItemID;
 
-    /// <summary>It stands on its shelf, or will.</summary>
+    /// <summary>True if the new trophy is on a shelf and still to be presented.</summary>
     public bool pIsGreetingDue => GetShelfByItemID(mRewardItemID) != null;
 
-    /// <summary>A present was taken, but never opened.</summary>
+    /// <summary>True if the child has claimed a present that was never opened.</summary>
     public bool pHasClosedGift =>
         m_GiftBox.Root.Get<GiftBox>() is { } gift
         && Array.Exists(gift._ItemIDs, id => CommonInventoryData.pInstance?.FindItem(id) != null);
 
-    /// <summary>Trophies for the empty places.</summary>
+    /// <summary>Item ids of the trophies to show as silhouettes in the empty places.</summary>
     public List<int> pShadowItemIDs { get; set; } = [];
 
     public override void LoadTrophies(UserItemData?[] entries)
@@ -56,7 +56,7 @@ public class TrophyMenuZVQ : TrophyMenu
         StartRoutine(ScrollToReward());
     }
 
-    /// <summary>Before the trophies are loaded: the new one, and what came with it.</summary>
+    /// <summary>Sets the new trophy and the rewards that came with it. Call it before the trophies are loaded.</summary>
     public void SetAchievementReward(AchievementReward[]? rewards, int lastReceivedTrophyID)
     {
         mRewards = Array.FindAll(rewards ?? [], reward => reward.ItemID != lastReceivedTrophyID);
@@ -68,7 +68,7 @@ public class TrophyMenuZVQ : TrophyMenu
             ? null
             : mShelves.Find(shelf => shelf._ShelfItems.Exists(slot => slot.pItemData?.Item?.ItemID == itemID));
 
-    /// <summary>-1 for what stands on no shelf.</summary>
+    /// <summary>Returns the item id of a trophy, or -1 if it is on no shelf.</summary>
     public int FindItemID(SceneObject trophy) =>
         mShelves
             .SelectMany(shelf => shelf._ShelfItems)
@@ -76,7 +76,7 @@ public class TrophyMenuZVQ : TrophyMenu
             ?.pItemData?.Item?.ItemID
         ?? Nothing;
 
-    /// <summary>The trophy holds a present from now on.</summary>
+    /// <summary>Attaches a present to a trophy.</summary>
     public GiftBox? AwardGiftBox(SceneObject trophy)
     {
         mGiftBoxInstance = m_GiftBox.Copy(trophy.FindChild("Body/MainRoot"));
@@ -88,7 +88,7 @@ public class TrophyMenuZVQ : TrophyMenu
 
     protected override void LoadWidget(UIWidget widget)
     {
-        // A shelf may leave the view and come back before its trophies are there.
+        // A shelf may leave the view and come back before its trophies are loaded, so the handler is never added twice.
         ((ShelfWidget)widget).OnShelfReady -= OnShelfReady;
         ((ShelfWidget)widget).OnShelfReady += OnShelfReady;
         base.LoadWidget(widget);
@@ -118,7 +118,7 @@ public class TrophyMenuZVQ : TrophyMenu
         mShelves.Clear();
         mRewardItemWidget = null;
         mIsRewardInSight = false;
-        // The end of a way to the old shelves tells nothing of the new ones.
+        // A scroll towards the old shelves may still be running; its end has nothing to do with the new ones.
         OnWidgetScrollToCenterComplete -= ScrollComplete;
         pState = WidgetState.INTERACTIVE;
     }
@@ -127,7 +127,7 @@ public class TrophyMenuZVQ : TrophyMenu
     {
         var edge = (ShelfWidget)SetShelf(AddWidget(name));
         edge._Board.Active = false;
-        // They would lie over those of the last shelf.
+        // Its places would cover those of the last shelf.
         foreach (var place in edge._ShelfItems)
             place._TrophyContainer.Owner.Active = false;
         edge.pSize = edge.pSize with { Y = _EdgeHeight };
@@ -169,8 +169,8 @@ public class TrophyMenuZVQ : TrophyMenu
         DisplayRewardedTrophy();
     }
 
-    // The shelf must be in sight, and the trophy must stand on it: whichever comes last shows it. While the child looks at another one,
-    // it waits.
+    // Presents the new trophy once its shelf is in view and its model is loaded, whichever comes last. It waits while the child looks at
+    // another one.
     private void DisplayRewardedTrophy()
     {
         if (!mIsRewardInSight || mRewardItemWidget == null || m_TrophyPreview.pIsBusy)

@@ -2,7 +2,7 @@ namespace DEZidaz.Item;
 
 using System.Xml.Serialization;
 
-/// <summary>One of the states that an item passes through. Only the server works out which it is in.</summary>
+/// <summary>State in the life cycle of an item. Only the server determines which one is current.</summary>
 public class ItemState
 {
     public int ItemStateID;

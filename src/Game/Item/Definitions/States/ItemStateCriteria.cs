@@ -2,7 +2,7 @@ namespace DEZidaz.Item;
 
 using System.Xml.Serialization;
 
-/// <summary>What has to be so for a state to end.</summary>
+/// <summary>Condition for the end of an item's state.</summary>
 [XmlInclude(typeof(ItemStateCriteriaLength))]
 [XmlInclude(typeof(ItemStateCriteriaConsumable))]
 [XmlInclude(typeof(ItemStateCriteriaOverride))]

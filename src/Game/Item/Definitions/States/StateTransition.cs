@@ -2,6 +2,7 @@ namespace DEZidaz.Item;
 
 using System.Xml.Serialization;
 
+/// <summary>What follows the current state of an item.</summary>
 public enum StateTransition
 {
     [XmlEnum("1")]

@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>The catalogue: each store is asked for once, however many want it. Everyone who asks gets an answer.</summary>
+/// <summary>Cache of the stores' catalogues. A store is requested only once, however many callers want it, and each gets a reply.</summary>
 public class ItemStoreDataLoader
 {
     private static readonly List<StoreData> mStores = [];
@@ -19,13 +19,13 @@ public class ItemStoreDataLoader
         mUserData = userData;
     }
 
-    /// <param name="storeData">In the order in which they were asked for; none if one of them can't be had.</param>
+    /// <param name="storeData">Stores in the requested order, or null if one of them can't be loaded.</param>
     public delegate void OnStoreListLoaded(List<StoreData>? storeData, object? userData);
 
-    /// <param name="inStoreIDs">Which stores.</param>
-    /// <param name="inCallback">Hears within the call if all are there.</param>
-    /// <param name="inUserData">Comes back with the answer.</param>
-    /// <param name="forceTimeLoad">Seconds after which a store is asked for again; below 0 never.</param>
+    /// <param name="inStoreIDs">Ids of the stores.</param>
+    /// <param name="inCallback">Called before this returns if all stores are cached.</param>
+    /// <param name="inUserData">Passed on to the callback.</param>
+    /// <param name="forceTimeLoad">Seconds after which a cached store is reloaded; below 0 never.</param>
     public static void Load(int[]? inStoreIDs, OnStoreListLoaded? inCallback, object? inUserData, float forceTimeLoad)
     {
         if (inStoreIDs is not { Length: > 0 })
@@ -97,7 +97,7 @@ public class ItemStoreDataLoader
         mStores.Clear();
     }
 
-    // A store that the reply leaves out has failed, too.
+    // A store that is missing in the reply has failed, too.
     private static void Take(List<StoreData> missing, GetStoreResponse? reply)
     {
         var answers = reply?.Stores ?? [];

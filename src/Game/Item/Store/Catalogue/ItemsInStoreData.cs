@@ -2,7 +2,7 @@ namespace DEZidaz.Store;
 
 using System.Xml.Serialization;
 
-/// <summary>A store as the server knows it.</summary>
+/// <summary>Store and its items, as defined on the server.</summary>
 [XmlRoot("S")]
 public class ItemsInStoreData
 {

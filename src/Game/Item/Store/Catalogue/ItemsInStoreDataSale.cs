@@ -2,14 +2,14 @@ namespace DEZidaz.Store;
 
 using System.Xml.Serialization;
 
-/// <summary>A price change of some items of a store, for a while.</summary>
+/// <summary>Temporary sale of some of a store's items.</summary>
 [XmlRoot("SL")]
 public class ItemsInStoreDataSale
 {
     [XmlElement("pcid")]
     public int PriceChangeId;
 
-    /// <summary>The part that is taken off: 0.25 is a quarter.</summary>
+    /// <summary>Discount as a fraction: 0.25 takes off a quarter.</summary>
     [XmlElement("m")]
     public float Modifier;
 

@@ -2,6 +2,7 @@ namespace DEZidaz.Store;
 
 using System.Xml.Serialization;
 
+/// <summary>Entry in a store's list of popular items.</summary>
 public class PopularStoreItem
 {
     [XmlElement("id")]

@@ -1,9 +1,9 @@
 namespace DEZidaz.Store;
 
-/// <summary>Loads stores with all that lies in their bundles.</summary>
+/// <summary>Loads stores with the contents of all their bundles.</summary>
 public static class StoreBundledItemLoader
 {
-    /// <summary>The callback comes exactly once.</summary>
+    /// <summary>Calls back exactly once.</summary>
     public static void Load(
         int[] inStoreIDs,
         ItemStoreDataLoader.OnStoreListLoaded inCallback,

@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>The items of one page.</summary>
+/// <summary>Items of one category in a store.</summary>
 public class StoreCategoryData
 {
     public string _CategoryName = "";

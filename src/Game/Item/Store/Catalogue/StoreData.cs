@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>One store in the catalogue: what it sells, by category.</summary>
+/// <summary>Store in the catalogue, with its items grouped by category.</summary>
 public class StoreData
 {
     private const int NoCategory = -1;
@@ -10,7 +10,7 @@ public class StoreData
     public ItemsInStoreData? _Data;
     public ItemData[] _Items = [];
 
-    /// <summary>Seconds of the game's time, when it was asked for.</summary>
+    /// <summary>Game time at which the store was requested, in seconds.</summary>
     public double _LastLoadedTime;
 
     /// <summary>Called when the store is loaded; with null if it can't be.</summary>

@@ -1,10 +1,10 @@
 namespace DEZidaz.Store;
 
-/// <summary>Which items a page of a store shows, and in which order.</summary>
+/// <summary>Filter and sort order for a page of a store.</summary>
 [SceneRecord]
 public class StoreFilter
 {
-    /// <summary>None are all; so is 0.</summary>
+    /// <summary>Categories to show; all if it is empty or contains 0.</summary>
     public int[] _CategoryIDs = [];
     public int[] _ExcludeCategoryIDs = [];
     public StoreUserOptions _New;
@@ -20,6 +20,7 @@ public class StoreFilter
 
     public StoreFilter(int inCategoryID) => _CategoryIDs = [inCategoryID];
 
+    /// <summary>How a filter treats items with a certain property: ignores it, shows only them, or hides them.</summary>
     public enum StoreUserOptions
     {
         NONE,
@@ -45,7 +46,7 @@ public class StoreFilter
         New,
     }
 
-    /// <summary>None if nothing passes.</summary>
+    /// <summary>Returns the items that pass the filter, or null if there are none.</summary>
     public static List<ItemData>? Filter(ItemData[]? inItems, StoreFilter? inFilter)
     {
         if (inItems is not { Length: > 0 })
@@ -56,7 +57,7 @@ public class StoreFilter
 
     public bool HasCategory(int inCategoryID) => _CategoryIDs.Contains(inCategoryID);
 
-    /// <summary>Shows the same items.</summary>
+    /// <summary>True if both filters show the same items.</summary>
     public bool IsSame(StoreFilter? inFilter) =>
         inFilter != null
         && _CategoryIDs.Length == inFilter._CategoryIDs.Length

@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>The calls for what stores sell.</summary>
+/// <summary>Client for the server's requests about stores.</summary>
 public static class StoreService
 {
     public const string PARAM_GET_STORE_REQUEST = "getStoreRequest";
