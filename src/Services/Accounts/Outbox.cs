@@ -5,11 +5,14 @@ using System.Text;
 
 /// <summary>
 /// Mail that the server sends. A letter lies in a folder until it is on its way, for good where the family has entered no mail
-/// server: as plain text and a picture, which every computer can open. Only one with a password goes as soon as that is worth nothing.
+/// server: as plain text and a picture, which every computer can open. One that couldn't be sent is tried again at each start; one with
+/// a password is deleted as soon as that is worth nothing.
 /// </summary>
 internal static class Outbox
 {
     private const string HasPassword = "-password-";
+    private const string ToLine = "To: ";
+    private const string SubjectLine = "Subject: ";
 
     /// <summary>False if there is no mail server: the letter stays here.</summary>
     /// <param name="picture">A PNG that goes with it.</param>
@@ -38,24 +41,20 @@ internal static class Outbox
         var hasServer = File.Exists(Path.Combine(options.DataFolder, MailServer.FileName));
         // Whoever plays doesn't wait for a mail server.
         if (hasServer)
-            _ = Task.Run(Deliver);
+            _ = Task.Run(() => Deliver(options, files[0], onKept));
         else
             onKept?.Invoke(files[^1]);
         return hasServer;
+    }
 
-        async Task Deliver()
-        {
-            try
-            {
-                await MailServer.Find(options.DataFolder)!.Send(to, OneLine(subject), text, picture);
-                files.ForEach(File.Delete);
-            }
-            catch (Exception e)
-            {
-                options.Log($"A mail can't be sent: {e.GetBaseException().Message}");
-                onKept?.Invoke(files[^1]);
-            }
-        }
+    /// <summary>Tries once more to send what still lies here.</summary>
+    public static async Task SendWaiting(HomeServerOptions options)
+    {
+        DropPasswords(options);
+        if (!File.Exists(Path.Combine(options.DataFolder, MailServer.FileName)) || !Directory.Exists(FolderOf(options)))
+            return;
+        foreach (var letter in Directory.GetFiles(FolderOf(options), "*.txt").Order(StringComparer.Ordinal))
+            await Deliver(options, letter);
     }
 
     /// <summary>Deletes the letters with a family's mailed password; without a family all those whose password holds no longer.</summary>
@@ -82,12 +81,37 @@ internal static class Outbox
         }
     }
 
+    private static async Task Deliver(HomeServerOptions options, string letter, Action<string>? onKept = null)
+    {
+        var picture = Path.ChangeExtension(letter, ".png");
+        var hasPicture = File.Exists(picture);
+        try
+        {
+            var parts = (await File.ReadAllTextAsync(letter)).Split("\r\n", 5);
+            await MailServer
+                .Find(options.DataFolder)!
+                .Send(
+                    parts[0][ToLine.Length..],
+                    parts[1][SubjectLine.Length..],
+                    parts[4],
+                    hasPicture ? await File.ReadAllBytesAsync(picture) : null
+                );
+            File.Delete(letter);
+            File.Delete(picture);
+        }
+        catch (Exception e)
+        {
+            options.Log($"A mail can't be sent: {e.GetBaseException().Message}");
+            onKept?.Invoke(hasPicture ? picture : letter);
+        }
+    }
+
     private static string FolderOf(HomeServerOptions options) => Path.Combine(options.DataFolder, "mail");
 
     private static List<string> Write(string name, string to, string subject, string text, byte[]? picture)
     {
         var files = new List<string> { name + ".txt" };
-        var head = $"To: {OneLine(to)}\r\nSubject: {OneLine(subject)}\r\nDate: {DateTime.UtcNow:R}\r\n\r\n";
+        var head = $"{ToLine}{OneLine(to)}\r\n{SubjectLine}{OneLine(subject)}\r\nDate: {DateTime.UtcNow:R}\r\n\r\n";
         WriteForOwner(files[0], Encoding.UTF8.GetBytes($"{head}{text}\r\n"));
         if (picture != null)
         {

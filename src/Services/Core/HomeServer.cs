@@ -32,7 +32,7 @@ public sealed class HomeServer : IAsyncDisposable
         mListener = listener;
         Database = database;
         mRenewCopy = renewCopy;
-        mChores = new Timer(_ => DoChores(dropLetters), null, TimeSpan.Zero, ChorePause);
+        mChores = new Timer(_ => DoChores(dropLetters), null, ChorePause, ChorePause);
         Address = listener.Features.Get<IServerAddressesFeature>()!.Addresses.First();
     }
 
@@ -87,6 +87,7 @@ public sealed class HomeServer : IAsyncDisposable
             () => Outbox.DropPasswords(options)
         );
         options.Log($"Home server on {server.Address}");
+        _ = Task.Run(() => Outbox.SendWaiting(options));
         return server;
     }
 

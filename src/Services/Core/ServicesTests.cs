@@ -855,12 +855,7 @@ public class ServicesTests
     public async Task ALetterIsSentOrStays(string address, bool isTaken)
     {
         Register(address, "long enough");
-        using var listener = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);
-        listener.Start();
-        File.WriteAllText(
-            Path.Combine(mFolder, "mail-server.json"),
-            $$"""{"Host":"127.0.0.1","Port":{{((System.Net.IPEndPoint)listener.LocalEndpoint).Port}},"IsSecure":false,"From":"zidaz@home.org"}"""
-        );
+        using var listener = EnterMailServer(isSecure: false);
         var delivery = Receive(listener, isTaken);
         Post(Logins + "RecoverPassword", ("email", address), ("username", ""));
         Assert.That(await delivery, Does.Contain($"RCPT TO:<{address}>"));
@@ -868,6 +863,42 @@ public class ServicesTests
             () => (Directory.GetFiles(Path.Combine(mFolder, "mail")).Length, mLetters.Count),
             Is.EqualTo(isTaken ? (0, 0) : (1, 1)).After(30_000, 20)
         );
+        if (isTaken)
+            return;
+        delivery = Receive(listener, isTaken: true);
+        Restart();
+        Assert.That(await delivery, Does.Contain($"RCPT TO:<{address}>").And.Contain("log in"), "the next day");
+        Assert.That(() => Directory.GetFiles(Path.Combine(mFolder, "mail")), Is.Empty.After(30_000, 20));
+    }
+
+    [Test]
+    public async Task ALetterThatAnybodyCouldReadOnItsWayStays()
+    {
+        Register("mum@home.org", "long enough");
+        using var listener = EnterMailServer(isSecure: true);
+        var delivery = Receive(listener, isTaken: true);
+        Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", ""));
+        Assert.That(await delivery, Does.Contain("EHLO").And.Not.Contain("mum@home.org"));
+        Assert.That(() => mLetters.Count, Is.EqualTo(1).After(30_000, 20));
+    }
+
+    private System.Net.Sockets.TcpListener EnterMailServer(bool isSecure)
+    {
+        var listener = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        File.WriteAllText(
+            Path.Combine(mFolder, "mail-server.json"),
+            System.Text.Json.JsonSerializer.Serialize(
+                new
+                {
+                    Host = "127.0.0.1",
+                    ((IPEndPoint)listener.LocalEndpoint).Port,
+                    IsSecure = isSecure,
+                    From = "zidaz@home.org",
+                }
+            )
+        );
+        return listener;
     }
 
     [Test]
