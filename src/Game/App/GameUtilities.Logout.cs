@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>The full logout: whoever keeps something of the child stands in this list.</summary>
+/// <summary>Logout. Every class that caches data of the child must be reset here.</summary>
 public static partial class GameUtilities
 {
     public static void ResetGuestAccountData()
@@ -11,7 +11,9 @@ public static partial class GameUtilities
         LoginManager.pShowRegistrationPage = false;
     }
 
-    /// <summary>Logs out and goes to the login scene. A place that loads comes first: it needs the child, who is forgotten here.</summary>
+    /// <summary>
+    /// Logs out and loads the login scene. If a level is still loading, it waits for that, since the level needs the child's data.
+    /// </summary>
     public static void LoadLoginLevel(bool showRegistration)
     {
         LoginManager.pShowRegistrationPage = showRegistration;
@@ -21,7 +23,7 @@ public static partial class GameUtilities
             LogOut();
     }
 
-    /// <summary>Forgets everything about the user, the password in memory included.</summary>
+    /// <summary>Clears all data of the user, including the password in memory.</summary>
     public static void Logout(bool fullReset)
     {
         if (!fullReset)
@@ -54,7 +56,7 @@ public static partial class GameUtilities
     {
         while (ResourceManager.pLevelLoading)
             yield return null;
-        // Whoever asks twice has arrived already.
+        // After a second request, the login scene may already be open.
         if (!LoginManager.IsLoginScene(ResourceManager.pCurrentLevel))
             LogOut();
     }
@@ -62,7 +64,7 @@ public static partial class GameUtilities
     private static void LogOut()
     {
         LoginManager.RememberGuestName();
-        // Whoever doesn't stay logged in needs the form. The first page would make another guest of a child of the family.
+        // A parent who doesn't stay logged in needs the login form. The first page would create another guest for a child of the family.
         if (
             LoginManager.pParentInfo != null
             && !LoginManager.pLoginAsGuest

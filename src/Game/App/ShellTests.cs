@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Content;
 
-/// <summary>What happens round the games: downloads, a server that goes and comes, versions.</summary>
+/// <summary>Tests of everything around the games: downloads, an unavailable server, and versions.</summary>
 public class ShellTests
 {
     [Test]
@@ -143,7 +143,10 @@ public class ShellTests
         Assert.That(AvAvatar.pState, Is.EqualTo(AvatarState.IDLE));
     }
 
-    /// <summary>On the way to a map; the login would ask for a password that no child knows. Who watches the connection also takes the notice away.</summary>
+    /// <summary>
+    /// The server fails on the way to a map. The child stays in the game, since the login would ask for a password that it doesn't know.
+    /// With a connectivity monitor, the message closes by itself.
+    /// </summary>
     [TestCase(false)]
     [TestCase(true)]
     public void WhoPlaysStaysInTheGameWithoutTheServer(bool isWatched)
@@ -254,7 +257,7 @@ public class ShellTests
         PrefetchManager.ShowDownloadProgress();
         game.RunUntil(() => prefetch.pCompletedCount > 20, "some of them");
         Shots.Save("shell-download");
-        // It waits for the server, and loses nothing.
+        // The download waits for the server without losing anything.
         game.StopServer();
         game.RunUntil(() => PrefetchManager.pError, "the notice");
         game.RestartServer();

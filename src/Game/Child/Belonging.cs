@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Something that is loaded for the child who plays, and forgotten when it leaves. Features that the game doesn't see add theirs when the
-/// program starts: the login and each level load it and wait for it, the logout makes it forget.
+/// Data that is loaded for the child who plays, and cleared when it leaves. Features that the game doesn't know about register theirs when
+/// the program starts: the login and each level load it and wait for it, the logout clears it.
 /// </summary>
 public sealed record Belonging(string pName, Action pLoad, Func<bool> pIsReady, Action pForget)
 {

@@ -12,7 +12,7 @@ public class BelongingTests
         Belonging.All.Add(own);
         try
         {
-            // Nobody comes into the village before it is there.
+            // The village doesn't open before the data is loaded.
             using var game = HeadlessGame.Start("MainMenuZVQ");
             GameUtilities.Logout(true);
             Assert.That(isThere, Is.False);

@@ -1,6 +1,8 @@
 namespace DEZidaz.Gallery;
 
-/// <summary>A ball that a hand throws again and again; the hand itself is no obstacle.</summary>
+/// <summary>
+/// Ball that is thrown again and again in the debug scene for physics and movement. The hand that throws it is no obstacle.
+/// </summary>
 public sealed class MovesBall : Component
 {
     public Collider _Hand;
@@ -9,7 +11,7 @@ public sealed class MovesBall : Component
 
     public float _Seconds = 3;
 
-    /// <summary>The last thing that it has hit.</summary>
+    /// <summary>Name of the object that it has hit last.</summary>
     public string pHit { get; private set; } = "";
 
     private Body mBody;

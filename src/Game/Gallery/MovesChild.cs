@@ -1,6 +1,8 @@
 namespace DEZidaz.Gallery;
 
-/// <summary>A child who walks from marker to marker, jumps where one is called "Jump", rides on platforms and swims in water.</summary>
+/// <summary>
+/// Child in the debug scene for movement: walks from marker to marker, jumps at those called "Jump", rides on platforms and swims.
+/// </summary>
 public sealed class MovesChild : Component
 {
     private const float Gravity = -14;
@@ -8,10 +10,10 @@ public sealed class MovesChild : Component
     private const float Speed = 1.7f;
     private const float SwimDepth = .6f;
 
-    /// <summary>Its children are the way, again and again.</summary>
+    /// <summary>Parent of the markers, which the child visits in a loop.</summary>
     public SceneObject _Path;
 
-    /// <summary>What it has done, for those who only count.</summary>
+    /// <summary>Names of the markers that it has reached and of other things that it has done, for tests.</summary>
     public HashSet<string> pDone { get; } = [];
 
     private Walker mWalker;

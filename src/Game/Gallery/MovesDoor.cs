@@ -1,6 +1,6 @@
 namespace DEZidaz.Gallery;
 
-/// <summary>Opens and closes a way, and shows it.</summary>
+/// <summary>Door that opens and closes at regular intervals, together with its navigation link.</summary>
 public sealed class MovesDoor : Component
 {
     public NavigationLink _Link;

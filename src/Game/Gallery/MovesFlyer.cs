@@ -1,6 +1,6 @@
 namespace DEZidaz.Gallery;
 
-/// <summary>Follows a path that it shares with others, again and again.</summary>
+/// <summary>Follows a waypoint path in a loop. Several objects may share the path.</summary>
 public sealed class MovesFlyer : Component
 {
     public WaypointPath _Path;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Gallery;
 
-/// <summary>A pet that finds its way from one marker to the next.</summary>
+/// <summary>Pet in the debug scene for movement, which uses pathfinding to get from one marker to the next.</summary>
 public sealed class MovesPet : Component
 {
     public SceneObject _Goals;
@@ -10,7 +10,7 @@ public sealed class MovesPet : Component
 
     public float _SecondsBetween = 1;
 
-    /// <summary>Goals that it has reached.</summary>
+    /// <summary>Number of markers that it has reached.</summary>
     public int pReached { get; private set; }
 
     private NavigationAgent mAgent;
@@ -31,7 +31,7 @@ public sealed class MovesPet : Component
         var clip = mAgent.Velocity.LengthSquared() > .01f ? _Walk : _Idle;
         if (!mPlayer.IsPlaying(clip))
             mPlayer.CrossFade(clip, .2f);
-        // Before a closed door it waits for the rest of the way.
+        // In front of a closed door, the path is incomplete and the pet waits.
         if (mAgent.Status != NavigationStatus.Complete || mAgent.RemainingDistance > 0)
             return;
         mWait += Clock.Delta;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Gallery;
 
-/// <summary>Goes to and fro.</summary>
+/// <summary>Platform that moves back and forth.</summary>
 public sealed class MovesPlatform : Component
 {
     public Vector3 _Way = new(3, 0, 0);

@@ -1,6 +1,6 @@
 namespace DEZidaz.Gallery;
 
-/// <summary>A wall for films.</summary>
+/// <summary>Flat mesh on which a film is shown.</summary>
 public sealed class MovesScreen : Component
 {
     public Vector2 _Size = new(1.6f, .9f);

@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz.Gallery;
 using static Finger;
 
-/// <summary>Half a minute of the scene in which everything moves.</summary>
+/// <summary>Runs the debug scene for movement for half a minute.</summary>
 public class MovesTests
 {
     [Test]

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using static Finger;
 
-/// <summary>Every scene of the gallery opens and shows something; the pictures lie in artifacts/shots.</summary>
+/// <summary>Opens every scene of the gallery and checks that it shows something. The screenshots are saved in artifacts/shots.</summary>
 public class SceneGalleryTests
 {
     private static readonly string Folder = Path.Combine(ContentFolder.FindProject()!, "src/Game/Gallery");
@@ -21,10 +21,10 @@ public class SceneGalleryTests
         try
         {
             var load = Stage.LoadScene(scene);
-            // It is read in the background, while this loop has no display to wait for.
+            // The scene is loaded on another thread, and no display slows this loop down.
             for (; !load.IsDone; Thread.Sleep(1))
                 Stage.Tick();
-            // Bursts of particles are still in flight.
+            // Half a second, so that bursts of particles are still visible.
             Ticks(Clock.Rate / 2);
             var picture = Shots.Save(scene);
             Assert.That(faults, Is.Empty);

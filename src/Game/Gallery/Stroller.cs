@@ -1,26 +1,26 @@
 namespace DEZidaz.Gallery;
 
 /// <summary>
-/// A figure of the gallery: scenes to look at while the drawing changes, in several lights and with every shader and effect. It
-/// walks along a closed path of markers, or stands and plays one clip after the other.
+/// Character in the gallery: debug scenes for checking the renderer with different lights, and with all shaders and effects. It walks along
+/// a closed path of markers, or stands and plays one animation clip after another.
 /// </summary>
 public sealed class Stroller : Component
 {
-    /// <summary>Its children are the path; without one the figure stays where it is.</summary>
+    /// <summary>Parent of the markers along its path; without one, it stays where it is.</summary>
     public SceneObject? _Path;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Speed in metres per second.</summary>
     public float _Speed = .9f;
 
-    /// <summary>The number of the marker at which it begins.</summary>
+    /// <summary>Index of the marker at which it starts.</summary>
     public int _First;
 
-    /// <summary>Played in turn; all of the figure without any.</summary>
+    /// <summary>Animation clips that are played in turn; by default all that the character has.</summary>
     public string[] _Clips = [];
 
     public float _SecondsForEach = 2.5f;
 
-    /// <summary>Coat, belly and marks of a pet.</summary>
+    /// <summary>Colours of a pet's coat, belly and marks.</summary>
     public Color[] _Colors = [];
 
     private static readonly string[] ColorNames = ["_PrimaryColor", "_SecondaryColor", "_TertiaryColor"];

@@ -1,12 +1,12 @@
 namespace DEZidaz;
 
 /// <summary>
-/// All controls in the look of the game, on pages that the tabs at the left choose. The model for other screens: a scene of
-/// common templates with their texts and signs, and a class for each screen that looks its widgets up and answers them.
+/// Debug screen with all widgets in the style of the game, on pages that are selected with tabs. It is the model for other screens: a scene
+/// of shared templates with their texts and icons, and a class for each screen that looks up its widgets and handles their events.
 /// </summary>
 public class UIGallery : UI
 {
-    /// <summary>In the order of the tabs.</summary>
+    /// <summary>Pages in the order of the tabs.</summary>
     public UI[] _Pages;
 
     protected override void OnCheckedChanged(UIToggleButton toggleButton, bool isChecked)

@@ -2,7 +2,9 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>Buttons in all colours, switches, boxes to tick, a slider and a bar that fills up to its star, which then flashes.</summary>
+/// <summary>
+/// Gallery page with buttons in all colours, switches, checkboxes, a slider, and a progress bar with a star that flashes when it is full.
+/// </summary>
 public class UIGalleryButtons : UI
 {
     private const float Step = .2f;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A name, an age and a pet, and the greeting that comes of them.</summary>
+/// <summary>Gallery page with text fields and a drop-down list, from which a greeting is composed.</summary>
 public class UIGalleryFields : UI
 {
     public Sprite[] _Pets;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A long list that scrolls and cards in pages. What is chosen in one shows above.</summary>
+/// <summary>Gallery page with a long scrolling list and a menu with pages of cards. The selected item is shown above them.</summary>
 public class UIGalleryLists : UI
 {
     private const int Rows = 500;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Lets a picture be chosen and hangs it in a frame.</summary>
+/// <summary>Debug screen for choosing a picture, which is then shown in a frame.</summary>
 public class UIGalleryPhotos : UI
 {
     public UIWidget _BtnChoose;

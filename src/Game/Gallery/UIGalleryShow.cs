@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Slides, the credits, and dialogs above dialogs.</summary>
+/// <summary>Gallery page with a slideshow, the credits, and dialogs on top of dialogs.</summary>
 public class UIGalleryShow : UI
 {
     public UIStepper _Slides;
@@ -17,7 +17,7 @@ public class UIGalleryShow : UI
             _Credits.Copy();
     }
 
-    /// <summary>The first dialog's Yes.</summary>
+    /// <summary>Called by the Yes button of the first dialog.</summary>
     private void AskAgain() =>
         GameUtilities.DisplayGenericDB(
             "PfUIGenericDB",

@@ -3,7 +3,9 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using static Zidaz.Tests.Finger;
 
-/// <summary>Every control of the gallery, touched as a child does. The pages are saved in artifacts/shots, to be looked at.</summary>
+/// <summary>
+/// Tests all widgets of the gallery as a child would use them. The screenshots are saved in artifacts/shots, to be checked by eye.
+/// </summary>
 public class UIGalleryTests
 {
     [SetUp]
@@ -27,7 +29,7 @@ public class UIGalleryTests
         Ticks(12);
         Assert.That((face.Sprite.Name, face.Rect.LocalScale.X), Is.EqualTo(("button-round-green", 1f)));
 
-        // A tab is let go and chosen at once: it must come back to its size all the same.
+        // A tab is released and selected at the same time. It must still return to its size.
         Tap("Sad");
         Ticks(12);
         using (Assert.EnterMultipleScope())
@@ -72,7 +74,7 @@ public class UIGalleryTests
             Assert.That(picture.Rect.LocalPosition, Is.EqualTo(place));
         }
 
-        // By itself, a kind counts from where the graphic stands, and sizes are factors.
+        // Used on its own, an effect starts from the current position of the graphic, and scales are relative.
         picture.Rect.LocalScale = new Vector3(2, 2, 1);
         foreach (var (isOn, height, size) in new[] { (true, home.Y + 30, 3f), (false, home.Y, 2f) })
         {

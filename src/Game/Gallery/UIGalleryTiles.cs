@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>Pictures to drag to the letters with which they begin.</summary>
+/// <summary>Gallery page with pictures that are dragged to the letters with which they begin.</summary>
 public class UIGalleryTiles : UI
 {
     public TileBoard _Board;

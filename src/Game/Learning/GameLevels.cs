@@ -1,11 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>How hard a game without questions of the curriculum is in each grade: content/levels.tsv.</summary>
+/// <summary>
+/// Difficulty settings by grade, for games that don't take their questions from the curriculum. Read from content/levels.tsv.
+/// </summary>
 public static class GameLevels
 {
     private const string Grades = "PK12";
 
-    /// <summary>As it is written for this grade, else for the nearest one below; empty if there is none.</summary>
+    /// <summary>Returns a setting for the current grade or the nearest one below it; an empty string if there is none.</summary>
     public static string Get(string game, string setting)
     {
         var grade = (int)ProductSettingsZVQ.pGrade;

@@ -3,10 +3,10 @@ namespace DEZidaz;
 using DEZidaz.Content;
 using DEZidaz.Mail;
 
-/// <summary>Which lesson is on, and the way into its games and back. All of it outlives the scene of the map.</summary>
+/// <summary>Launches the games of lessons and leads back from them. All of this state is static, so it survives scene changes.</summary>
 public partial class Map
 {
-    /// <summary>Stands in <see cref="_ActivatedDotIndex"/> while the avatar changes lands; negative on the way back.</summary>
+    /// <summary>Value of <see cref="_ActivatedDotIndex"/> while the avatar moves to another land; negative on the way back.</summary>
     public const int Infinity = 9999;
 
     private const int FromLandBefore = Infinity;
@@ -16,18 +16,18 @@ public partial class Map
 
     private static UserProductMap? mCurrentMap;
 
-    /// <summary>The lesson at which the avatar stands, or to which it walks.</summary>
+    /// <summary>Index of the lesson at which the avatar stands, or to which it walks.</summary>
     public static int _ActivatedDotIndex = None;
     public static int mCurrentMapIndexInMapList;
 
-    /// <summary>The place of the game in its lesson.</summary>
+    /// <summary>Index of the current game in its lesson.</summary>
     public static int mGameIndexToBePlayedForTheDot = None;
 
-    /// <summary>Lessons of this map that were completed when it was shown last.</summary>
+    /// <summary>Number of completed lessons when this map was last shown.</summary>
     public static int mPreviouslyUnlockedDot = None;
     public static int mTotalDotsInPreviousMaps;
 
-    /// <summary>The child for whom a map was shown last.</summary>
+    /// <summary>Id of the child for whom a map was last shown.</summary>
     public static string mUserID = "";
 
     static Map() => Stage.Resetting += Reset;
@@ -47,7 +47,7 @@ public partial class Map
 
     public static PlayedFrom pPlayedFrom { get; private set; }
 
-    /// <summary>The child has chosen the running game itself: it plays for fun.</summary>
+    /// <summary>True if the child has chosen the current game itself, so that it is played for fun.</summary>
     public static bool pIsFreePlayMode
     {
         get => pPlayedFrom is PlayedFrom.FreePlay or PlayedFrom.Trophies;
@@ -64,17 +64,17 @@ public partial class Map
         set => SetPlayedFrom(PlayedFrom.Friends, value);
     }
 
-    /// <summary>The village opens on the films.</summary>
+    /// <summary>True if the village is to open with the films.</summary>
     public static bool pLaunchMyVideos
     {
         get => pPlayedFrom == PlayedFrom.Films;
         set => SetPlayedFrom(PlayedFrom.Films, value);
     }
 
-    /// <summary>The running game belongs to a lesson, of the map or from home, and isn't played for fun.</summary>
+    /// <summary>True if the current game belongs to a lesson, on the map or from the parents, and isn't played for fun.</summary>
     public static bool pIsLesson => pPlayedFrom is PlayedFrom.Lesson or PlayedFrom.Assignment;
 
-    /// <summary>With the running game the child goes on in its lesson on the map: it hasn't done it before.</summary>
+    /// <summary>True if the current game is the next step in a lesson on the map, i.e. wasn't completed before.</summary>
     public static bool pIsStepOfLesson => pPlayedFrom == PlayedFrom.Lesson && !pIsGameCompletedBefore;
 
     public static int pMapCompletionCheckStartIndex { get; set; }
@@ -97,13 +97,13 @@ public partial class Map
         LoadScene(map.Name ?? "");
     }
 
-    /// <summary>Keeps the lesson, so that it can say where the avatar comes from.</summary>
+    /// <summary>Loads a map by its index. Keeps the current lesson, since that tells where the avatar comes from.</summary>
     public static void LoadMap(int mapIndex)
     {
         if (mapIndex < 0 || mapIndex >= Lands.Count)
             return;
         mCurrentMapIndexInMapList = mapIndex;
-        // Another land's count would let an old lesson pass for a new one.
+        // With the count of another land, an old lesson would look newly completed.
         if (Lands[mapIndex] != mCurrentMap)
             mPreviouslyUnlockedDot = None;
         pCurrentMap = Lands[mapIndex];
@@ -112,13 +112,16 @@ public partial class Map
 
     public static void ShowMap(int mapIndex) => LoadMap(mapIndex);
 
-    /// <summary>The first that has something left to learn; the last one if none has.</summary>
+    /// <summary>Returns the first map that isn't completed, or the last one if all are.</summary>
     public static UserProductMap? GetNextUnlockedMap(List<UserProductMap>? maps) =>
         maps?.Skip(pMapCompletionCheckStartIndex).FirstOrDefault(map => !map.IsCompleted()) ?? maps?.LastOrDefault();
 
     public static void LoadNextUnlockedMap() => GoOnIn(GetNextUnlockedMap(Lands));
 
-    /// <summary>To the land in which the child learns. If it has missed the certificate of another, it first comes to the end of that one, as after its last game.</summary>
+    /// <summary>
+    /// Loads the land in which the child continues. If the certificate of a completed land is still due, the child first comes to the end
+    /// of that one, as after its last game.
+    /// </summary>
     public static void GoOnIn(UserProductMap? land)
     {
         var finished = Lands.TakeWhile(other => other.IsCompleted()).FirstOrDefault(IsCertificateDue);
@@ -126,7 +129,7 @@ public partial class Map
         if (finished == null)
             return;
         _ActivatedDotIndex = finished.SubGroup!.Count - 1;
-        // Once the year is done, the certificate doesn't wait for the walk to the next land.
+        // At the end of the school year, the certificate doesn't wait for the walk to the next land.
         pIsPlayingIncompleteGame = !UserProductMap.pIsYearDone;
     }
 
@@ -136,7 +139,7 @@ public partial class Map
     public static bool IsDotCompleted(int mapIndex, int lessonIndex) =>
         mapIndex >= 0 && mapIndex < Lands.Count && GetAt(Lands[mapIndex], lessonIndex)?.IsCompleted() == true;
 
-    /// <summary>Plays a game of the lesson; after the last one it shows the map.</summary>
+    /// <summary>Launches a game of the current lesson, or shows the map after the last one.</summary>
     public static void LoadGame(int gameIndex)
     {
         if (GetAt(CurrentLesson, gameIndex) is not { } game)
@@ -163,7 +166,7 @@ public partial class Map
         Launch(PlayedFrom.Lesson, game, data._Scene);
     }
 
-    /// <summary>Every way into a game of the curriculum ends here. While a level loads, another wish is ignored, as everywhere.</summary>
+    /// <summary>Launches a game of the curriculum; all other ways lead through here. Ignored while a level is loading.</summary>
     public static void Launch(PlayedFrom from, UserProductMap? game, string scene)
     {
         if (ResourceManager.pLevelLoading)
@@ -174,7 +177,10 @@ public partial class Map
         ResourceManager.LoadLevel(scene);
     }
 
-    /// <summary>To one of these games, or to a land ("Map_0" is the first): the next one on the child's way, else one that it knows. Without any the lessons go on.</summary>
+    /// <summary>
+    /// Launches one of several games, preferably the next one in the curriculum that isn't completed. A name such as "Map_0" stands for the
+    /// map of a land. If nothing matches, the lessons continue.
+    /// </summary>
     public static void Practise(List<string> names)
     {
         var reached = Lands.TakeWhile(land => land.IsCompleted()).Count();
@@ -192,7 +198,9 @@ public partial class Map
             LoadNextUnlockedMap();
     }
 
-    /// <summary>A game was played to its end: the next one of its lesson follows, else the child goes back to where it opened it.</summary>
+    /// <summary>
+    /// Called when a game has been completed: launches the next one in its lesson, or returns to where the game was opened.
+    /// </summary>
     public static void OnGameComplete()
     {
         if (ResourceManager.pLevelLoading)
@@ -213,7 +221,7 @@ public partial class Map
         LoadGame(mGameIndexToBePlayedForTheDot + 1);
     }
 
-    /// <summary>The child doesn't want this game: a lesson from home goes on with the next one.</summary>
+    /// <summary>Called when the child quits a game. An assignment continues with its next game.</summary>
     public static void LeaveGame()
     {
         if (ResourceManager.pLevelLoading)
@@ -224,7 +232,7 @@ public partial class Map
             OnGameExit();
     }
 
-    /// <summary>Back to where the game was opened. The village and the friends open the page on which the child was.</summary>
+    /// <summary>Returns to where the game was opened. The village and the friends' shelf show the same page as before.</summary>
     public static void OnGameExit()
     {
         if (ResourceManager.pLevelLoading)
@@ -241,11 +249,13 @@ public partial class Map
     public static bool IsLastGameOfCurrentDot() =>
         CurrentLesson?.SubGroup is { } games && mGameIndexToBePlayedForTheDot + 1 == games.Count;
 
-    /// <summary>Whether a game ends with the large celebration: after a lesson's last game, and whenever one is played again.</summary>
+    /// <summary>
+    /// True if the game ends with the large celebration: after the last game of a lesson, and whenever one is played again.
+    /// </summary>
     public static bool ShowFullScreenRewardDB() =>
         pPlayedFrom == PlayedFrom.Lesson && (pIsGameCompletedBefore || IsLastGameOfCurrentDot());
 
-    /// <summary>The child is somewhere where no game runs. It may have left one through the shop, for its new pet.</summary>
+    /// <summary>Called in scenes without a game. The child may have left one through the shop, to get to a new pet.</summary>
     public static void ForgetGame()
     {
         pPlayedFrom = PlayedFrom.Home;
@@ -268,7 +278,7 @@ public partial class Map
             MailService.MailFirstLessonCompletion();
     }
 
-    /// <summary>A place that has no scene of its own is the village.</summary>
+    /// <summary>Loads the scene that is configured for a place, or the village if there is none.</summary>
     private static void LoadScene(string key)
     {
         if (GameConfig.GetKeyData(key) is { } scene)
@@ -288,7 +298,7 @@ public partial class Map
     private static UserProductMap? GetAt(UserProductMap? node, int index) =>
         index >= 0 ? node?.SubGroup?.ElementAtOrDefault(index) : null;
 
-    /// <summary>The child goes on in another school year: its lessons are other ones.</summary>
+    /// <summary>Called when the child moves to another grade, which has other lessons.</summary>
     public static void LeaveYear() => Reset();
 
     private static void Reset()

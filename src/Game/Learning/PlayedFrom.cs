@@ -1,26 +1,26 @@
 namespace DEZidaz;
 
-/// <summary>Where the running game was opened, and so where its child goes back to.</summary>
+/// <summary>Place from which the current game was opened, and to which the child returns.</summary>
 public enum PlayedFrom
 {
-    /// <summary>Behind a door of the village; also while no game runs.</summary>
+    /// <summary>A door in the village. Also the value while no game runs.</summary>
     Home,
 
-    /// <summary>At a stone of the map.</summary>
+    /// <summary>A stone on the map.</summary>
     Lesson,
 
-    /// <summary>In a lesson that parents gave.</summary>
+    /// <summary>An assignment, i.e. a lesson that parents gave.</summary>
     Assignment,
 
-    /// <summary>In the school.</summary>
+    /// <summary>The school.</summary>
     FreePlay,
 
-    /// <summary>On the friends' shelf.</summary>
+    /// <summary>The friends' shelf.</summary>
     Friends,
 
-    /// <summary>In the open-air cinema.</summary>
+    /// <summary>The open-air cinema.</summary>
     Films,
 
-    /// <summary>In the lighthouse, for a trophy.</summary>
+    /// <summary>The lighthouse, to win a trophy.</summary>
     Trophies,
 }

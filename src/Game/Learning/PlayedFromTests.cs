@@ -10,7 +10,10 @@ public class PlayedFromTests
 
     private static List<UserProductMap> Games => UserProductMap.pProductMapData!.SubGroup![0].SubGroup![0].SubGroup!;
 
-    /// <summary>Where the child is after a game that it has won, one that it has left, and one before which it has gone away.</summary>
+    /// <summary>
+    /// Each case lists the scenes in which the child ends up after a game that it has won, one that it has quit, and one from which it has
+    /// walked away.
+    /// </summary>
     [TestCase(PlayedFrom.Home, "AlphabetSoundBox", Village, Village, Village)]
     [TestCase(PlayedFrom.Lesson, "AvatarCreator", "Quiz", "MapHarbour", "MapHarbour")]
     [TestCase(PlayedFrom.Assignment, "Quiz", "Jigsaw", "Jigsaw", Village)]
@@ -22,7 +25,7 @@ public class PlayedFromTests
         game.RunUntil(() => UserProductMap.pIsReady, "the lessons");
         foreach (var (way, place) in new[] { ("won", won), ("left", left), ("alone", alone) })
         {
-            // On its way to its new pet the child has left a lesson through the shop.
+            // Before each game, the child leaves a lesson through the shop, to get to its new pet.
             Map.pCurrentMap = UserProductMap.pProductMapData!.SubGroup![0];
             Map._ActivatedDotIndex = 0;
             Map.LoadGame(Games.Count - 1);

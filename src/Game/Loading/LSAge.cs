@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Years, both included.</summary>
+/// <summary>Range of ages in years, including both limits.</summary>
 public class LSAge
 {
     [XmlAttribute("min")]

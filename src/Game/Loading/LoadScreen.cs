@@ -2,10 +2,10 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A picture for the time of loading, and whom it is for.</summary>
+/// <summary>Picture for the loading screen, with filters that limit to whom it is shown.</summary>
 public class LoadScreen
 {
-    /// <summary>The picture's address, and what tells it from others.</summary>
+    /// <summary>Path of the picture, which also identifies it.</summary>
     public string Name = "";
 
     [XmlElement("Tag")]
@@ -18,7 +18,7 @@ public class LoadScreen
     public LSAge? Age;
     public int Index;
 
-    /// <summary>Without the filter: the opposite of <paramref name="matchType"/>.</summary>
+    /// <summary>True if an age is within the limits. Without limits, it returns the opposite of <paramref name="matchType"/>.</summary>
     public bool IsAgeMatching(int age, bool matchType) => Age == null ? !matchType : age >= Age.Min && age <= Age.Max;
 
     public bool IsGenderMatching(int gender, bool matchType) => Gender == null ? !matchType : Gender.ID == gender;

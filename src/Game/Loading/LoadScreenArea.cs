@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A part of the picture that opens a web page; measured from the top left corner.</summary>
+/// <summary>Area of the picture that opens a web page, measured from the top left corner.</summary>
 public class LoadScreenArea
 {
     [XmlAttribute]

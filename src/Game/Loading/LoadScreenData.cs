@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Globalization;
 using System.Xml.Serialization;
 
-/// <summary>The catalogue of load-screen pictures: each user sees them in turn, also over several days.</summary>
+/// <summary>Catalogue of pictures for the loading screen. Each user sees them in rotation, which is saved between sessions.</summary>
 public class LoadScreenData
 {
     public const string Tag_Any = "Any";
@@ -44,7 +44,7 @@ public class LoadScreenData
             ResourceManager.Load(mLoadScreenDataFilename, Loaded<string>.Then(OnLoaded));
     }
 
-    /// <summary>Reads how far this user has seen them.</summary>
+    /// <summary>Loads the user's position in the rotation.</summary>
     public static void Initialize()
     {
         if (mInitialized)
@@ -60,7 +60,7 @@ public class LoadScreenData
                 mPositions[parts[i]] = position;
     }
 
-    /// <summary>0 unknown, 1 boys, 2 girls.</summary>
+    /// <summary>Returns 0 for unknown, 1 for boys, 2 for girls.</summary>
     public static int GetGender() => mGetGenderFromUserInfo ? (int)UserInfo.GetGender() : 1;
 
     public static LoadScreen? GetLoadScreen(bool getPriorityLoadScreen)
@@ -108,7 +108,7 @@ public class LoadScreenData
         return null;
     }
 
-    /// <summary>The next one after the last that was shown for this tag.</summary>
+    /// <summary>Returns the next picture in the rotation for a tag, or null if there is none.</summary>
     public static LoadScreen? GetLoadScreenWithTag(string tag)
     {
         if (_LoadScreenData == null)

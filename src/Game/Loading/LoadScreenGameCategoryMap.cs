@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Background of the loading screen for a category of games.</summary>
 [SceneRecord]
 public class LoadScreenGameCategoryMap
 {

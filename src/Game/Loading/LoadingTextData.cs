@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Texts to read aloud while the game loads; comes with the program.</summary>
+/// <summary>Settings with texts that are shown while the game loads.</summary>
 public class LoadingTextData : SettingsAsset
 {
     private static LoadingTextData? mInstance;
@@ -20,7 +20,9 @@ public class LoadingTextData : SettingsAsset
         }
     }
 
-    /// <summary>An empty scene name takes the first list. Without a hit the texts stay as they were.</summary>
+    /// <summary>
+    /// Looks up the texts for a scene. An empty name takes the first list; if nothing matches, the texts stay as they are.
+    /// </summary>
     public static void GetLoadTextData(
         LoadingTextType loadType,
         string sceneName,

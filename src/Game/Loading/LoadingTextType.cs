@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Occasions on which loading texts are shown.</summary>
 public enum LoadingTextType
 {
     SCENE_LOAD,

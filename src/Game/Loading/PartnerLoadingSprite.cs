@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The background for those who came through a partner.</summary>
+/// <summary>Background of the loading screen for users who came through a partner.</summary>
 [SceneRecord]
 public class PartnerLoadingSprite
 {

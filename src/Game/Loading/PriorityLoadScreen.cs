@@ -2,7 +2,9 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Pictures that belong to entering or leaving a level; shown once in <see cref="Frequency"/> + 1 times.</summary>
+/// <summary>
+/// Pictures for the loading screen when a certain level is entered or left. They are shown once in <see cref="Frequency"/> + 1 times.
+/// </summary>
 public class PriorityLoadScreen
 {
     [XmlElement("LoadScreen")]

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What is shown while one scene loads.</summary>
+/// <summary>Loading texts for one scene.</summary>
 [SceneRecord]
 public class TextData
 {

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Loading texts for one occasion, by scene.</summary>
 [SceneRecord]
 public class TextDataByLoadType
 {

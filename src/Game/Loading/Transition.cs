@@ -1,6 +1,8 @@
 namespace DEZidaz;
 
-/// <summary>The small scene between two levels: the old one's memory is free before the new one needs any.</summary>
+/// <summary>
+/// Runs in the empty scene between two levels: collects garbage, so that the memory of the old level is free before the new one loads.
+/// </summary>
 public class Transition : ZVBehaviour
 {
     public float _delayTime = .1f;

@@ -2,12 +2,14 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Stands before the scene while a level changes: a picture, how far it is, and something to hear or read.</summary>
+/// <summary>
+/// Loading screen that covers the scene while a level changes, with a picture, a progress bar, and something to hear or read.
+/// </summary>
 public class UILoading : UI
 {
     private const string LocalizedImage = "en-US";
 
-    // Seconds. One level may lead to the next at once, and its change silences all that is spoken.
+    // Delay of the welcome, in seconds. One level may lead to the next at once, and a change of level stops all voice-overs.
     private const float WelcomeAfter = .5f;
 
     private static int[]? mSplashScreenIndexArray;
@@ -26,7 +28,7 @@ public class UILoading : UI
     public string _LoadScreenDataFileName = "RS_DATA/LoadScreenData.xml";
     public bool _GetGenderFromUserInfo = true;
 
-    /// <summary>Spoken over the first picture of a run.</summary>
+    /// <summary>Voice-over for the first loading screen after the program has started.</summary>
     public SoundClip? _WelcomeVO;
 
     private readonly Progress mProgress = new();
@@ -56,12 +58,12 @@ public class UILoading : UI
 
     public static bool pLocalizedTextureReady { get; private set; }
 
-    /// <summary>The welcome is being spoken, maybe in the level already: whoever speaks next lets it finish.</summary>
+    /// <summary>True while the welcome is spoken, possibly in the new level already. Other voice-overs wait for its end.</summary>
     public static bool pIsWelcoming => Speech.IsSaying(mWelcome);
 
     public bool pClickable { get; set; }
 
-    /// <summary>Start-up asks for it when the language is known.</summary>
+    /// <summary>Loads the picture for the user's language. Called during startup, once that is known.</summary>
     public static void LoadLocalizedLoadingScreen()
     {
         var language = LocaleData.pIsReady ? Utilities.GetLocaleLanguage() : "";
@@ -96,7 +98,7 @@ public class UILoading : UI
         mProgressDirty = true;
     }
 
-    /// <summary>Asked before it goes: a short load has had no time to speak.</summary>
+    /// <summary>Called before the loading screen is removed. Plays the welcome if the loading was too short for it.</summary>
     public bool DestroyLoadScreen()
     {
         Welcome();
@@ -186,7 +188,7 @@ public class UILoading : UI
 
     private void Welcome()
     {
-        // A level that speaks already is welcome enough.
+        // A level that is already speaking needs no welcome.
         if (mOwesWelcome && !Speech.pIsSpeaking)
             Speech.Say(mWelcome = _WelcomeVO);
         mOwesWelcome = false;
@@ -228,7 +230,7 @@ public class UILoading : UI
         foreach (var area in mLoadScreen.Area ?? [])
             mClickableAreas.Add(new ClickableArea(new Rect(area.X, area.Y, area.Width, area.Height), area.URL ?? ""));
         pClickable = mClickableAreas.Count > 0;
-        // Kept, or it would go with the old scene.
+        // Kept in memory, or it would be unloaded with the old scene.
         ResourceManager.Load(
             mLoadScreen.Name,
             Loaded<Texture>.Then(picture =>

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Shows which game is about to begin, and of what kind it is.</summary>
+/// <summary>Loading screen that shows which game is about to start, and its category.</summary>
 public class UILoadingZVQ : UILoading
 {
     public Image? _LoadScreenCategoryBackground;
@@ -21,7 +21,7 @@ public class UILoadingZVQ : UILoading
             ? _LoadScreenGameCategoryMap.Find(entry => entry._Category == game.ActivityType)?._Background.OrNull()
                 ?? _GenericGameCategoryBackground
             : null;
-        // A screen switches its pictures on when it appears: without a kind of game this one would lie white over the other.
+        // A screen enables its pictures when it appears. Without a category, this one would cover the other with white.
         _LoadScreenCategoryBackground.Sprite = background;
         _LoadScreenCategoryBackground.Enabled = background != null;
     }

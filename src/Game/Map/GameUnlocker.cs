@@ -2,12 +2,12 @@ namespace DEZidaz;
 
 using DEZidaz.Content;
 
-/// <summary>Completes the next games of the map for whoever tries it out: each is answered rightly, as if it had been played.</summary>
+/// <summary>Cheat that completes the next games of a map: it reports correct answers for each, as if it had been played.</summary>
 public class GameUnlocker
 {
     private readonly List<UserProductMap> mGamesToUnlock = [];
 
-    /// <summary>At least one, if any is left. The map shows it when the last is done.</summary>
+    /// <summary>Completes at least one game, if any is left. The map is refreshed after the last one.</summary>
     public void Unlock(UserProductMap map, int count)
     {
         var games = (map.SubGroup ?? [])

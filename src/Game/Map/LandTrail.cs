@@ -1,10 +1,10 @@
 namespace DEZidaz;
 
-/// <summary>Leads a path over the numbered points of a landscape.</summary>
+/// <summary>Creates the path of a map from the points that are part of its landscape.</summary>
 [Needs(typeof(WaypointPath))]
 public class LandTrail : Component
 {
-    /// <summary>The object that holds the points in their order.</summary>
+    /// <summary>Parent object of the points, in their order.</summary>
     public SceneObject _Points;
 
     protected override void OnCreate()

@@ -2,12 +2,16 @@ namespace DEZidaz;
 
 using DEZidaz.Content;
 
-/// <summary>Where the dots lie, and which of them the child has reached.</summary>
+/// <summary>Placement of the lessons' dots on the path, and their state.</summary>
 public partial class Map
 {
-    /// <summary>Below this distance there is no room to avoid anything.</summary>
+    /// <summary>Distance between dots below which there is no room to avoid obstacles.</summary>
     private const float CrowdedDistance = 1.1f;
+
+    /// <summary>Radius around a dot that must be free, at its normal scale.</summary>
     private const float BlockerRadius = 1.2f;
+
+    /// <summary>Maximum number of steps by which a dot moves on.</summary>
     private const int MostShifts = 10;
 
     private readonly List<Dot> mDotsOnMap = [];
@@ -58,7 +62,10 @@ public partial class Map
         return dot;
     }
 
-    /// <summary>Each dot that something is in the way of needs a step more, so all stand closer; but not too close.</summary>
+    /// <summary>
+    /// Calculates the distance between dots. Each blocked dot needs an extra step, so all of them move closer together, unless it gets too
+    /// crowded.
+    /// </summary>
     private void SpreadDots(int lessons)
     {
         var gaps = Math.Max(lessons - 1, 1);
@@ -70,7 +77,7 @@ public partial class Map
             mDistanceBetweenDots = closer;
     }
 
-    /// <summary>Moves on by whole steps while something is in the way.</summary>
+    /// <summary>Returns the position of a dot on the path. It moves on by whole steps while something is in the way.</summary>
     private float FindPlace(int index)
     {
         var place = GetPlace(mDistanceBetweenDots * index);
@@ -93,14 +100,14 @@ public partial class Map
             .Overlap(mPath.At(place), _DotScale * BlockerRadius)
             .Exists(other => other.Owner.Tag == _BlockerTag || other.Owner.Get<Dot>() != null);
 
-    /// <summary>Small stones before, between and behind the dots.</summary>
+    /// <summary>Places small stones before, between and after the dots.</summary>
     private void GenerateDottedLine()
     {
         mDottedNodes.Clear();
         if (m_DottedPathNodeTemplate == null || mPath.Length == 0)
             return;
         var step = m_MinDistanceBetweenDottedNodes / mPath.Length;
-        // None lies below a dot.
+        // Keeps the small stones clear of the dots.
         var room = Math.Max(step, _DotScale * BlockerRadius / mPath.Length);
         var from = 0f;
         foreach (var to in mDotsOnMap.Select(dot => dot.pPercentagePlacedAt).Append(1))

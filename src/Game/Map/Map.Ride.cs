@@ -2,20 +2,22 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>The avatar on its way: to a dot, and to the lands before and behind.</summary>
+/// <summary>Movement of the avatar: to a dot, and to the neighbouring lands.</summary>
 public partial class Map
 {
-    /// <summary>Parts of the path within which the avatar counts as standing at a dot.</summary>
+    /// <summary>Distance at which the avatar counts as standing at a dot, as a fraction of the path.</summary>
     private const float Near = .02f;
 
-    /// <summary>The camera shows the avatar together with its goal from so many lessons away.</summary>
+    /// <summary>Number of lessons up to which the camera shows the avatar together with its goal.</summary>
     private const int InSight = 2;
 
-    /// <summary>The camera would rather lose any other lesson than the avatar's goal.</summary>
+    /// <summary>Camera priority of the avatar's goal, which is higher than that of any other lesson.</summary>
     private const int GoalPriority = 999;
 
-    /// <summary>Degrees a second: of an avatar that stands, and of one that sets out.</summary>
+    /// <summary>Speed at which a standing avatar turns, in degrees per second.</summary>
     private const float TurnSpeed = 240;
+
+    /// <summary>Speed at which an avatar that sets out turns, in degrees per second.</summary>
     private const float SetOutSpeed = 600;
 
     private Quaternion? mFacing;
@@ -23,7 +25,7 @@ public partial class Map
 
     private Dot? ActivatedDot => mDotsOnMap.ElementAtOrDefault(_ActivatedDotIndex);
 
-    /// <summary>The avatar's place on the path, from its start.</summary>
+    /// <summary>Position of the avatar as a fraction of the path, counted from its start.</summary>
     private float AvatarPlace =>
         mAvatarSpline == null ? 0
         : mAvatarSpline.IsReversed ? 1 - mAvatarSpline.Elapsed
@@ -31,7 +33,7 @@ public partial class Map
 
     private bool IsAtEnd => mAvatarSpline == null || mAvatarSpline.Elapsed >= 1 - 1e-4f;
 
-    /// <summary>The way back to the village.</summary>
+    /// <summary>Returns to the village.</summary>
     public void OnExit()
     {
         _ActivatedDotIndex = None;
@@ -41,7 +43,7 @@ public partial class Map
         GameUtilities.LoadMainMenu();
     }
 
-    /// <summary>A sign at an end of the path.</summary>
+    /// <summary>Called when a signpost at an end of the path is clicked.</summary>
     public void OnClick(SceneObject sign)
     {
         if (mAvatarSpline == null || mAvatarSpline.IsPlaying)
@@ -55,14 +57,14 @@ public partial class Map
             GoToPreviousMap();
     }
 
-    /// <summary>A dot tells that the avatar walks over it.</summary>
+    /// <summary>Called by a dot when the avatar walks over it.</summary>
     public void OnDotCrossed(int index)
     {
         if (Math.Abs(index - _ActivatedDotIndex) <= InSight)
             AddDotsToCameraFollow();
     }
 
-    /// <summary>The avatar has come to the dot to which it was sent.</summary>
+    /// <summary>Called by a dot when the avatar has reached it as its goal.</summary>
     public void OnDotEnter()
     {
         if (mCameraFollow != null)
@@ -82,7 +84,7 @@ public partial class Map
         PlayPassedCutscene();
     }
 
-    /// <summary>An avatar that stands still turns to the child before the screen.</summary>
+    /// <summary>Turns the avatar smoothly: in its direction while it walks, otherwise towards the camera.</summary>
     protected override void LateUpdate()
     {
         if (mAvatarSpline == null || _AvatarFollowCamera == null)
@@ -99,7 +101,7 @@ public partial class Map
     {
         if (ActivatedDot.OrNull() is { } dot)
             yield return Wait.Seconds(dot.GetClickAnimationDuration());
-        // The child may have gone to see its new trophy meanwhile.
+        // The child may be looking at its new trophy.
         while (UI._GlobalExclusiveUI != null)
             yield return null;
         _UIGamesPerDot.ShowGamesInfo(CurrentLesson);
@@ -113,7 +115,7 @@ public partial class Map
         ClearMapRelatedObjFromCameraFollow();
         FollowAvatar();
         mCanShowGamesPopup = true;
-        // On a path with many dots it may touch two at once.
+        // On a path with many dots, the avatar may touch two at once.
         var isThere =
             dot.pIsTouched
             || dot.pIndex == _ActivatedDotIndex && Math.Abs(AvatarPlace - dot.pPercentagePlacedAt) <= Near + StandOff;
@@ -137,7 +139,7 @@ public partial class Map
         mGameIndexToBePlayedForTheDot = None;
     }
 
-    /// <summary>The avatar stops where it touches a dot: that far from its middle, as a part of the path.</summary>
+    /// <summary>Distance from the centre of a dot at which the avatar touches it and stops, as a fraction of the path.</summary>
     private float StandOff => mPath.Length == 0 ? 0 : _DotScale * BlockerRadius / mPath.Length;
 
     private void PlaceAvatar()
@@ -160,7 +162,7 @@ public partial class Map
         var comesFromGame = _ActivatedDotIndex != None;
         if (!comesFromGame)
         {
-            // It doesn't come from a game: a finished land is visited, not left at once.
+            // The child doesn't come from a game, so it only visits: a completed land mustn't send it on at once.
             pIsPlayingIncompleteGame = false;
             var isNew =
                 mCurrentActiveDotIndex == 0
@@ -173,7 +175,8 @@ public partial class Map
         if (ActivatedDot.OrNull() is { } dot)
         {
             PlaceAvatarBefore(dot, mAvatarSpline);
-            // Who has played once more after the last game hasn't had its certificate yet. Once the year is done, that comes without a walk.
+            // A child who has played another game after the last one still has to get its certificate. At the end of the school year, that
+            // comes without a walk.
             var hasFinishedLand =
                 dot.pIndex == mDotsOnMap.Count - 1
                 && IsMapCompleted
@@ -191,7 +194,7 @@ public partial class Map
         ResetOutlineOnDots();
     }
 
-    /// <summary>A little short of the dot, into which it then walks.</summary>
+    /// <summary>Places the avatar a little before the dot, so that it then walks into it.</summary>
     private void PlaceAvatarBefore(Dot dot, PathFollower avatar)
     {
         var distance = m_AvatarPlacementOffsetFromDot + StandOff * avatar.Duration;

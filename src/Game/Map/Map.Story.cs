@@ -7,35 +7,35 @@ using DEZidaz.Content;
 using DEZidaz.Cutscene;
 using DEZidaz.EndOfContent;
 
-/// <summary>What happens along the way: films at points of the path, the certificate of a finished land, and the end of all lessons.</summary>
+/// <summary>Events along the path: films at certain points, the certificate of a completed land, and the end of all lessons.</summary>
 public partial class Map
 {
-    /// <summary>In the order of the path; the first one opens the land and is seen once.</summary>
+    /// <summary>Films in the order of the path. The first one opens the land and is only shown once.</summary>
     public List<CutsceneConfiguration> _CutsceneConfig;
     public CutsceneManager _CutsceneManager;
 
-    /// <summary>Shows films again that the child has seen, for developers.</summary>
+    /// <summary>Debug option that replays films which the child has seen.</summary>
     public bool _ReplayTriggeredCutscenes;
 
-    /// <summary>Shown again after each film.</summary>
+    /// <summary>Characters that are shown again after each film.</summary>
     public List<SceneObject> _NPCReference;
 
     private SceneObject? m_EndCutsceneObject;
 
-    /// <summary>From its trigger to its end.</summary>
+    /// <summary>True from the trigger of a film to its end.</summary>
     private bool mIsFilmOn;
 
-    /// <summary>The grade is added to it.</summary>
+    /// <summary>Key of the index of the last map for which the end of all lessons was shown. The grade is appended.</summary>
     private string m_EndContentKeyName = "ContentEnd";
     private string m_EndContentMangerPath = "RS_DATA/pfendcontentmanager/pfendcontentmanager";
 
-    /// <summary>The child stands still, and neither a certificate nor the end of the year is about to begin.</summary>
+    /// <summary>True while the avatar stands still and neither a certificate nor the end of the school year is about to begin.</summary>
     public bool pIsQuiet =>
         pAvatarReachedDestination && (EndContentManager.pInstance == null || EndContentManager.pIsComplete);
 
     private static string GradeName => ProductSettingsZVQ.pGrade.ToString();
 
-    /// <summary>Remembers that the child has seen a film of this land; the friends' room shows it from then on.</summary>
+    /// <summary>Records that the child has seen a film of this land. The friends' room then offers it as well.</summary>
     public static void MarkCutscenePlayed(int index) =>
         UserState.AddTutorial($"Cutscene{mCurrentMap?.Name}{index}_{GradeName}");
 
@@ -45,7 +45,10 @@ public partial class Map
         return UserState.TutorialComplete($"{key}_{GradeName}") || UserState.TutorialComplete(key);
     }
 
-    /// <summary>Without the record of what the child has seen, it would get the same one again and again.</summary>
+    /// <summary>
+    /// True if a land is completed and the child hasn't seen its certificate. False without the pair data that records this, since the same
+    /// certificate would come up again and again.
+    /// </summary>
     private static bool IsCertificateDue(UserProductMap? land) =>
         land?.IsCompleted() == true
         && UserState.pPairData is { } record
@@ -57,7 +60,10 @@ public partial class Map
             AddCutscene(0);
     }
 
-    /// <summary>An avatar that is put to the beginning of the path passes no point, so a film that belongs there begins at once.</summary>
+    /// <summary>
+    /// Plays the opening film if it belongs to the start of the path. An avatar that is placed there passes no waypoint, so nothing else
+    /// would trigger it.
+    /// </summary>
     private void PlayOpeningCutscene()
     {
         if (_CutsceneConfig.Count > 0 && _CutsceneConfig[0]._WaypointIndex == 0 && !IsCutscenePlayed(0))
@@ -78,7 +84,7 @@ public partial class Map
                 ?.Add(() => TriggerCutscene(index));
     }
 
-    /// <summary>Plays a film that the child has passed without seeing it.</summary>
+    /// <summary>Plays a film that the avatar has passed without triggering it.</summary>
     private void PlayPassedCutscene()
     {
         if (mAvatarSpline == null || mAvatarSpline.IsReversed || _ActivatedDotIndex < 0)
@@ -139,7 +145,10 @@ public partial class Map
         PlayDueIdlePrompt();
     }
 
-    /// <summary>Everything is learned: the last land's certificate, then the end, each once.</summary>
+    /// <summary>
+    /// Called when all lessons are completed: shows the certificate of the last land or, after that, the end of the school year. Each
+    /// appears once.
+    /// </summary>
     private void CelebrateProduct()
     {
         if (IsCertificateDue(mCurrentMap))
@@ -154,7 +163,7 @@ public partial class Map
     private void ShowCertificate() =>
         UICertificate.Show(LoginManager.GetUserName() ?? "", mCurrentMap!.Name ?? "", null, GoToLessons);
 
-    /// <summary>The certificate may be one that the child had missed, lands before that in which it learns.</summary>
+    /// <summary>Called after a certificate. If that was an overdue one, the child may be several lands further.</summary>
     private void GoToLessons()
     {
         var land = GetNextUnlockedMap(Lands);
@@ -220,14 +229,14 @@ public partial class Map
         manager.ExecuteStep(ProductSettingsZVQ.pGrade);
     }
 
-    /// <summary>A film and the point of the path at which it begins.</summary>
+    /// <summary>Film with the waypoint at which it starts.</summary>
     [SceneRecord]
     public class CutsceneConfiguration
     {
         public int _WaypointIndex;
         public SceneObject? _CutsceneObject;
 
-        /// <summary>Used without an object.</summary>
+        /// <summary>Path of the film, used if no object is set.</summary>
         public string _CutsceneURL = "";
     }
 }

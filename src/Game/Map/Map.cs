@@ -6,28 +6,29 @@ using DEZidaz.Content;
 using ZVQMiniGames.Util;
 
 /// <summary>
-/// The lessons of one land along a path. The child's avatar stands at the next one and goes wherever a finger points; there it opens
-/// the lesson's games. Signs at both ends of the path lead on to the neighbouring lands.
+/// Map of a land, with its lessons along a path. The child's avatar stands at the next lesson and walks to any that is tapped, which opens
+/// the menu of its games. Signposts at both ends of the path lead to the neighbouring lands.
 /// </summary>
 public partial class Map : ZVBehaviour
 {
+    /// <summary>Longest wait for the avatar, in seconds.</summary>
     private const float LongestWait = 5;
 
-    /// <summary>Holds the dots; made if there is none.</summary>
+    /// <summary>Parent of the dots; created if none is set.</summary>
     public Transform? _DotParent;
     public float _DotScale = 1;
 
-    /// <summary>Dots keep clear of objects with this tag.</summary>
+    /// <summary>Tag of obstacles that dots avoid.</summary>
     public string _BlockerTag = "Obstacle";
 
-    /// <summary>From evenly spaced places on the path to those of the dots.</summary>
+    /// <summary>Maps evenly spaced positions on the path to those of the dots.</summary>
     public RangeMap _SplineOffsetRangeMap;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Speed of the avatar, in units per second.</summary>
     public float _AvatarSpeed = 3;
     public float _AvatarScale = 1;
 
-    /// <summary>The main camera without one.</summary>
+    /// <summary>Camera that follows the avatar; by default the main camera.</summary>
     public Camera? _AvatarFollowCamera;
     public UIGamesPerDot _UIGamesPerDot;
     public ObjectClickable? _PreviousMapSignBoard;
@@ -40,11 +41,13 @@ public partial class Map : ZVBehaviour
     private float m_DottedNodeScale = .1f;
     private Color m_DottedNodeColor = Color.White;
 
-    /// <summary>Moves the small stones along the path, as a part of it, and up.</summary>
+    /// <summary>Offset of the small stones: along the path, as a fraction of it (X), and upwards (Y).</summary>
     private Vector2 m_Offsets = new(.005f, .1f);
 
-    /// <summary>Seconds that the avatar still has to go when the map is shown.</summary>
+    /// <summary>Distance from its dot at which the avatar starts when the map is shown, in seconds of walking.</summary>
     private float m_AvatarPlacementOffsetFromDot = .1f;
+
+    /// <summary>Number of lessons in the first land whose unlocking is announced.</summary>
     private int m_DotsToPlayActivateVO = 5;
     private IdleManager? m_IdleManager;
     private AvatarMapCustomization m_AvatarMapConfig;
@@ -61,7 +64,7 @@ public partial class Map : ZVBehaviour
     private bool mCanIdleVOPlay;
     private bool mIsAvatarPaused;
 
-    /// <summary>The avatar stands still where it was sent.</summary>
+    /// <summary>True while the avatar stands still at its goal.</summary>
     public bool pAvatarReachedDestination { get; private set; }
 
     private bool IsMapCompleted => mCurrentMap != null && mCurrentMap.IsCompleted();
@@ -70,7 +73,7 @@ public partial class Map : ZVBehaviour
     {
         base.OnCreate();
         AvAvatar.SetActive(true);
-        // The map moves it, from now on and not only once the load screen is gone.
+        // The map controls the avatar from the start, and not only when the loading screen has gone.
         AvAvatar.pState = AvatarState.NONE;
         mPath = Get<WaypointPath>()!;
         mScroller = Stage.FindFirst<ObjectScroller>();
@@ -94,7 +97,10 @@ public partial class Map : ZVBehaviour
         StartRoutine(Initialize());
     }
 
-    /// <summary>Whoever looks at a certificate isn't asked to tap a stone. Among the lands a picture jumps, too.</summary>
+    /// <summary>
+    /// Suspends the idle voice-over, which asks the child to tap a stone, while another screen is open. It also suits the menu of lands,
+    /// where a picture bounces as well.
+    /// </summary>
     protected override void Update()
     {
         base.Update();
@@ -106,7 +112,7 @@ public partial class Map : ZVBehaviour
     {
         base.OnDestroy();
         m_AvatarMapConfig.Reset();
-        // A film may have been on.
+        // A film may still have been muting it.
         SoundChannel.MutePool(Speech.Pool, false);
         StoreLoader.OnStoreLoadInitiated -= OnStoreLoadInitialization;
         UIStore.OnStoreOpen -= OnStoreOpened;
@@ -124,10 +130,10 @@ public partial class Map : ZVBehaviour
             AvAvatar.pObject.Transform.LocalScale = scale;
     }
 
-    /// <summary>The load screen is gone.</summary>
+    /// <summary>Called when the loading screen has gone.</summary>
     public void OnLevelReady() => mIsLevelReady = true;
 
-    /// <summary>For developers: every lesson and game can be played.</summary>
+    /// <summary>Cheat that unlocks all lessons and games.</summary>
     public void UnlockAllDots()
     {
         foreach (var dot in mDotsOnMap)
@@ -149,7 +155,7 @@ public partial class Map : ZVBehaviour
         yield return null;
         while (!mIsPairDataAnswered && PairDataConfig.pInstance != null)
             yield return null;
-        // Opened without a login or a choice, the scene shows its own land.
+        // A scene that was opened without a login or a selected map shows its own land.
         if (!UserProductMap.pIsReady)
         {
             var hasAnswer = false;
@@ -168,7 +174,7 @@ public partial class Map : ZVBehaviour
         mCameraFollow = _AvatarFollowCamera == null ? null : _AvatarFollowCamera.Get<CameraFollow>();
         if (mScroller != null)
             mScroller._MessageObject = mCameraFollow == null ? null : mCameraFollow.Owner;
-        // Opened directly, the scene is quicker than the figure's look.
+        // If the scene was opened directly, it may be ready before the avatar.
         for (var waited = 0f; AvAvatar.pObject == null && waited < LongestWait; waited += Clock.Delta)
             yield return null;
         mAvatarSpline = m_AvatarMapConfig.GetAvatarSpline();
@@ -200,7 +206,7 @@ public partial class Map : ZVBehaviour
         GenerateDotsOnMap();
         if (mCurrentMap != null)
             mPreviouslyUnlockedDot = mCurrentMap.GetNumSubProductCompleted();
-        // A new child can't lose its first lesson from sight.
+        // A new child can't scroll its first lesson out of sight.
         if (mScroller != null)
             mScroller._ShouldRestrict = Lands.Count > 0 && !IsDotCompleted(0, 0) && !UIGamesPerDot.UNLOCK_ALL;
         AddOpeningCutscene();
@@ -247,12 +253,15 @@ public partial class Map : ZVBehaviour
         if (child == mUserID)
             return;
         mUserID = child;
-        // If there is an opening film, the invitation comes after it.
+        // If there is an opening film, the invitation follows it.
         if (_CutsceneConfig.Count == 0 || IsCutscenePlayed(0))
             PlayDueIdlePrompt();
     }
 
-    /// <summary>Who speaks first on a map: its film, then whoever explains the first steps. The invitation comes last, and not at all after an explanation: they say the same.</summary>
+    /// <summary>
+    /// Plays the invitation to tap a stone. It comes last, after the film of the map and its tutorial, and is skipped after a tutorial,
+    /// which says the same.
+    /// </summary>
     private void PlayDueIdlePrompt()
     {
         if (mIsFilmOn || !MapProgressionTutorialManager.IsSetupDone())
@@ -265,7 +274,7 @@ public partial class Map : ZVBehaviour
         mCanIdleVOPlay = false;
     }
 
-    /// <summary>The avatar waits for the shop to close.</summary>
+    /// <summary>Called when the shop is about to open: the avatar stops until it is closed.</summary>
     private void OnStoreLoadInitialization(bool opensHere)
     {
         mCanShowGamesPopup = false;
@@ -281,7 +290,7 @@ public partial class Map : ZVBehaviour
             m_IdleManager.StopIdles();
     }
 
-    /// <summary>The games or the shop were closed.</summary>
+    /// <summary>Called when the menu of games or the shop has been closed.</summary>
     private void OnPopUpClose()
     {
         mCanShowGamesPopup = true;

@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Globalization;
 using DEZidaz.Content;
 
-/// <summary>Commands for the lesson maps: open all stones, go elsewhere, hurry.</summary>
+/// <summary>Console commands for the maps: unlock lessons, load another map, replay films, and change the avatar's speed.</summary>
 public class MapConsole() : ConsoleCommands(new UnlockDots(), new AvatarSpeed(), new MapCheats(), new CutsceneCheats())
 {
     private static int ReadNumber(string? text) =>

@@ -8,7 +8,7 @@ using DEZidaz.Currency;
 using DEZidaz.EndOfContent;
 using DEZidaz.Store;
 
-/// <summary>A child on its way through the lands, from stone to stone.</summary>
+/// <summary>Tests of a child's way through the lands, from lesson to lesson.</summary>
 public class MapTests
 {
     private static List<UserProductMap> Lands => UserProductMap.pProductMapData!.SubGroup!;
@@ -123,7 +123,10 @@ public class MapTests
         Assert.That(Map._ActivatedDotIndex, Is.EqualTo(-1), "not at a stone that is closed yet");
     }
 
-    /// <summary>The child has come further since, and goes home once more before it is shown.</summary>
+    /// <summary>
+    /// The child has missed the certificate of the first land. It has completed more lands since, and returns to the village once before
+    /// the certificate is shown.
+    /// </summary>
     [TestCase(2, "MapBeach")]
     [TestCase(4, "MapMountain", TestName = "{m}, also after the year's end")]
     public void AMissedCertificateIsGivenOnTheWayToTheLessonsOnce(int learned, string goal)
@@ -204,7 +207,7 @@ public class MapTests
         Assert.That(turn, Is.LessThan(45), "it turns round bit by bit");
     }
 
-    /// <summary>On a path with twelve stones the child touches two at once.</summary>
+    /// <summary>On a path with twelve stones, the avatar touches two at once.</summary>
     [Test]
     public void ANeighbouringStoneOpensToo()
     {
@@ -218,7 +221,7 @@ public class MapTests
         game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "its games");
     }
 
-    /// <summary>As many lessons are done in the next land as in this one before its last.</summary>
+    /// <summary>The next land has as many completed lessons as this one had before its last.</summary>
     [Test]
     public void AnOldLessonIsNoNewOneOnTheWayBack()
     {
@@ -400,7 +403,7 @@ public class MapTests
         }
     }
 
-    // Lessons that are done; what the child is shown there, which ends by itself.
+    // Each case lists the number of completed lessons, and the tutorial step that is shown then and ends by itself.
     [TestCase(2, "coins")]
     [TestCase(4, "house")]
     public void TheFirstWaysNeverLockAChildOut(int done, string step)
@@ -409,7 +412,8 @@ public class MapTests
         Arrive(game);
         Assert.That(Guide()!.GetStepName(), Is.EqualTo("first stone"));
         Lands[0].SubGroup!.Take(done).ToList().ForEach(Complete);
-        // Twice it is left in the middle: the second time like a program that was killed, which remembers only what was stored.
+        // The map is left twice during the tutorial. The second time is like a program that was killed, which only remembers what was
+        // saved.
         for (var visit = 0; visit < 3; visit++)
         {
             if (visit == 2)
@@ -436,14 +440,15 @@ public class MapTests
         Arrive(game);
         game.Run(2);
         Assert.That(MapProgressionTutorialManager.pIsExplaining, Is.False, "it is told once");
-        // A child that never looks at the new places is no longer led there.
+        // A child who never visits the new places is no longer led there.
         Lands[0].SubGroup!.Take(5).ToList().ForEach(Complete);
         Map.LoadMap(0);
         Arrive(game);
         game.RunUntil(() => Guide() == null, "the end of the first ways");
     }
 
-    // Lessons that are done; the place that the map tells of then, and what is said there after the first visit.
+    // Each case lists the number of completed lessons, the place that the map announces then, and the tutorial step after the first visit
+    // there.
     [TestCase(3, "WumbleStablesZVQ", "barn seen")]
     [TestCase(4, "Dollhouse", "house seen")]
     public void TheFirstWaysGoOnInNewPlaces(int done, string place, string step)
@@ -478,7 +483,7 @@ public class MapTests
         );
     }
 
-    // Lessons and whether they are completed; the land that the child is led to.
+    // Each case lists the completed lands, the index from which to search, and the land to which the child is led.
     [TestCase("", 0, 0)]
     [TestCase("0", 0, 1)]
     [TestCase("1", 0, 0)]
@@ -588,7 +593,7 @@ public class MapTests
     private static void Arrive(HeadlessGame game)
     {
         game.Run(.2f);
-        // Each land opens with a film, once.
+        // Each land opens with a film on the first visit.
         game.RunUntil(() => Stage.FindFirst<Map>() != null, "the map");
         if (Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true } film)
             film.Skip();

@@ -2,11 +2,13 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>The round buttons over a map: home, all lands, and "what shall I do?".</summary>
+/// <summary>Round buttons over a map: village, all lands, and help.</summary>
 public class UIMapToolbar : UI
 {
-    /// <summary>Seconds of quiet.</summary>
+    /// <summary>Silence before the first invitation, in seconds.</summary>
     private const float FirstInvitation = 2;
+
+    /// <summary>Silence that is added before each further invitation, in seconds.</summary>
     private const float LaterInvitations = 20;
 
     public Map _Map;
@@ -15,16 +17,16 @@ public class UIMapToolbar : UI
     public UIMapsMenu _MapsMenu;
     public AudioSequencer _Help;
 
-    /// <summary>Said where every lesson is done and the child sees the sign that leads on.</summary>
+    /// <summary>Help for a completed land, if the signpost to the next one is in view.</summary>
     public AudioSequencer _HelpOnward;
 
-    /// <summary>Said in its place where that sign is out of sight: the path leads to it.</summary>
+    /// <summary>Help for a completed land, if that signpost is out of view: the path leads to it.</summary>
     public AudioSequencer _HelpAlong;
 
-    /// <summary>Said everywhere once all lessons of the year are done: no sign leads on, but each game can be played again.</summary>
+    /// <summary>Help for a completed school year: there is no land to go on to, but each game can be played again.</summary>
     public AudioSequencer _HelpAgain;
 
-    /// <summary>Said over the list of lands.</summary>
+    /// <summary>Voice-over for the menu of all lands.</summary>
     public AudioSequencer _AllLands;
 
     private static bool IsLandDone => Map.pCurrentMap is { } land && land.IsCompleted();
@@ -39,7 +41,7 @@ public class UIMapToolbar : UI
         && Camera.Main is { } camera
         && Utilities.IsInView(camera, sign.Owner);
 
-    // Films hide it, which ends its routines.
+    // Films hide the toolbar, which stops its coroutines.
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -63,7 +65,9 @@ public class UIMapToolbar : UI
         _AllLands.Play(null);
     }
 
-    /// <summary>Where all lessons are done, no stone beckons any more: the child hears what it can do, less and less often.</summary>
+    /// <summary>
+    /// Coroutine for lands without an open lesson, where no stone flashes: tells the child what it can do, at longer and longer intervals.
+    /// </summary>
     private IEnumerator InviteOnward()
     {
         for (var wait = FirstInvitation; ; wait += LaterInvitations)

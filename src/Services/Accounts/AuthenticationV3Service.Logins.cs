@@ -101,7 +101,7 @@ public sealed partial class AuthenticationV3Service
         return status == MembershipUserStatus.LoginAttemptsTooMany ? null : status == MembershipUserStatus.Success;
     }
 
-    /// <summary>Mails a second password that opens the account once, within an hour.</summary>
+    /// <summary>Emails a one-time recovery password that expires after an hour.</summary>
     [Call(Open = true)]
     public object RecoverPassword(Call call)
     {

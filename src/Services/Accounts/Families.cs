@@ -198,11 +198,11 @@ internal sealed class Families(Database database)
         return known != null ? (MembershipUserStatus.Success, known) : (MembershipUserStatus.InvalidPassword, null);
     }
 
-    /// <summary>A second password, for a letter. The old one stays good until this one is used.</summary>
+    /// <summary>Creates a one-time recovery password. The account's own password stays valid until this one is used.</summary>
     public string LendPassword(long family)
     {
         var password = MailedPassword.Invent();
-        // One that was used and never replaced ends now.
+        // An earlier one that was used but never replaced by a new password ends here.
         database.Execute(
             "UPDATE accounts SET hash = NULLIF(hash, spare), spare = @1, spare_until = @2 WHERE family = @0",
             family,
@@ -213,7 +213,7 @@ internal sealed class Families(Database database)
     }
 
     /// <summary>Compares a password. After too many wrong ones not even the right one counts for a while.</summary>
-    /// <param name="choosesAnother">A mailed one that was used already is still good for that.</param>
+    /// <param name="choosesAnother">True when a new password is being set: a used recovery password still counts for that.</param>
     public (MembershipUserStatus Status, Family? Family) Check(
         string email,
         string password,
@@ -263,7 +263,7 @@ internal sealed class Families(Database database)
             _ => Gender.Unknown,
         };
 
-    // A mailed password that was used stands in both places until another is chosen.
+    // A used recovery password is in both columns, hash and spare, until a new password is set.
     private bool Fits(Family family, string password, bool choosesAnother)
     {
         var isUsed = database.Value<bool>("SELECT hash = spare FROM accounts WHERE family = @0", family.Id);

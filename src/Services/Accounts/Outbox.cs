@@ -4,9 +4,9 @@ using System.Globalization;
 using System.Text;
 
 /// <summary>
-/// Mail that the server sends. A letter lies in a folder until it is on its way, for good where the family has entered no mail
-/// server: as plain text and a picture, which every computer can open. One that couldn't be sent is tried again at each start; one with
-/// a password is deleted as soon as that is worth nothing.
+/// Outgoing email. Each message is saved as a text file, with its picture beside it, and deleted once it has been sent. Without a mail
+/// server it stays there, where a parent can open it. Sending is retried at each start. A message with a recovery password is deleted as
+/// soon as the password has been used or has expired.
 /// </summary>
 internal static class Outbox
 {
@@ -17,7 +17,7 @@ internal static class Outbox
     /// <summary>False if there is no mail server: the letter stays here.</summary>
     /// <param name="picture">A PNG that goes with it.</param>
     /// <param name="onKept">Hears what to open if the letter can't be sent.</param>
-    /// <param name="passwordOf">The family whose mailed password is in it.</param>
+    /// <param name="passwordOf">Id of the family whose recovery password is in the message.</param>
     public static bool Send(
         HomeServerOptions options,
         string to,
@@ -39,7 +39,7 @@ internal static class Outbox
             picture
         );
         var hasServer = File.Exists(Path.Combine(options.DataFolder, MailServer.FileName));
-        // Whoever plays doesn't wait for a mail server.
+        // In the background: the game waits for this call's answer.
         if (hasServer)
             _ = Task.Run(() => Deliver(options, files[0], onKept));
         else
@@ -47,7 +47,7 @@ internal static class Outbox
         return hasServer;
     }
 
-    /// <summary>Tries once more to send what still lies here.</summary>
+    /// <summary>Retries all messages that are still saved here.</summary>
     public static async Task SendWaiting(HomeServerOptions options)
     {
         DropPasswords(options);
@@ -57,7 +57,7 @@ internal static class Outbox
             await Deliver(options, letter);
     }
 
-    /// <summary>Deletes the letters with a family's mailed password; without a family all those whose password holds no longer.</summary>
+    /// <summary>Deletes the saved messages with a family's recovery password; without a family, all those that have expired.</summary>
     public static void DropPasswords(HomeServerOptions options, long? family = null)
     {
         if (!Directory.Exists(FolderOf(options)))
@@ -75,7 +75,7 @@ internal static class Outbox
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // On Windows whatever shows it may hold it.
+                // On Windows the program that shows the file may have locked it.
                 options.Log($"A letter can't be deleted yet: {e.Message}");
             }
         }
@@ -121,7 +121,7 @@ internal static class Outbox
         return files;
     }
 
-    // Nobody else may read it, not even while it is written.
+    // Created with owner-only permissions, so that nobody else can read the file at any time.
     private static void WriteForOwner(string path, byte[] content)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };

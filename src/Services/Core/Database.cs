@@ -99,13 +99,13 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Makes a whole file of its own between two calls. Throws if it takes too long, or if a page has been damaged meanwhile.</summary>
-    public void CopyTo(string path, TimeSpan patience)
+    /// <summary>Backs up the database to a new file, between two calls. Throws after the timeout, or if a page has been corrupted.</summary>
+    public void CopyTo(string path, TimeSpan timeout)
     {
         mTurn.Wait();
         try
         {
-            using var limit = new CancellationTokenSource(patience);
+            using var limit = new CancellationTokenSource(timeout);
             using var end = limit.Token.Register(() => SQLitePCL.raw.sqlite3_interrupt(mConnection.Handle));
             if (Value<string>("PRAGMA quick_check(1)") is var finding and not "ok")
                 throw new IOException(finding);

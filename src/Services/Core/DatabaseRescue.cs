@@ -74,7 +74,7 @@ internal static class DatabaseRescue
             : null;
 
     /// <summary>One for each day.</summary>
-    /// <param name="renewsWithin">Today's makes room for a newer one, if that is ready in this time.</param>
+    /// <param name="renewsWithin">Time limit for replacing today's copy with a newer one; null keeps the one that exists.</param>
     public static void KeepCopy(
         Database database,
         string path,

@@ -20,7 +20,7 @@ public sealed class HomeServer : IAsyncDisposable
 
     private static readonly TimeSpan ChorePause = TimeSpan.FromMinutes(1);
 
-    // A family's database takes a tenth of this, unless its children paint for years.
+    // Time limit of the backup at shutdown. Most take less than 0.1 s; only years of paintings come near the limit.
     private static readonly TimeSpan LastCopyPatience = TimeSpan.FromSeconds(1);
 
     private readonly KestrelServer mListener;
@@ -91,7 +91,7 @@ public sealed class HomeServer : IAsyncDisposable
         return server;
     }
 
-    /// <summary>Answers what has come in, keeps a copy of the day, then ends.</summary>
+    /// <summary>Answers pending requests, renews the daily backup and shuts down.</summary>
     public async ValueTask DisposeAsync()
     {
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(3));

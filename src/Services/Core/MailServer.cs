@@ -10,8 +10,8 @@ public sealed record MailServer
 {
     public const string FileName = "mail-server.json";
 
-    // Here the line is enciphered from the first word; at all others both sides agree on it first.
-    private const int EncipheredPort = 465;
+    // Implicit TLS on this port, STARTTLS on all others.
+    private const int ImplicitTlsPort = 465;
 
     // A server that says nothing would keep a letter on its way for ever.
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
@@ -33,7 +33,7 @@ public sealed record MailServer
         return File.Exists(file) ? JsonSerializer.Deserialize<MailServer>(File.ReadAllText(file)) : null;
     }
 
-    /// <summary>Throws if the letter isn't taken, also if an enciphered line was asked for and the server can't have one or isn't who it says.</summary>
+    /// <summary>Throws if the server rejects the message, has an invalid certificate, or offers no TLS although <see cref="IsSecure"/> is set.</summary>
     public async Task Send(string to, string subject, string text, byte[]? picture)
     {
         var body = new BodyBuilder { TextBody = text };
@@ -46,17 +46,17 @@ public sealed record MailServer
             body.ToMessageBody()
         );
         using var limit = new CancellationTokenSource(Patience);
-        // Whether a certificate was called back is asked at a third place, which often doesn't answer.
+        // Revocation lists are often unreachable, and the connection would fail.
         using var client = new SmtpClient { CheckCertificateRevocation = false };
         var security =
             !IsSecure ? SecureSocketOptions.None
-            : Port == EncipheredPort ? SecureSocketOptions.SslOnConnect
+            : Port == ImplicitTlsPort ? SecureSocketOptions.SslOnConnect
             : SecureSocketOptions.StartTls;
         await client.ConnectAsync(Host, Port, security, limit.Token);
         if (User.Length > 0)
             await client.AuthenticateAsync(User, Password, limit.Token);
         await client.SendAsync(letter, limit.Token);
-        // It is on its way, whatever becomes of the good-bye.
+        // The message has been accepted, so a failing QUIT doesn't matter.
         await client.DisconnectAsync(quit: true, limit.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
     }
 }

@@ -510,7 +510,7 @@ public class ServicesTests
         Assert.That(Directory.GetFiles(mFolder, "home.db.before-*"), Has.Length.EqualTo(1), "mended once");
     }
 
-    /// <summary>The day's copy is renewed at each end, but not from a file that was damaged meanwhile.</summary>
+    /// <summary>The daily backup is renewed at each shutdown, but never from a corrupted file.</summary>
     [Test]
     public void AFileThatIsCutShortCostsNothingOfTheDay([Values] bool whileItRuns)
     {
@@ -601,7 +601,7 @@ public class ServicesTests
         return reader.ReadToEnd();
     }
 
-    // As if the power was cut: a copy of the day that was there already isn't renewed.
+    // Simulates a power cut: today's backup isn't renewed.
     private void Crash()
     {
         var copies = Directory.GetFiles(mFolder, "home.db.day*").ToDictionary(copy => copy, File.ReadAllBytes);

@@ -3,8 +3,8 @@ namespace DEZidaz;
 using System.Security.Cryptography;
 
 /// <summary>
-/// What a parent who forgot the password is sent. It opens the account once, within an hour; then it is good for nothing but to choose
-/// another in its place.
+/// One-time recovery password for a parent who forgot the account's own. It logs in once, within an hour; after that it can only be used
+/// to set a new password.
 /// </summary>
 public static class MailedPassword
 {
@@ -12,7 +12,7 @@ public static class MailedPassword
 
     public static readonly TimeSpan Validity = TimeSpan.FromHours(1);
 
-    /// <summary>Short enough to type, without letters that look alike, and long enough not to be guessed in its time.</summary>
+    /// <summary>Creates a random one: short enough to type, without characters that look alike, and too long to guess within an hour.</summary>
     public static string Invent() => Mark + RandomNumberGenerator.GetString("abcdefghkmnpqrstuvwxyz23456789", 10);
 
     public static bool IsOne(string password) => password.StartsWith(Mark, StringComparison.Ordinal);

@@ -26,7 +26,7 @@ public class UILogin : LoginPage
     private bool mIsAutomatic;
     private bool mRemembers;
 
-    /// <summary>A parent came in with a mailed password; another is awaited in its place.</summary>
+    /// <summary>True after a login with a recovery password, until a new password has been set.</summary>
     private bool mAwaitsNewPassword;
 
     /// <summary>Shown if the guest can't join because the family already has six children.</summary>
@@ -353,7 +353,7 @@ public class UILogin : LoginPage
             {
                 if (status == MembershipUserStatus.Success)
                     LoginManager.pPassword = typed;
-                // Its hour may be over, or the server away.
+                // Without an answer the parent can try again.
                 mAwaitsNewPassword = status == null;
                 var refusal = status switch
                 {
@@ -361,7 +361,7 @@ public class UILogin : LoginPage
                     MembershipUserStatus.InvalidPassword => MessageFor(MembershipUserStatus.InvalidPassword),
                     _ => null,
                 };
-                // The login goes on, or asks once more.
+                // Continues the login, or asks again if the new password was rejected.
                 ParentLoginServiceResponse(new LoginServiceResponse(refusal == null, refusal, null));
             }),
             null

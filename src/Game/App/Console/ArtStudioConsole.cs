@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>A command that makes the brush of an open painting studio finer or faster.</summary>
+/// <summary>Console command that makes the brush of an open painting studio finer or faster.</summary>
 public class ArtStudioConsole() : ConsoleCommands(new SetSkipDrawCount())
 {
     public class SetSkipDrawCount() : ZVConsole.Command("SetSkipDraws")

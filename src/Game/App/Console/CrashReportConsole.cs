@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A command that fails on purpose, to see that crashes are recorded.</summary>
+/// <summary>Console command that throws an exception, to test the crash reports.</summary>
 public class CrashReportConsole() : ConsoleCommands(new CrashReportCommands())
 {
     public class CrashReportCommands() : ZVConsole.Command("AC")

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Brings the commands that choose what is logged.</summary>
+/// <summary>Console commands for the log level and the log mask.</summary>
 public class DebugConsole() : ConsoleCommands(new DebugCommand(), new DebugMaskCommand())
 {
     private sealed class DebugCommand() : ZVConsole.Command("Debug")

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A command that shows how fast pictures come.</summary>
+/// <summary>Console command that shows or hides the frame rate (FPS).</summary>
 public class FrameRateConsole() : ConsoleCommands(new FrameRate())
 {
     public class FrameRate() : ZVConsole.Command("FrameRate")

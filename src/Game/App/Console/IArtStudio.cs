@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
-/// <summary>A screen on which children paint.</summary>
+/// <summary>Screen on which children paint.</summary>
 public interface IArtStudio
 {
-    /// <summary>Points of a line that the brush leaves out after each one that it stamps.</summary>
+    /// <summary>Number of points that the brush skips after each stamp along a line.</summary>
     int _SkipDraws { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Steers the log file.</summary>
+/// <summary>Console command for the log file: clears it, starts a new one, or selects what is logged.</summary>
 internal sealed class LogCommand() : ZVConsole.Command("Log")
 {
     private static readonly string[] mWords = ["clear", "new", "all", "lews"];

@@ -2,12 +2,14 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Writes the platform log into a file with a header of device and build facts; the last run's file stays beside it.</summary>
+/// <summary>
+/// Writes the log to a file, with information about the device and the build at the top. The file of the previous run is kept beside it.
+/// </summary>
 public class LogConsole : Component
 {
     private const string Folder = "/data/";
 
-    /// <summary>Characters: a fault that comes back in every tick would fill the disk within days.</summary>
+    /// <summary>Size limit of the file, in characters. An error that recurs in every tick would fill the disk within days.</summary>
     private const long LargestFile = 16 << 20;
 
     public string _FileName = "DeviceLog";
@@ -78,7 +80,7 @@ public class LogConsole : Component
         return _FileName;
     }
 
-    /// <summary>Begins the file anew; false if it is gone.</summary>
+    /// <summary>Starts the log file again. Returns false if there is none.</summary>
     public bool ClearLog()
     {
         if (!Files.Exists(mFullPath))
@@ -128,7 +130,7 @@ public class LogConsole : Component
         mWriter = null;
     }
 
-    // Without room or rights there is no log. A grown-up is told in plain words elsewhere.
+    // Without free space or write permission there is no log. The user is told about that elsewhere, in plain words.
     private static void Try(Action action)
     {
         try

@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Globalization;
 using System.Reflection;
 
-/// <summary>Small helpers for texts and for looking at types.</summary>
+/// <summary>Extension methods for strings and reflection.</summary>
 public static class MissingFunctionExt
 {
     public static MethodInfo? GetMethodInfo(this Type type, string name, BindingFlags flags) =>
@@ -27,7 +27,7 @@ public static class MissingFunctionExt
 
     public static Stream ToStream(this string fileName) => new MemoryStream(Files.ReadBytes(fileName));
 
-    /// <summary>The part between two markers, and the rest behind it.</summary>
+    /// <summary>Returns the text between two markers, and the rest after it.</summary>
     public static string[] GetStringInBetween(
         string source,
         string begin,

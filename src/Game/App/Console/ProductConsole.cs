@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Commands that choose the servers and try the question for the terms.</summary>
+/// <summary>Console commands that select the server environment and test the dialog about the terms.</summary>
 public class ProductConsole() : ConsoleCommands(new BuildServerType(), new GDPRConsole())
 {
     private sealed class BuildServerType() : ZVConsole.Command("BuildServerType")

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A command that goes to any level.</summary>
+/// <summary>Console command that loads any level.</summary>
 public class ResourceConsole() : ConsoleCommands(new LevelLoad())
 {
     public class LevelLoad() : ZVConsole.Command("Load")

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A command that shows and shifts the server's clock.</summary>
+/// <summary>Console command that shows and shifts the server time.</summary>
 public class ServerTimeConsole() : ConsoleCommands(new ServerTimeConsoleCommand())
 {
     private sealed class ServerTimeConsoleCommand() : ZVConsole.Command("Servertime")

@@ -2,18 +2,18 @@ namespace DEZidaz;
 
 using System.Reflection;
 
-/// <summary>For those who build the game.</summary>
+/// <summary>Debug helpers: reflection, an editor for fields, and log output.</summary>
 public static partial class Utilities
 {
-    /// <summary>Pixels of one level in the view of fields.</summary>
+    /// <summary>Indentation of each level in the editor for fields, in pixels.</summary>
     public const int TAB_SIZE = 20;
 
     private static List<Type>? mAllClassList;
 
-    /// <summary>All types of the game itself.</summary>
+    /// <summary>Returns all types in the assembly of the game.</summary>
     public static List<Type> GetAllClasses() => mAllClassList ??= [.. typeof(Utilities).Assembly.GetTypes()];
 
-    /// <summary>By its full name; null for an unknown one.</summary>
+    /// <summary>Returns a type by its full name, or null.</summary>
     public static Type? GetType(string name) => GetAllClasses().FindLast(type => type.FullName == name);
 
     public static string GetFieldInfo(object instance) =>
@@ -23,7 +23,7 @@ public static partial class Utilities
         obj.GetType()
             .GetFields(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static);
 
-    /// <summary>One row for each field, in the developers' view; a changed text changes the field.</summary>
+    /// <summary>Draws an editable row for each field of an object in the developers' view.</summary>
     public static void DrawPublicProperties(object obj, int indentLevel)
     {
         foreach (var field in GetAllPublicPropeties(obj))
@@ -58,10 +58,10 @@ public static partial class Utilities
 
     public static void CreateOrOpenTable(Type type) => ZVDebug.Log(" inClass : " + type.Name);
 
-    /// <summary>The machines on which the game runs have one.</summary>
+    /// <summary>Always true, since all supported devices have a keyboard.</summary>
     public static bool IsKeyboardAttached() => true;
 
-    /// <summary>A parent's token, without the game's own transport; null if anything fails.</summary>
+    /// <summary>Logs in a parent without the usual service calls. Returns the token, or null after a failure.</summary>
     public static async Task<string?> GetAccountToken(string login, string pass)
     {
         var data = SerializeToString(
@@ -89,7 +89,7 @@ public static partial class Utilities
             : DecryptDeserializeFromXml<ParentLoginInfo>(DeserializeFromXml<string>(request.Text))?.ApiToken;
     }
 
-    /// <summary>Without a name to the saved level, else to the last one.</summary>
+    /// <summary>Loads a level. An empty name stands for the saved level or, without one, the previous one.</summary>
     public static void LoadLevel(string level)
     {
         if (level.Length == 0)

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 public partial class ZVConsole
 {
-    /// <summary>A word that developers can type; features add their own when they start.</summary>
+    /// <summary>Command that developers can type into the console. Features register their own when they start.</summary>
     public class Command
     {
         protected readonly string mDefaultHelp;

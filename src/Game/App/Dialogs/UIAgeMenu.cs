@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Years to choose from.</summary>
+/// <summary>Menu for choosing an age in years.</summary>
 public class UIAgeMenu : UIMenu
 {
     public int _NumOfYears = 50;

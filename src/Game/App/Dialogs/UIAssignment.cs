@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>Shows what its template holds.</summary>
+/// <summary>Screen without code of its own: it shows the content of its template.</summary>
 public class UIAssignment : UI;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A notice with pictures and a voice for the edition's grade.</summary>
+/// <summary>Message with pictures and a voice-over for the current grade.</summary>
 public class UIContentEndDB : UI
 {
     public SceneObject? m_MessgaeObject;
@@ -51,6 +51,7 @@ public class UIContentEndDB : UI
             Destroy(Owner);
     }
 
+    /// <summary>Pictures and voice-over for one grade.</summary>
     [SceneRecord]
     public class DialogBoxInfo
     {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The dialog box with a picture and a voice for the edition's grade.</summary>
+/// <summary>Generic dialog with a picture and a voice-over for the current grade.</summary>
 public class UIGenericImageDB : UIGenericDB
 {
     public List<DialogBoxInfo> m_DialogBoxInfo;
@@ -17,6 +17,7 @@ public class UIGenericImageDB : UIGenericDB
         base.Start();
     }
 
+    /// <summary>Picture and voice-over for one grade.</summary>
     [SceneRecord]
     public class DialogBoxInfo
     {

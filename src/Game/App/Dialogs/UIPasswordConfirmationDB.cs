@@ -5,8 +5,8 @@ using System.Security.Cryptography;
 using System.Text;
 
 /// <summary>
-/// Asks a parent for the account's password once more. It remembers only a salted digest of what the game knows. That may be the
-/// password of this device or an old one, so the server has the last word.
+/// Dialog that asks a parent for the account's password again. The input is first compared with a salted hash of the password that the game
+/// knows. That may belong to this device or be out of date, so the server has the last word.
 /// </summary>
 public class UIPasswordConfirmationDB : UI
 {
@@ -14,7 +14,7 @@ public class UIPasswordConfirmationDB : UI
     public UIButton? _SubmitButton;
     public UIButton? _CloseButton;
 
-    /// <summary>Has a new password mailed, behind the grown-ups' question.</summary>
+    /// <summary>Button that has a new password sent by e-mail, after the age gate.</summary>
     public UIButton? _ForgotButton;
     public UIEditBox? _PasswordField;
     public LocaleString _EmptyPasswordText = new("[Review] Please enter the password!");
@@ -32,7 +32,7 @@ public class UIPasswordConfirmationDB : UI
     private byte[]? mPassword;
     private bool mIsAsking;
 
-    /// <summary>The mailed password that was right: another is awaited in its place.</summary>
+    /// <summary>The recovery password that was accepted, while the parent chooses a new one.</summary>
     private string? mMailed;
 
     public Action? OnSubmit { get; set; }
@@ -61,7 +61,7 @@ public class UIPasswordConfirmationDB : UI
         base.Update();
         var wasAsking = mIsAsking;
         mIsAsking = _GlobalExclusiveUI == this && pState == WidgetState.INTERACTIVE;
-        // Who meets the question, or has read a notice, can write without a tap.
+        // Focuses the field when the dialog opens and after each message, so that the parent can type without tapping it.
         if (mIsAsking && !wasAsking && _PasswordField != null)
             _PasswordField.OnSelectionByTab(true);
         else if (mIsAsking && (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter)))
@@ -119,7 +119,7 @@ public class UIPasswordConfirmationDB : UI
         }
         else if (isRight.pResult == true)
         {
-            // The account's pages ask the server for changes in its name.
+            // The account pages need it for requests in the parent's name.
             LoginManager.pPassword = typed;
             Leave(OnSubmit);
         }
@@ -145,7 +145,7 @@ public class UIPasswordConfirmationDB : UI
         if (answer.pResult == MembershipUserStatus.Success)
         {
             LoginManager.pPassword = typed;
-            // All devices were logged out, also this one.
+            // A new password logs out all devices, including this one.
             if (LoginManager.pIsRemembered)
                 LoginManager.SaveUserCredentials();
             Leave(OnSubmit);
@@ -169,7 +169,7 @@ public class UIPasswordConfirmationDB : UI
         yield return answer.pEnd;
         pState = WidgetState.INTERACTIVE;
         var isMailed = answer.pResult == MembershipUserStatus.Success;
-        // Without a mail server the letter is offered here, as soon as this dialog is gone.
+        // Without a mail server, the e-mail is offered on this device as soon as the dialog has closed.
         if (isMailed)
             Leave(OnClose);
         Tell(isMailed ? _MailedText : _NotMailedText);

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Achievement for visiting a level. Scenes may set it, but it has no effect.</summary>
 [SceneRecord]
 public class AchievementOnVisit
 {

@@ -3,15 +3,15 @@ namespace DEZidaz;
 using System.Collections;
 
 /// <summary>
-/// Brings a level up: starts the data managers, waits for them and for the listed objects behind the load screen, takes the
-/// load screen away, places the avatar, tells who wants to know, and runs the wait list.
+/// Level manager: starts the data managers, waits for them and for the listed objects behind the loading screen, removes that, places the
+/// avatar, notifies listeners, and runs the wait list.
 /// </summary>
 public class CommonLevel : Component
 {
     private const int ReadyWaitFrames = 5;
     private const string Task = "CommonLevel";
 
-    /// <summary>To so many sides the avatar may stand a step beside its marker.</summary>
+    /// <summary>Number of directions from its marker in which the avatar may stand.</summary>
     private const int Directions = 24;
 
     public static readonly List<string> _ActivateObjectsOnLoad = [];
@@ -46,12 +46,12 @@ public class CommonLevel : Component
 
     public static event OnWaitListCompleted? WaitListCompleted;
 
-    /// <summary>The level is ready and the load screen gone.</summary>
+    /// <summary>True once the level is ready and the loading screen has gone.</summary>
     public bool pInitialized { get; private set; }
 
     public bool pWaitListCompleted => mWaitIndex >= _WaitList.Length;
 
-    // In the order in which they are started and waited for.
+    // Data managers in the order in which they are started and awaited.
     private readonly (string Task, Func<bool> IsReady)[] mManagers =
     [
         ("ProductConfig", () => ProductConfig.pIsReady),
@@ -135,7 +135,9 @@ public class CommonLevel : Component
         return true;
     }
 
-    /// <summary>At the start location that the last level named, else at one of the markers, a step aside.</summary>
+    /// <summary>
+    /// Places the avatar at the start location set by the previous level, or at a random marker; in both cases one step to the side.
+    /// </summary>
     protected virtual void SpawnAvatar()
     {
         if (AvAvatar.pObject == null)
@@ -168,7 +170,7 @@ public class CommonLevel : Component
 
     protected virtual void OnPropLoaderDone() { }
 
-    /// <summary>Runs the wait list from the current step on.</summary>
+    /// <summary>Runs the wait list, starting with the current step.</summary>
     public void OnWaitBegin()
     {
         for (; mWaitIndex < _WaitList.Length; mWaitIndex++)
@@ -193,7 +195,7 @@ public class CommonLevel : Component
         WaitListCompleted?.Invoke();
     }
 
-    /// <summary>A step has ended.</summary>
+    /// <summary>Called when a step of the wait list has ended.</summary>
     public void OnWaitEnd()
     {
         mWaitIndex++;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A level that places the avatar itself.</summary>
+/// <summary>Level manager for scenes that place the avatar themselves.</summary>
 public class CommonLevelZVQ : CommonLevel
 {
     protected override void SpawnAvatar() { }

@@ -1,6 +1,8 @@
 namespace DEZidaz;
 
-/// <summary>One step of a level's wait list: begins when the one before has ended, and says itself when it is done.</summary>
+/// <summary>
+/// Base class for the steps of a level's wait list. Each starts when the previous one has ended, and reports its own end.
+/// </summary>
 public abstract class UserNotify : Component
 {
     protected CommonLevel? mCommonLevel;
@@ -20,7 +22,7 @@ public abstract class UserNotify : Component
             ZVDebug.LogError("OnWaitEnd call without parent object or Object is corrupted!!! ");
             return;
         }
-        // A step that ends twice must not skip the next one.
+        // A step that reports its end twice mustn't skip the next one.
         var level = mCommonLevel;
         mCommonLevel = null;
         level.OnWaitEnd();

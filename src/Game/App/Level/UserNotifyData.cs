@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Steps for some levels; without names, for all others.</summary>
+/// <summary>Steps for the wait lists of certain levels; without names, of all others.</summary>
 [SceneRecord]
 public class UserNotifyData
 {

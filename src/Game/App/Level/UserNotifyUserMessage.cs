@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Shows the child's queued messages.</summary>
+/// <summary>Step of the wait list that shows the child's queued messages.</summary>
 public class UserNotifyUserMessage : UserNotify
 {
     protected override void OnWaitBeginImpl() => UserMessage.ShowMessage(Owner);

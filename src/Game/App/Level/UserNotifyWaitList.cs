@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Puts steps in front of the level's own wait list.</summary>
+/// <summary>Inserts steps at the start of the level's wait list.</summary>
 public class UserNotifyWaitList : ZVBehaviour
 {
     public List<UserNotifyData> _UserNotifyData;

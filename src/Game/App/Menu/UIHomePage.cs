@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// The first page of the harbour: lessons, shop, house, pets and wardrobe. Its buttons are the signs of the houses; those that lead
-/// nowhere yet aren't there.
+/// First page of the harbour menu: lessons, shop, house, pets and wardrobe. Its buttons are the signs of houses; those without a
+/// destination are hidden.
 /// </summary>
 public class UIHomePage : UIMenuPage
 {
@@ -68,7 +68,7 @@ public class UIHomePage : UIMenuPage
             AskForLessons();
     }
 
-    /// <summary>They couldn't be had when the village opened, which does so once more.</summary>
+    /// <summary>Reloads the village, which tries again to fetch the lessons.</summary>
     private static void AskForLessons() => GameUtilities.LoadMainMenu();
 
     private void EnterStore()

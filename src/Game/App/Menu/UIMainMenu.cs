@@ -3,15 +3,15 @@ namespace DEZidaz;
 using DEZidaz.Content;
 
 /// <summary>
-/// The main menu over the harbour: its two pages, the options, the way out and the guarded way to the grown-ups. The level waits
-/// for it until the curriculum has come.
+/// Main menu over the harbour: its two pages, the options, the logout, and the protected way to the parents' pages. The level waits for it
+/// until the curriculum is loaded.
 /// </summary>
 [Needs(typeof(ObjectStatus))]
 public class UIMainMenu : UI
 {
     private const string GuestKey = "GUEST_ACCOUNT_CREATED";
 
-    /// <summary>Other scenes choose on which page it opens.</summary>
+    /// <summary>Page on which the menu opens; set by other scenes.</summary>
     public static Page _Screen;
 
     public UIWidget? _BtnParents;
@@ -26,12 +26,12 @@ public class UIMainMenu : UI
     public LocaleString _LogoutWarningText = new("Do you want to log out?");
     public LocaleString _ProductDataErrorText = new("The lessons could not be loaded.");
 
-    /// <summary>Hears which page shows, so that the camera can go there.</summary>
+    /// <summary>Notified of the page that is shown, so that the camera can move there.</summary>
     public SceneObject? _MessageObject;
 
     private ObjectStatus mObjectStatus = null!;
 
-    /// <summary>The child comes back to the school, the films or the lighthouse, which are still to come.</summary>
+    /// <summary>True until the school, the films or the lighthouse has been loaded again for a child who returns there.</summary>
     private bool mIsReopening;
 
     static UIMainMenu() => Stage.Resetting += () => _Screen = Page.HOME;
@@ -61,7 +61,7 @@ public class UIMainMenu : UI
     protected override void Start()
     {
         base.Start();
-        // Free play, films and trophies have their doors at the jetty: the level waits for what lies behind them.
+        // Free play, films and trophies belong to the page at the jetty. The level waits until their screen is loaded.
         mIsReopening = Map.pIsFreePlayMode || Map.pLaunchMyVideos;
         if (mIsReopening)
             _Screen = Page.PROFILE;
@@ -97,7 +97,7 @@ public class UIMainMenu : UI
             _MessageObject.Send("OnPageShown", _Screen);
     }
 
-    /// <summary>Behind the password of the family, or the grown-ups' question for a guest.</summary>
+    /// <summary>Opens the parents' pages after the family's password or, for a guest, after the age gate.</summary>
     public void OpenParents()
     {
         if (LoginManager.pLoginAsGuest || LoginManager.pPassword.Length == 0)
@@ -144,7 +144,7 @@ public class UIMainMenu : UI
 
     private void UpdateReadyStatus() => mObjectStatus.pIsReady = UserProductMap.pIsReady && !mIsReopening;
 
-    /// <summary>Without lessons the harbour still opens.</summary>
+    /// <summary>Called when the product map has been loaded or has failed. The harbour opens even without lessons.</summary>
     private void OnProductMapLoaded(List<UserProductMap>? maps)
     {
         if (IsDestroyed)

@@ -1,9 +1,12 @@
 namespace DEZidaz;
 
-/// <summary>A page of the harbour. Its buttons are the signs of houses: a tap says at once whose house it is, and its open door leads in.</summary>
+/// <summary>
+/// Base class for the pages of the harbour menu. Their buttons are the signs of houses: a tap plays the name at once, and opens the door
+/// that leads in.
+/// </summary>
 public abstract class UIMenuPage : UI
 {
-    /// <summary>Where a button leads; houses call it when their door is open.</summary>
+    /// <summary>Opens the destination of a button. Houses call it when their door is open.</summary>
     public abstract void Enter(UIWidget widget);
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

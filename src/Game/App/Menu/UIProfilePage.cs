@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The second page, at the jetty: free play, friends, films and trophies.</summary>
+/// <summary>Second page of the harbour menu, at the jetty: free play, friends, films and trophies.</summary>
 public class UIProfilePage : UIMenuPage
 {
     public UIWidget? _BtnFreePlay;
@@ -13,7 +13,7 @@ public class UIProfilePage : UIMenuPage
     public string _FreePlayAssetKey = "FreePlay";
     public string _MyVideoAssetKey = "MyVideos";
 
-    /// <summary>A scene's name.</summary>
+    /// <summary>Name of the friends' scene.</summary>
     public string m_MyFriendsScene = "NPCWelcomeZVQ";
     public UIWidget? m_TxtAchievementCount;
 
@@ -23,7 +23,7 @@ public class UIProfilePage : UIMenuPage
 
     public event Action? OnTrophyRoomLoaded;
 
-    /// <summary>Something stands at the jetty already.</summary>
+    /// <summary>True if any destination of this page exists.</summary>
     public bool pHasEntries =>
         IsBuilt(_BtnFreePlay, _FreePlayAssetKey)
         || IsBuilt(_BtnVideos, _MyVideoAssetKey)
@@ -124,7 +124,7 @@ public class UIProfilePage : UIMenuPage
 
     private void OnAchievementsReady(bool success) => UpdateAchRewardCountDisplay();
 
-    /// <summary>How many presents wait in the trophy room.</summary>
+    /// <summary>Shows the number of rewards that are waiting in the trophy room.</summary>
     private void UpdateAchRewardCountDisplay()
     {
         if (m_TxtAchievementCount == null)

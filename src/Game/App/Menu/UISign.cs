@@ -1,18 +1,18 @@
 namespace DEZidaz;
 
-/// <summary>A button that lies over something in the world and goes with it, such as the sign of a house.</summary>
+/// <summary>Component that keeps a button over an object in the world, such as the sign of a house.</summary>
 public class UISign : Component
 {
-    /// <summary>Where in the world it lies.</summary>
+    /// <summary>Position in the world that the button follows.</summary>
     public Transform _Place;
 
-    /// <summary>Is activated by a click, in the button's place.</summary>
+    /// <summary>Object that a click activates, instead of the button's own action.</summary>
     public SceneObject? _House;
 
-    /// <summary>Where the child's figure comes back when no house sees to it.</summary>
+    /// <summary>Start location of the avatar when it returns, unless a house sets one.</summary>
     public Transform? _Spot;
 
-    /// <summary>Says what it is.</summary>
+    /// <summary>Voice-over that names the destination.</summary>
     public SoundClip? _Voice;
 
     protected override void LateUpdate()

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Tells for a moment that there is a new report about the child.</summary>
+/// <summary>Popup that announces a new progress report about the child.</summary>
 public class UISomethingNew : UI
 {
     private const float Delay = .5f;

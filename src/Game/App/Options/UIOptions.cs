@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Music, sounds, the window, the credits and the way out. Modal as long as it is there.</summary>
+/// <summary>Options screen: music, sounds, full screen, credits, the parents' pages and the logout. It is modal.</summary>
 public class UIOptions : UI
 {
     private const string CreditsKey = "Credits";
@@ -13,7 +13,7 @@ public class UIOptions : UI
     public UIWidget? _BtnCredits;
     public UIButton? _BtnLogout;
 
-    /// <summary>Leads to the rooms for parents, behind their question.</summary>
+    /// <summary>Opens the parents' pages, which are protected.</summary>
     public UIButton? _BtnParents;
 
     /// <summary>Checked while the music is off.</summary>
@@ -41,7 +41,7 @@ public class UIOptions : UI
 
     public Action? OnClosed { get; set; }
 
-    /// <summary>Looks whether the login still holds; the watchdog says so if it doesn't.</summary>
+    /// <summary>Checks whether the login is still valid. If it isn't, the token monitor shows a message.</summary>
     public void ExitGame()
     {
         UICursorManager.SetCursor("Loading", true);
@@ -95,7 +95,8 @@ public class UIOptions : UI
         }
         else if (widget == _BtnLogout)
         {
-            // Brothers and sisters take turns by themselves; from a login page a child alone would not find back.
+            // Siblings can switch by themselves if the family stays logged in. Otherwise, a child wouldn't get back from the login page
+            // alone.
             if (!LoginManager.pLoginAsGuest && StoredSettings.Has(LoginManager.PasswordKey))
                 OnParentAnswerSubmitted(true);
             else
@@ -151,7 +152,7 @@ public class UIOptions : UI
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
     }
 
-    /// <summary>A number that the device keeps for each parent.</summary>
+    /// <summary>Number that the device stores for each parent.</summary>
     private sealed class CalibratedValue
     {
         private readonly string mKey;

@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Takes in photos that were made with the device's camera or chosen from its gallery, and keeps them with a small picture of each.</summary>
+/// <summary>Imports photos from the device's camera or gallery, and stores them with a thumbnail.</summary>
 public class PhotoManager : Component
 {
-    /// <summary>More than a child looks through.</summary>
+    /// <summary>Maximum number of photos: more than a child looks through.</summary>
     private const int MostPhotos = 50;
 
     public int _ThumbnailWidth = 249;
@@ -19,7 +19,7 @@ public class PhotoManager : Component
             cameraCancelled = null;
         };
 
-    /// <summary>With the name under which the photo is kept.</summary>
+    /// <summary>Raised with the file name and the texture of a new photo.</summary>
     public static event Action<string, Texture>? cameraTextureLoaded;
 
     public static event Action? cameraCancelled;
@@ -28,7 +28,7 @@ public class PhotoManager : Component
 
     public static string pThumbnailName => "CameraTexThumbnail";
 
-    /// <summary>Lets somebody choose a photo, if there is room for another one.</summary>
+    /// <summary>Opens the dialog for choosing a photo. Returns false if there is no room for another one.</summary>
     public static bool OpenCameraView()
     {
         if (!GetSaveFileName(out _, out _))
@@ -38,7 +38,7 @@ public class PhotoManager : Component
         return true;
     }
 
-    /// <summary>The names for the next photo, which no kept one has; false when there are enough.</summary>
+    /// <summary>Finds unused file names for the next photo and its thumbnail. Returns false if the maximum is reached.</summary>
     public static bool GetSaveFileName(out string outFileName, out string outThumbnailName)
     {
         var number = 1;
@@ -76,7 +76,7 @@ public class PhotoManager : Component
         cameraCancelled?.Invoke();
     }
 
-    /// <summary>What the family chose from its own pictures stays where it is: a copy is kept.</summary>
+    /// <summary>Saves a photo and its thumbnail. Pictures that belong to the family are copied, not moved.</summary>
     public void SaveImages(Texture inTexture, string inFullImageName, string inThumbnailImageName)
     {
         if (mTempFilePath.Length > 0 && Files.Exists(mTempFilePath))

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Who an edition is for the service that collects crashes.</summary>
+/// <summary>Ids for the crash reporting service in one grade.</summary>
 [SceneRecord]
 public class CrashReportData
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Starts the collection of crashes for the edition's grade, if there is a service for it.</summary>
+/// <summary>Starts crash reporting for the current grade, if there is a service for it.</summary>
 public class CrashReportSetup : Component
 {
     public SceneObject? _CrashReportPrefab;

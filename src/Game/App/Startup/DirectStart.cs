@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>For those who build a scene: logs a guest child in and goes straight there.</summary>
+/// <summary>Debug helper that logs in a guest and loads a scene directly.</summary>
 public class DirectStart : Component
 {
     [NotInScene]
@@ -18,7 +18,7 @@ public class DirectStart : Component
     {
         if (name != Level)
             return;
-        // Levels take the load screen away themselves; scenes that are only looked at have nobody for it.
+        // Levels remove the loading screen themselves, but debug scenes have no level manager.
         if (Stage.FindFirst<CommonLevel>() == null)
             ResourceManager.DestroyLoadScreen();
         Destroy(Owner);

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Whether this build may still play: the version file says what is current, another where to get it.</summary>
+/// <summary>Version check: one file names the current version, another the address of the update.</summary>
 public partial class ProductStartup
 {
     private static UIGenericDB? mGenericDB;
@@ -40,7 +40,7 @@ public partial class ProductStartup
         );
     }
 
-    /// <summary>What a build may do; an absent part of a version counts below any present one.</summary>
+    /// <summary>Compares a build with the current version. A missing part of a version number is lower than any other.</summary>
     public static VersionStatus Compare(string localText, string serverText)
     {
         if (!Version.TryParse(localText, out var local) || !Version.TryParse(serverText, out var server))
@@ -114,7 +114,7 @@ public partial class ProductStartup
             ZVDebug.LogError(" Product URL Fetch failed !!");
         mUpdateURLData = links.FirstOrDefault(link => link.ProductName == ProductSettings.pInstance?._ProductName)
             ?? links.FirstOrDefault();
-        // A build that must go says so also when nobody knows the link; one that may stay goes on.
+        // A required update is announced even if its address is unknown. If it is only recommended, the startup continues.
         if (mVersionStatus == VersionStatus.MustUpgrade)
             ShowDB(_ProductUpdateMustUpgradeText.GetLocalizedString(), Owner, nameof(DoUpgrade), "", "");
         else if (mUpdateURLData == null)

@@ -2,7 +2,10 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Brings the game from the launch to the first scene, one step a tick. The state is the run's: start-up happens once.</summary>
+/// <summary>
+/// State machine for the startup, from the launch to the first scene, with one step per tick. The state is static, since the startup only
+/// happens once.
+/// </summary>
 public partial class ProductStartup : ZVBehaviour
 {
     private AssetLoader? mPreloader;
@@ -14,6 +17,7 @@ public partial class ProductStartup : ZVBehaviour
             mGenericDB = null;
         };
 
+    /// <summary>Steps of the startup, in their order.</summary>
     public enum State
     {
         ENVIRONMENT_CHECK,
@@ -38,7 +42,7 @@ public partial class ProductStartup : ZVBehaviour
 
     private static bool IsServerDown => ServerDown.pInstance is { Down: true };
 
-    /// <summary>A page around the game has handed a login over.</summary>
+    /// <summary>Called by a web page that contains the game, to pass on a login.</summary>
     public void OnGetToken(string token)
     {
         ProductConfig.OnGetToken(token);

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>The notice that the services rest, now or soon. A file that can't be read means that all is well.</summary>
+/// <summary>Notice about present or planned downtime of the services. If the file can't be read, they are assumed to be running.</summary>
 public class ServerDown
 {
     public const string SERVER_DOWN_TIME_FORMAT = "MM/dd/yyyy hh:mm tt";
@@ -23,12 +23,12 @@ public class ServerDown
 
     public static ServerDown? pInstance { get; private set; }
 
-    /// <summary>The question is answered, whatever came of it.</summary>
+    /// <summary>True once the file has been loaded or has failed to load.</summary>
     public static bool pIsReady { get; private set; }
 
     public static void Init()
     {
-        // The root of the server that holds the data.
+        // The file is at the root of the server that holds the data.
         var data = ProductConfig.pInstance?.GetDataURL("") ?? "";
         var root =
             Uri.TryCreate(data, UriKind.Absolute, out var address) && !address.IsFile
@@ -48,7 +48,9 @@ public class ServerDown
 
     public static ServerDownMessage? GetMessage() => GetMessage(pInstance?.Message);
 
-    /// <summary>This product's text, else its group's, else one for all, in the device's language.</summary>
+    /// <summary>
+    /// Returns the message in the device's language for this product, otherwise for its group, otherwise for all products.
+    /// </summary>
     public static ServerDownMessage? GetMessage(ServerDownMessage[]? inMessages)
     {
         var language = Utilities.GetLocaleLanguage();

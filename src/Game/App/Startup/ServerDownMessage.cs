@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A notice for one language, and maybe for one product only.</summary>
+/// <summary>Message about downtime in one language, optionally for a single product or group.</summary>
 public class ServerDownMessage
 {
     public int? ProductGroupID;
@@ -9,6 +9,6 @@ public class ServerDownMessage
     public string Title = "";
     public string Text = "";
 
-    /// <summary>How the times of a planned rest are written.</summary>
+    /// <summary>Format for the times of planned downtime.</summary>
     public string? TimeFormat;
 }

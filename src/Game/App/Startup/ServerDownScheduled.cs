@@ -3,14 +3,16 @@ namespace DEZidaz;
 using System.Globalization;
 using System.Xml.Serialization;
 
-/// <summary>A planned rest, in the time of the services' home.</summary>
+/// <summary>Planned downtime, in the time zone of the services.</summary>
 public class ServerDownScheduled
 {
-    /// <summary>Hours from UTC to the services' home.</summary>
+    /// <summary>Summer time of the services: offset from UTC in hours.</summary>
     private const int SummerTime = -7;
+
+    /// <summary>Standard time of the services: offset from UTC in hours.</summary>
     private const int WinterTime = -8;
 
-    /// <summary>Stands between a plan and how often a user has seen it.</summary>
+    /// <summary>Separates the date of a plan from the number of times that a user has seen it.</summary>
     private const char Separator = '#';
 
     public string StartTime = "";
@@ -21,10 +23,10 @@ public class ServerDownScheduled
     public ServerDownMessage[]? Message;
     public int NoticeBeforeInDays;
 
-    /// <summary>How often a user sees one plan; negative for always.</summary>
+    /// <summary>Number of times that a user sees the message about one plan; negative for no limit.</summary>
     public int DisplayCount;
 
-    /// <summary>Counts each showing.</summary>
+    /// <summary>True if the message is due. Calling this counts as showing it.</summary>
     public bool ShouldShowMessage(string inUserID)
     {
         if (
@@ -59,7 +61,7 @@ public class ServerDownScheduled
         return true;
     }
 
-    /// <summary>From then on the times stand here as the message wants them written.</summary>
+    /// <summary>Returns the message, and converts the times in this object to its format.</summary>
     public ServerDownMessage? GetMessage()
     {
         var message = ServerDown.GetMessage(Message);

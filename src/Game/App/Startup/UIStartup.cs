@@ -1,6 +1,8 @@
 namespace DEZidaz;
 
-/// <summary>The first thing on the screen: looks whether the device will do, and loads the first scene when all is ready.</summary>
+/// <summary>
+/// First screen of the program: checks the memory and storage of the device, and loads the first scene when everything is ready.
+/// </summary>
 public class UIStartup : UI
 {
     private const string FirstUseScene = "LoginGuest";
@@ -17,10 +19,10 @@ public class UIStartup : UI
     public string _LocaleMemoryPT =
         "Para a MELHOR experiência, recomendamos um mínimo de {X} de RAM e 4 GB de espaço disponível em disco.  Seu dispositivo tem {Y} de RAM; sua experiência de jogo pode não ser a melhor possível e pode apresentar instabilidade.";
 
-    /// <summary>MB.</summary>
+    /// <summary>Required free storage, in MB.</summary>
     public int _RequiredStorageSpace = 1024;
 
-    /// <summary>MB.</summary>
+    /// <summary>Required memory, in MB.</summary>
     public float _DeviceMemoryRequired = 1230;
 
     private bool mIsProductConfigInitialized;
@@ -30,6 +32,7 @@ public class UIStartup : UI
     private UIGenericDB? mGenericDB;
     private ErrorType mErrorType;
 
+    /// <summary>Reasons for a warning during the startup.</summary>
     public enum ErrorType
     {
         NONE,
@@ -45,13 +48,13 @@ public class UIStartup : UI
 
     public bool IsDeviceSupported() => MobileUtilities.GetEngineTotalDeviceMemory() >= _DeviceMemoryRequired;
 
-    /// <summary>One warning at a time; start-up waits until it is read.</summary>
+    /// <summary>Shows a warning, unless another one is open. The startup waits until it is closed.</summary>
     public void ShowErrorDB(string message, ErrorType errorType, string okMessage)
     {
         if (mGenericDB != null || mErrorType != ErrorType.NONE)
             return;
         mGenericDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", message, "", Owner, okMessage, "", "", "", true);
-        // Without a dialog nobody could ever go on.
+        // Without a dialog, the startup would wait for ever.
         if (mGenericDB != null)
             mErrorType = errorType;
     }
@@ -135,7 +138,7 @@ public class UIStartup : UI
                 ? "less than 1Gb"
                 : MobileUtilities.FormatBytes(memory * (long)MobileUtilities.mOneMegaByte);
         var needs = MobileUtilities.FormatBytes((long)(_DeviceMemoryRequired * MobileUtilities.mOneMegaByte));
-        // The tables of texts are not there yet.
+        // The localised texts may not be loaded yet.
         var text = LocaleData.pIsReady
             ? _InSufficientMemoryText.GetLocalizedString()
             : GetLocalLanguage(mLocaleLang) switch

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Shows the title picture of the edition's grade.</summary>
+/// <summary>First screen of the program, with the title picture of the current grade.</summary>
 public class UIStartupZVQ : UIStartup
 {
     public string _GradeTextureNamePrefix = "TitleScreen_";

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Chooses the servers for developers. A build for families plays with the live ones and never shows the list.</summary>
+/// <summary>Selects the server environment for developers. Release builds use the live servers and never show this screen.</summary>
 public class UiEnvironment : UI
 {
     private const string ServerTypeKey = "BuildServerType";

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Gives a screen the colours of its edition, once.</summary>
+/// <summary>Applies the colours of the current grade to a screen when it is created.</summary>
 public class ColorSetter : Component
 {
     public UIColorConfig? _ColorConfig;
@@ -26,7 +26,7 @@ public class ColorSetter : Component
     {
         if (Find(data._Name) is not { } part || part.Get<Image>() is not { } image)
             return;
-        // Effects return to the new colour.
+        // Effects have to return to the new colour.
         if (part.GetAbove<UIWidget>()?.FindGraphicState(image) is { } state)
             state.pOriginalColor = data._Color;
         image.Color = data._Color;

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Colours of the screens in one grade.</summary>
 [SceneRecord]
 public class GradeData
 {

@@ -1,9 +1,10 @@
 namespace DEZidaz;
 
+/// <summary>Colour of an image on a screen.</summary>
 [SceneRecord]
 public class ImageColorData
 {
-    /// <summary>The path below the screen.</summary>
+    /// <summary>Path of the image's object below the screen.</summary>
     public string _Name = "";
     public Color _Color = Color.White;
 }

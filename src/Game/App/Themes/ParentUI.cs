@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The colours of one screen, which is found by its object's name.</summary>
+/// <summary>Colours of one screen, which is identified by the name of its object.</summary>
 [SceneRecord]
 public class ParentUI
 {

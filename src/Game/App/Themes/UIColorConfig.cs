@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>The colours of each grade's edition, screen by screen.</summary>
+/// <summary>Settings with the colours of the screens in each grade.</summary>
 public class UIColorConfig : SettingsAsset
 {
     public GradeData[] _GradeColorData;
 
-    /// <summary>The colours of the child's grade.</summary>
+    /// <summary>Colours for the child's grade, unless others have been set.</summary>
     [NotInScene]
     public GradeData? pCurrentGradeData
     {
@@ -32,7 +32,7 @@ public class UIColorConfig : SettingsAsset
         return data;
     }
 
-    // A colour without alpha leaves its graphic alone.
+    // Sets the colours of an effect. One without alpha leaves its graphic unchanged.
     private static void ProcessColor(UIEffects.ColorEffect effect, Color[] colors)
     {
         if (!effect._UseEffect)

@@ -1,10 +1,10 @@
 namespace DEZidaz;
 
-/// <summary>A widget's own colour, and those that its effects fade to.</summary>
+/// <summary>Colour of a widget, and those of its effects.</summary>
 [SceneRecord]
 public class WidgetColorData
 {
-    /// <summary>The path below the screen.</summary>
+    /// <summary>Path of the widget below the screen.</summary>
     public string _Name = "";
     public Color _Color = Color.White;
     public Color[] _ClickColor = [];

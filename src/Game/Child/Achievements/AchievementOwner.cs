@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Whose progress a report is.</summary>
+/// <summary>Types of owner to whom achievement progress can belong.</summary>
 public static class AchievementOwner
 {
     public const int USER = 1;

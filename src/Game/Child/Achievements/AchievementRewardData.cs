@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>A card of the reward display.</summary>
+/// <summary>Data for a card in the reward display.</summary>
 public class AchievementRewardData(AchievementRewardItem item, UserItemData? itemData)
 {
     public RewardCategory _Type = item._Type;
 
-    /// <summary>Only things have one.</summary>
+    /// <summary>Null unless the reward is an item.</summary>
     public UserItemData? _ItemData = itemData;
     public int _Quantity = item._Quantity ?? 0;
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The calls for achievements, ranks, standings and payouts.</summary>
+/// <summary>Web service client for achievements, ranks, points and payouts.</summary>
 public static class AchievementService
 {
     public const string GET_ALL_RANKS = "GetAllRanks";
@@ -71,7 +71,7 @@ public static class AchievementService
             (ParamUserIDs, Utilities.ProcessSendObject(inUserIDs))
         );
 
-    /// <summary>Asks how many coins a game pays for a score; nobody has them yet.</summary>
+    /// <summary>Asks how many coins a game pays for a score, without crediting them.</summary>
     public static void GetPayout(
         string inModuleName,
         int inPoints,
@@ -87,7 +87,7 @@ public static class AchievementService
             (ParamPoints, inPoints)
         );
 
-    /// <summary>The server gives what a game pays for a score, and says what it was.</summary>
+    /// <summary>Credits the payout for a score in a game. The handler receives what the child has got.</summary>
     public static void ApplyPayout(
         string inModuleName,
         int inPoints,
@@ -110,7 +110,7 @@ public static class AchievementService
             (ParamPoints, inPoints)
         );
 
-    /// <summary>What a level of a game brings.</summary>
+    /// <summary>Credits the reward for a level of a game.</summary>
     public static void ApplyRewards(
         ApplyRewardsRequest inRequest,
         ServiceEventHandler? inCallback,
@@ -127,7 +127,7 @@ public static class AchievementService
     public static void GetAchievementTaskInfo(ServiceEventHandler? inCallback, object? inUserData) =>
         GetAchievementTaskInfo([], inCallback, inUserData);
 
-    /// <summary>The levels that some tasks lead to; without ids those of all.</summary>
+    /// <summary>Fetches the achievement levels of some tasks; without ids, those of all.</summary>
     public static void GetAchievementTaskInfo(int[] inTaskIDs, ServiceEventHandler? inCallback, object? inUserData) =>
         ServiceCall.Get<ArrayOfAchievementTaskInfo>(
             WebService.mAchievementURL,
@@ -154,7 +154,7 @@ public static class AchievementService
             (ParamAchievementTaskIDs, Utilities.ProcessSendObject(inTaskIDs))
         );
 
-    /// <summary>The reports travel enciphered, so that nobody can make them up.</summary>
+    /// <summary>Reports progress with achievements. The request is encrypted, so that it can't be forged.</summary>
     public static void SetUserAchievementTask(
         AchievementTask[] inTasks,
         ServiceEventHandler? inCallback,
@@ -178,7 +178,7 @@ public static class AchievementService
         );
     }
 
-    /// <summary>A report for somebody else of the family.</summary>
+    /// <summary>Reports progress for another member of the family.</summary>
     public static void SetAchievementTaskByUserID(
         string inUserID,
         int inTaskID,
@@ -198,7 +198,7 @@ public static class AchievementService
             (ParamRelatedID, inRelatedID ?? "")
         );
 
-    /// <summary>Fetches what a completed level brings, without a look at what waits.</summary>
+    /// <summary>Redeems the reward of an achievement level directly, without a previous list of what can be redeemed.</summary>
     public static void SetUserAchievementAndGetReward(
         int inAchievementID,
         ServiceEventHandler? inCallback,

@@ -5,7 +5,7 @@ using DEZidaz.Currency;
 using DEZidaz.Item;
 using DEZidaz.Store;
 
-/// <summary>Calls that no screen makes yet, against the home server, and purchases that count.</summary>
+/// <summary>Tests service calls that no screen uses yet, against the home server, and purchases that count towards achievements.</summary>
 public class AchievementServiceTests
 {
     private const int Finder = 101;
@@ -130,7 +130,7 @@ public class AchievementServiceTests
         mGame.RunUntil(() => AchievementManager.GetAchievementProgress(Finder) == 3, "three steps");
     }
 
-    // The server has counted them, but nobody hears it until the game is closed.
+    // The server has counted the step, but its response is lost before the game is closed.
     [Test]
     public void StepsWithoutAnAnswerCountOnceAtTheNextStart()
     {

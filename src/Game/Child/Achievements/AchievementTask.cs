@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A report that the child has come further.</summary>
+/// <summary>Report of progress with an achievement.</summary>
 [XmlRoot("ATS")]
 public class AchievementTask
 {
@@ -18,7 +18,7 @@ public class AchievementTask
     [XmlElement("rid")]
     public string? RelatedID;
 
-    /// <summary>0 counts as one step.</summary>
+    /// <summary>Number of steps; 0 counts as one.</summary>
     [XmlElement("pts")]
     public int Points;
 
@@ -44,7 +44,7 @@ public class AchievementTask
         EntityTypeID = entityTypeID;
     }
 
-    /// <summary>For the child that plays.</summary>
+    /// <summary>Creates a report for the child who is playing.</summary>
     public AchievementTask(
         int taskID,
         string relatedID = "",

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Asks what a level takes of somebody.</summary>
+/// <summary>Request for the requirements of an achievement level.</summary>
 public class AchievementTaskInfoRequest
 {
     public Guid UserID { get; set; }

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>What a level is worth.</summary>
+/// <summary>Reward for an achievement level.</summary>
 [XmlRoot("ATR")]
 public class AchievementTaskReward
 {

@@ -2,14 +2,14 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>What came of one report.</summary>
+/// <summary>Server response to one report of progress.</summary>
 [XmlRoot("ATSR")]
 public class AchievementTaskSetResponse
 {
     [XmlElement("s")]
     public bool Success;
 
-    /// <summary>A message waits for the child.</summary>
+    /// <summary>True if a message is waiting for the child.</summary>
     [XmlElement("u")]
     public bool UserMessage;
 

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Asks for what a level of a game brings.</summary>
+/// <summary>Request for the reward of a game's level.</summary>
 [XmlRoot("ARRES")]
 public class ApplyRewardsRequest
 {

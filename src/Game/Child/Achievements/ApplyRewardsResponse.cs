@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>What a level has brought; the server has given it already.</summary>
+/// <summary>Response with the reward of a game's level, which the server has already credited.</summary>
 [XmlRoot("ARR")]
 public class ApplyRewardsResponse
 {

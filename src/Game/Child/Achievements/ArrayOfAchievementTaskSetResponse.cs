@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>One answer for each report, in their order.</summary>
+/// <summary>Server responses to several reports of progress, in the same order.</summary>
 [XmlRoot(Namespace = XmlRecords.ServicesNamespace)]
 public class ArrayOfAchievementTaskSetResponse
 {

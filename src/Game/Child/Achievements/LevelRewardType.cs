@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Why a level brings something.</summary>
+/// <summary>Reasons for the reward of a game's level.</summary>
 [Flags, XmlRoot("GLRT")]
 public enum LevelRewardType
 {

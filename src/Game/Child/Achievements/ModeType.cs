@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>The time over which points count.</summary>
+/// <summary>Periods for which a leaderboard counts points.</summary>
 public enum ModeType
 {
     [XmlEnum("1")]

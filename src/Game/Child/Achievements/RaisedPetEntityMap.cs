@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A pet that took part, and the entity that gets its points.</summary>
+/// <summary>Pet that took part in a game, with the entity that gets its points.</summary>
 [XmlRoot("RPEM")]
 public class RaisedPetEntityMap
 {

@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Server response with the redeemed reward of an achievement level.</summary>
 [XmlRoot("RUATR")]
 public class RedeemUserAchievementTaskResponse
 {

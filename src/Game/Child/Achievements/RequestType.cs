@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Among whom a child is compared.</summary>
+/// <summary>Groups of users whom a leaderboard can compare.</summary>
 public enum RequestType
 {
     [XmlEnum("1")]

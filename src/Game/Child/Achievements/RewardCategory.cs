@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What a card of the reward display stands for.</summary>
+/// <summary>Kinds of card in the reward display.</summary>
 public enum RewardCategory
 {
     PAYOUT,

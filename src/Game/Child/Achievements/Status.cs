@@ -2,7 +2,7 @@ namespace DEZidaz.Achievements;
 
 using System.Xml.Serialization;
 
-/// <summary>What became of a request for rewards.</summary>
+/// <summary>Result codes of requests for rewards.</summary>
 [XmlRoot("ST")]
 public enum Status
 {

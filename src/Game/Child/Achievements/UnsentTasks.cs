@@ -2,7 +2,9 @@ namespace DEZidaz;
 
 using DEZidaz.Item;
 
-/// <summary>Reports of steps that the server hasn't confirmed, kept on the device until it has: each counts once, however often it is sent.</summary>
+/// <summary>
+/// Persistent queue of achievement reports that the server hasn't confirmed. Sending is idempotent: each report counts once.
+/// </summary>
 internal static class UnsentTasks
 {
     private static readonly List<ServiceRequest> mOnTheirWay = [];
@@ -13,7 +15,10 @@ internal static class UnsentTasks
 
     private static KeptCalls Own => new("Unsent steps " + UserInfo.pInstance?.UserID);
 
-    /// <summary>It stays the child's that took the steps, who may have left when the answer comes.</summary>
+    /// <summary>
+    /// Sends a report and keeps it until it is confirmed. It belongs to the child who took the steps, even if another one is playing when
+    /// the response arrives.
+    /// </summary>
     public static void Send(ServiceRequest report, Action<ArrayOfAchievementTaskSetResponse?> then)
     {
         var own = Own;
@@ -29,7 +34,7 @@ internal static class UnsentTasks
         ServiceCall<ArrayOfAchievementTaskSetResponse>.Create(report).DoSet();
     }
 
-    /// <summary>What had no answer so far.</summary>
+    /// <summary>Sends all reports again that had no response.</summary>
     public static void SendAgain(Action<ArrayOfAchievementTaskSetResponse?> then)
     {
         if (mOnTheirWay.Count > 0)

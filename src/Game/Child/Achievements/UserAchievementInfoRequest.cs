@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Asks for a page of a table of points.</summary>
+/// <summary>Request for a page of a leaderboard.</summary>
 [XmlRoot("AREQ")]
 public class UserAchievementInfoRequest
 {

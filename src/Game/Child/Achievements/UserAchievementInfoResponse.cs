@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A page of a table of points, and the days for which it holds.</summary>
+/// <summary>Page of a leaderboard, with the period for which it is valid.</summary>
 [XmlRoot("UAIR")]
 public class UserAchievementInfoResponse
 {

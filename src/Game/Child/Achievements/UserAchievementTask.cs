@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>How far a child has come with one achievement; also the way to report more.</summary>
+/// <summary>A user's progress with one achievement. The static methods report and fetch progress.</summary>
 [XmlRoot("UAT")]
 public class UserAchievementTask
 {
@@ -14,11 +14,11 @@ public class UserAchievementTask
     [XmlElement("aq")]
     public int? AchievedQuantity;
 
-    /// <summary>From 1.</summary>
+    /// <summary>Number of the next level, from 1.</summary>
     [XmlElement("nl")]
     public int? NextLevel;
 
-    /// <summary>Still missing.</summary>
+    /// <summary>Number of steps that are still missing.</summary>
     [XmlElement("qr")]
     public int? QuantityRequired;
 
@@ -76,7 +76,7 @@ public class UserAchievementTask
             inUserData
         );
 
-    /// <summary>Counts a task for another user; there is no answer.</summary>
+    /// <summary>Reports progress for another user, without a callback.</summary>
     public static void SetByUserID(string inUserID, int inTaskID, string inRelatedID, int inAchievementInfoID) =>
         AchievementService.SetAchievementTaskByUserID(inUserID, inTaskID, inAchievementInfoID, inRelatedID, null, null);
 
@@ -86,7 +86,7 @@ public class UserAchievementTask
         object? inUserData = null
     ) => Set(inTasks, false, inCallback, inUserData);
 
-    /// <summary>The callback hears of every task, also that it failed.</summary>
+    /// <summary>Reports progress. The callback runs for every task, even if it has failed.</summary>
     public static void Set(
         AchievementTask?[] inTasks,
         bool inDisplayRewards,
@@ -113,7 +113,9 @@ public class UserAchievementTask
         });
     }
 
-    /// <summary>Sends the child's steps that had no answer so far; the callback hears of each report whether it has one now.</summary>
+    /// <summary>
+    /// Sends the child's reports again that had no response. The callback runs for each, with true if it is confirmed now.
+    /// </summary>
     public static void SetUnsent(Action<bool> inCallback) =>
         UnsentTasks.SendAgain(reply =>
         {
@@ -121,7 +123,7 @@ public class UserAchievementTask
             inCallback(reply != null);
         });
 
-    /// <summary>Without task ids, of everything.</summary>
+    /// <summary>Fetches the progress with all achievements.</summary>
     public static void Get(
         string inUserID,
         ArrayUserAchievementTaskEventHandler? inCallback,

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A completed level whose reward waits.</summary>
+/// <summary>Completed achievement level whose reward can be redeemed.</summary>
 [XmlRoot("UATRR")]
 public class UserAchievementTaskRedeemableReward
 {

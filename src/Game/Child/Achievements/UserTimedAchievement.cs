@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>One of a row of achievements that are offered for a time.</summary>
+/// <summary>Achievement from a series that is offered for a limited time.</summary>
 [XmlRoot("UTA")]
 public class UserTimedAchievement
 {

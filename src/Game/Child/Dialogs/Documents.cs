@@ -1,19 +1,21 @@
 namespace DEZidaz;
 
-/// <summary>The pages that a grown-up can read before agreeing. The home server hands them out, so they open without the internet.</summary>
+/// <summary>
+/// Legal documents that adults can read before they agree. They are served by the home server, so they open without the internet.
+/// </summary>
 public static class Documents
 {
     public const string TermsAndConditions = "http://home/customercare/terms-and-conditions";
     public const string PrivacyPolicy = "http://home/customercare/privacy-policy";
 
-    /// <summary>For who has answered a question that only grown-ups can.</summary>
+    /// <summary>Opens a document if the question of the age gate was answered correctly.</summary>
     public static void OpenIfRight(string address, bool isCorrectAnswer)
     {
         if (isCorrectAnswer)
             Show(address);
     }
 
-    /// <summary>In the browser; without a connection or a browser a message says so.</summary>
+    /// <summary>Opens a document in the browser. A message appears if there is no connection or no browser.</summary>
     public static void Open(string address)
     {
         if (!Platform.IsEditor() && Utilities.IsConnectedToWWW())

@@ -2,7 +2,7 @@ namespace UserAgreement;
 
 using DEZidaz;
 
-/// <summary>Asks for the agreement to the terms and the privacy policy. The way on opens with the tick.</summary>
+/// <summary>Dialog for accepting the terms and the privacy policy. The OK button is enabled by ticking the box.</summary>
 public class UIUserAgreement : UIPopup
 {
     public string _TermsAndConditionsURL = Documents.TermsAndConditions;

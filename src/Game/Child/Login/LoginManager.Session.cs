@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Who is logged in: it outlives all scenes.</summary>
+/// <summary>Session of the logged-in users, which survives scene changes.</summary>
 public partial class LoginManager
 {
     static LoginManager() =>
@@ -23,7 +23,7 @@ public partial class LoginManager
             pGuestName = "";
         };
 
-    /// <summary>The login scene opens on the registration page.</summary>
+    /// <summary>True if the login scene opens with the registration page.</summary>
     public static bool pShowRegistrationPage { get; set; }
     public static bool pShowLoginPage { get; set; }
     public static bool pLoginAsGuest { get; set; }
@@ -32,25 +32,25 @@ public partial class LoginManager
     public static string pPassword { get; set; } = "";
     public static string pChildID { get; set; } = "";
 
-    /// <summary>The last parent's or guest's login; null when nobody is logged in.</summary>
+    /// <summary>Login of the parent or guest; null if nobody is logged in.</summary>
     public static ParentLoginInfo? pParentInfo { get; set; }
     public static ChildLoginInfo? pChildInfo { get; set; }
     public static int pRewardForRegistering { get; set; }
 
-    /// <summary>This device's identity as a guest.</summary>
+    /// <summary>Identifies this device's guest.</summary>
     public static string pMacAddress { get; set; } = "";
     public static string pProductName { get; set; } = "";
 
-    /// <summary>Name of the guest who played last; empty without one. The grown-ups' pages need it when nobody is logged in any more.</summary>
+    /// <summary>Name of the guest who played last, or an empty string. The parents' pages need it even if nobody is logged in.</summary>
     public static string pGuestName { get; private set; } = "";
 
-    /// <summary>The device's guest that joins the family with the next parent's login; else empty.</summary>
+    /// <summary>This device's guest, if it is to join the family at the next login of a parent; otherwise empty.</summary>
     public static string pGuestToTakeAlong { get; set; } = "";
 
-    /// <summary>The school year of a child of the family; none if nobody has told it.</summary>
+    /// <summary>Returns the grade of a child in the family, or null if it is unknown.</summary>
     public static Grade? GetGrade(string childID) =>
         pParentInfo?.ChildList?.Find(child => child.UserID == childID)?.Grade;
 
-    /// <summary>For tests by hand: every login is answered as if the terms were not accepted.</summary>
+    /// <summary>For manual tests: every login is answered as if the terms hadn't been accepted.</summary>
     public static bool pTestUserPolicy { get; set; }
 }

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A message that waits for a user. Its texts may hold values with names: "[[Line1]]=[[Well done!]]&amp;&amp;…".</summary>
+/// <summary>Message that is waiting for a user. Its texts can contain named values: "[[Line1]]=[[Well done!]]&amp;&amp;…".</summary>
 [XmlRoot(Namespace = XmlRecords.ServicesNamespace)]
 public class MessageInfo
 {
@@ -10,7 +10,7 @@ public class MessageInfo
     public string? FromUserID;
     public int? MessageID;
 
-    /// <summary>A <see cref="MessageInfoType"/>.</summary>
+    /// <summary>Kind of message: see <see cref="MessageInfoType"/>.</summary>
     public int? MessageTypeID;
     public string? MessageTypeName;
     public string? MemberMessage;
@@ -22,7 +22,7 @@ public class MessageInfo
     [XmlIgnore]
     public DateTime CreateDate;
 
-    /// <summary>It came for the parent.</summary>
+    /// <summary>True if the message is for the parent.</summary>
     [XmlIgnore]
     public bool ParentMessage;
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What a message of a kind is about; letter case counts.</summary>
+/// <summary>Topics of messages within a type. They are case-sensitive.</summary>
 public static class MessageInfoSubType
 {
     public const string Pet = "pet";

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The kinds of messages.</summary>
+/// <summary>Ids of the types of message.</summary>
 public static class MessageInfoType
 {
     public const int Billboard = 1;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The calls for messages.</summary>
+/// <summary>Web service client for messages.</summary>
 public static class MessageService
 {
     public const string ShowOldMessages = "showOldMessages";
@@ -27,7 +27,7 @@ public static class MessageService
             (ShowDeletedMessages, inShowDeletedMessages)
         );
 
-    /// <summary>It was seen; deleted, it never comes again.</summary>
+    /// <summary>Marks a message as seen or deleted. A deleted one never comes again.</summary>
     public static void SaveMessage(
         int inQueueID,
         bool inIsNew,

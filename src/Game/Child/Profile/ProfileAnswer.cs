@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>One of the answers to choose from.</summary>
+/// <summary>One of the possible answers to a question in the profile.</summary>
 [XmlRoot("Answers")]
 public class ProfileAnswer
 {

@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Question in the profile of a user, with the possible answers.</summary>
 [XmlRoot("Qs")]
 public class ProfileQuestion
 {

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>All questions about a child, in lists.</summary>
+/// <summary>All questions in the profile of a child, grouped in lists.</summary>
 [XmlRoot("QuestionData")]
 public class ProfileQuestionData
 {

@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Group of questions in the profile of a user.</summary>
 [XmlRoot("QL")]
 public class ProfileQuestionList
 {

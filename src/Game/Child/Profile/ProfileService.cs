@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The calls for profiles and their questions.</summary>
+/// <summary>Web service client for profiles and their questions.</summary>
 public static class ProfileService
 {
     public const string GET_USER_PROFILE = "GetUserProfile";

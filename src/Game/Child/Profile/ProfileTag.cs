@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Tag in the profile of a user, with an optional value.</summary>
 [XmlRoot("PT")]
 public class ProfileTag
 {

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>What a user has answered.</summary>
+/// <summary>A user's answer to a question in the profile.</summary>
 [XmlRoot("Answers")]
 public class ProfileUserAnswer
 {

@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>All answers in the profile of a user.</summary>
 [XmlRoot("Answer")]
 public class UserAnswerData
 {

@@ -1,9 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>A user's profile. The child's own one, when it arrives, is handed on to the ranks, the user record and the avatar.</summary>
+/// <summary>
+/// Profile of a user. When the child's own one arrives, its parts are passed on to the ranks, the user record and the avatar.
+/// </summary>
 public class UserProfile
 {
-    // Counts the children that have left.
+    // Incremented when a child leaves, to ignore responses for an earlier one.
     private static int mChild;
 
     private readonly int mAskedFor = mChild;
@@ -18,7 +20,7 @@ public class UserProfile
 
     public static ProfileQuestionData? pQuestionData { get; set; }
 
-    /// <summary>The child's own profile.</summary>
+    /// <summary>Profile of the child who is playing.</summary>
     public static UserProfileData? pProfileData { get; set; }
 
     public string UserID { get; private set; } = "";
@@ -56,7 +58,7 @@ public class UserProfile
         mChild++;
     }
 
-    /// <summary>Fills in when the answer arrives.</summary>
+    /// <summary>Returns a profile that is filled in when the response arrives.</summary>
     public static UserProfile LoadUserProfile(string inUserID)
     {
         var profile = new UserProfile();
@@ -114,7 +116,7 @@ public class UserProfile
 
     public UserProfileGroupData[]? GetGroups() => mProfileData?.Groups;
 
-    // Only what the profile holds: the user record may have come by another way.
+    // Passes on only what the profile contains, since the user record may have been loaded separately.
     private static void HandOn(UserProfileData profile)
     {
         var avatar = profile.AvatarInfo;
@@ -132,7 +134,7 @@ public class UserProfile
     {
         if (hasFailed)
             ZVDebug.LogError("WEB SERVICE CALL GetUserProfile FAILED!!!");
-        // Another child may play by now.
+        // Another child may be playing now.
         if (hasFailed || mAskedFor != mChild)
             return;
         if (profile != null)

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>What others see of a user, and what the user has answered.</summary>
+/// <summary>Profile data: what others see of a user, and the user's own answers.</summary>
 [XmlRoot("UserProfileDisplayData")]
 public class UserProfileData
 {
@@ -14,7 +14,7 @@ public class UserProfileData
     [XmlElement("Ach")]
     public int AchievementCount;
 
-    /// <summary>Pets.</summary>
+    /// <summary>Number of pets.</summary>
     [XmlElement("Wmb")]
     public int WumbleCount;
 
@@ -38,7 +38,7 @@ public class UserProfileData
     public ProfileUserAnswer? FindQuestionAnswer(int inQuestionID) =>
         AnswerData?.Answers?.FirstOrDefault(answer => answer?.QuestionID == inQuestionID);
 
-    /// <summary>Changes the answer here and on the server; the same answer again does nothing.</summary>
+    /// <summary>Changes an answer here and on the server. Does nothing if it is the same as before.</summary>
     public void SetQuestionAnswer(ProfileUserAnswer inAnswer, ServiceEventHandler? inCallback, object? inUserData)
     {
         var known = FindQuestionAnswer(inAnswer.QuestionID);

@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Group to which a user belongs, with the user's role in it.</summary>
 [XmlRoot("UPGD")]
 public class UserProfileGroupData
 {

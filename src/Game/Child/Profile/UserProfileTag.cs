@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Tags in the profile of a user for one group of products.</summary>
 [XmlRoot("UPT")]
 public class UserProfileTag
 {

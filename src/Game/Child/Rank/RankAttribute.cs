@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Something that a rank brings with it.</summary>
+/// <summary>Key-value pair for something that comes with a rank.</summary>
 [XmlRoot("RA")]
 public class RankAttribute
 {

@@ -2,10 +2,11 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Attributes of one rank.</summary>
 [XmlRoot("RAD")]
 public class RankAttributeData
 {
-    /// <summary>The rank's number among all kinds.</summary>
+    /// <summary>Global id of the rank, which is unique among all kinds.</summary>
     [XmlElement("r")]
     public int RankID;
 

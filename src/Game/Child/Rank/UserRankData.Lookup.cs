@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Questions about ranks. Without an answer there is always a first rank.</summary>
+/// <summary>Lookup of ranks and their attributes. If the ranks aren't loaded, it returns a first rank.</summary>
 public partial class UserRankData
 {
     public static int GetNumRanks() => GetNumRanksByType(UserRankType.UserRank);
@@ -27,7 +27,7 @@ public partial class UserRankData
     public static UserRank GetUserRankByValue(int inPoints) =>
         GetUserRankByTypeAndValue(UserRankType.UserRank, inPoints);
 
-    /// <summary>The rank that the points have reached; a tie reaches it.</summary>
+    /// <summary>Returns the highest rank whose required points have been reached.</summary>
     public static UserRank GetUserRankByTypeAndValue(int inType, int inPoints)
     {
         var table = Table(inType);
@@ -45,7 +45,10 @@ public partial class UserRankData
     public static T GetAttribute<T>(int inRank, string inName, T inDefault, bool inOrLower) =>
         GetAttribute(UserRankType.UserRank, inRank, inName, inDefault, inOrLower);
 
-    /// <summary>An integer, float, flag, text or colour of a rank, or of the nearest lower one that has it.</summary>
+    /// <summary>
+    /// Returns an attribute of a rank as an int, float, bool, string or colour. On request, the nearest lower rank with that attribute
+    /// counts as well.
+    /// </summary>
     public static T GetAttribute<T>(int inType, int inRank, string inName, T inDefault, bool inOrLower)
     {
         if (mRankAttributeData == null)
@@ -62,7 +65,7 @@ public partial class UserRankData
         return inDefault;
     }
 
-    /// <summary>"red,green,blue"; the default's alpha.</summary>
+    /// <summary>Parses "red,green,blue". The alpha value is that of the default.</summary>
     public static Color GetColorFromAttribute(string? inText, Color inDefault)
     {
         if (inText?.Split(',') is not { Length: 3 } parts)
@@ -75,7 +78,7 @@ public partial class UserRankData
 
     private static UserRank[] Table(int type) => mRanks?.GetValueOrDefault(type) ?? [];
 
-    // A stored number that can't be read counts as missing.
+    // An attribute with an invalid number counts as missing.
     private static object? Convert(string text, object? otherwise) =>
         otherwise switch
         {

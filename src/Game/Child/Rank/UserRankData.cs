@@ -2,7 +2,9 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A user's rank as the server tells it; its static side holds the ranks of all kinds and the child's own standing.</summary>
+/// <summary>
+/// Rank of a user, as received from the server. The static members hold all ranks, and the points of the child who is playing.
+/// </summary>
 [XmlRoot("UserRankData")]
 public partial class UserRankData
 {
@@ -29,7 +31,7 @@ public partial class UserRankData
 
     public static bool pIsReady => mInstance != null && mRanks != null && mRankAttributeData != null;
 
-    /// <summary>The standing in the general rank.</summary>
+    /// <summary>The child's points and rank in general, as opposed to those for pets and other topics.</summary>
     public static UserAchievementInfo? pInstance => GetUserAchievementInfoByType(UserRankType.UserRank);
 
     public static void Init()
@@ -53,7 +55,7 @@ public partial class UserRankData
     public static void Init(UserAchievementInfo[]? inStanding) =>
         Init(new ArrayOfUserAchievementInfo { UserAchievementInfo = inStanding ?? [] });
 
-    /// <summary>Asks for the standing again.</summary>
+    /// <summary>Fetches the child's points again.</summary>
     public static void ReInit()
     {
         mInstance = null;
@@ -78,7 +80,7 @@ public partial class UserRankData
     public static UserAchievementInfo? GetUserAchievementInfoByType(UserAchievementInfo[]? inStanding, int inType) =>
         inStanding?.FirstOrDefault(info => info.PointTypeID == inType);
 
-    /// <summary>Counts points here; the server is told by whoever gives them.</summary>
+    /// <summary>Adds points locally. Whoever grants them reports them to the server.</summary>
     public static void AddPoints(int inPoints) => AddPoints(UserRankType.UserRank, inPoints);
 
     public static void AddPoints(int inType, int inPoints)
@@ -151,7 +153,7 @@ public partial class UserRankData
 
     private static void Check(string call, object? result, bool hasFailed)
     {
-        // The next login asks again.
+        // The next login tries again.
         if (hasFailed)
             mInitialized = false;
         if (result is null)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What points can be earned for.</summary>
+/// <summary>Kinds of rank, each with points of its own.</summary>
 public static class UserRankType
 {
     public const int UserRank = 1;

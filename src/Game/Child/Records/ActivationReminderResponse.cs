@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Result codes of requests for another activation e-mail.</summary>
 public enum ActivationReminderResponse
 {
     [XmlEnum("1")]

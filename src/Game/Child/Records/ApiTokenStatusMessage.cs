@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What the player is told.</summary>
+/// <summary>Message to the user for a status of the login token.</summary>
 [SceneRecord]
 public class ApiTokenStatusMessage
 {

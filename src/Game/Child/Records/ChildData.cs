@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What a child's item in a list stands for.</summary>
+/// <summary>Widget data for a child in a list.</summary>
 public class ChildData
 {
     public UserLoginInfo? _Info;

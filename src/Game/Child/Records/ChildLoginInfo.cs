@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>The answer to a child's login.</summary>
+/// <summary>Response to the login of a child.</summary>
 public class ChildLoginInfo
 {
     public string? ApiToken;
     public string? OrvaloToken;
 
-    /// <summary>Only a valid parent's token makes a login.</summary>
+    /// <summary>Status of the parent's token. The login only succeeds if that is valid.</summary>
     public ApiTokenStatus ParentTokenStatus;
 }

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A new child.</summary>
+/// <summary>Data for registering a child.</summary>
 public class ChildRegistrationData
 {
     public int? Age;
@@ -10,7 +10,7 @@ public class ChildRegistrationData
     public string? ChildName;
     public string? Gender;
 
-    /// <summary>The device's guest, whose account is taken over.</summary>
+    /// <summary>User name of this device's guest, whose account is taken over.</summary>
     public string? GuestUserName;
     public bool? IsGuest;
     public string? Password;

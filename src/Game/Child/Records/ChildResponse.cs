@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Result of changing the details of a child.</summary>
 [XmlRoot("CResponse")]
 public class ChildResponse
 {
@@ -11,7 +12,7 @@ public class ChildResponse
     [XmlElement("S")]
     public bool Status;
 
-    /// <summary>Why not.</summary>
+    /// <summary>Reason for a failure.</summary>
     [XmlElement("R")]
     public string? Reason;
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Where the game was when the connection failed.</summary>
+/// <summary>Situations in which the connection can fail.</summary>
 public enum ConnectivityError
 {
     APPLICATION_FIRST_LAUNCH = 0,

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What the player is told.</summary>
+/// <summary>Message to the user for a connection that failed in a certain situation.</summary>
 [SceneRecord]
 public class ConnectivityErrorMessage
 {

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Result codes of deleting a child's profile.</summary>
 public enum DeleteProfileStatus
 {
     SUCCESS = 1,

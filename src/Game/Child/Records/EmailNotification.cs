@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>A parent's choice whether to receive e-mails.</summary>
 public enum EmailNotification
 {
     [XmlEnum("0")]

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Token from an external login provider.</summary>
 public class ExternalAuthData
 {
     public string? AccessToken;

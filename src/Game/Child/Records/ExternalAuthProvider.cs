@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>External login providers.</summary>
 public enum ExternalAuthProvider
 {
     [XmlEnum("1")]

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What all logins send.</summary>
+/// <summary>Base class for the data of all logins.</summary>
 public class LoginData
 {
     public string? UserName;

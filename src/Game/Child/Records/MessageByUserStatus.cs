@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What the player is told.</summary>
+/// <summary>Message to the user for a status of the account.</summary>
 [SceneRecord]
 public class MessageByUserStatus
 {

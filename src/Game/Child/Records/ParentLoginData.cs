@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Data for the login of a parent.</summary>
 public class ParentLoginData : LoginData
 {
     public Guid? ChildUserID;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A new family.</summary>
+/// <summary>Data for registering a parent with children.</summary>
 public class ParentRegistrationData
 {
     public string? Email;

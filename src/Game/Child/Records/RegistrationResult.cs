@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Server response to the registration of a parent or a child.</summary>
 public class RegistrationResult
 {
     public MembershipUserStatus Status;

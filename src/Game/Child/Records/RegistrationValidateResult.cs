@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>The outcome of registering a device.</summary>
+/// <summary>Result codes of registering a device.</summary>
 public enum RegistrationValidateResult
 {
     [XmlEnum("1")]

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Names to take when the wanted one is taken.</summary>
+/// <summary>Alternatives for a user name that is already taken.</summary>
 public class SuggestionResult
 {
     [XmlElement("Suggestion")]

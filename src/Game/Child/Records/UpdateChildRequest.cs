@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Request to change the details of several children.</summary>
 [XmlRoot("RCR")]
 public class UpdateChildRequest
 {

@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Request to change the name or the password of a parent's account.</summary>
 [XmlRoot("UPD")]
 public class UpdateParentRequest
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What the grown-up has agreed to.</summary>
+/// <summary>Documents that the adult has accepted.</summary>
 public class UserPolicy
 {
     public bool? TermsAndConditions;

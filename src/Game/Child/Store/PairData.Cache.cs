@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>The records that were asked for, by user and id.</summary>
+/// <summary>Cache of the loaded records, by user and id.</summary>
 public partial class PairData
 {
     private static readonly Dictionary<(string User, int Id), PairDataInstance> mPairData = [];
 
     static PairData() => Stage.Resetting += Reset;
 
-    /// <summary>Without a user it is the record of the child that plays.</summary>
+    /// <summary>Loads a record; without a user id, that of the child who is playing.</summary>
     public static void Load(
         int inDataID,
         PairDataEventHandler? inCallback,
@@ -51,7 +51,7 @@ public partial class PairData
         UserService.DeleteKeyValuePair(inDataID, null, null);
     }
 
-    /// <summary>Forgets the user's records; what holds one keeps it.</summary>
+    /// <summary>Clears the cache. Objects that hold a record keep it.</summary>
     public static void Reset() => mPairData.Clear();
 
     private static PairDataInstance? Find(int id) => mPairData.GetValueOrDefault((LoginManager.pChildID, id));

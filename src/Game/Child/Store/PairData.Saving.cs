@@ -3,8 +3,8 @@ namespace DEZidaz;
 using System.Collections;
 
 /// <summary>
-/// Saves of one record go to the server one after another, so that an older value never overtakes a newer one. What can't be saved
-/// waits on the device and is sent again, after pauses that grow.
+/// Saving of a record. The requests are sent one after another, so that an older value never overwrites a newer one. What can't be saved is
+/// kept on the device and retried with exponential backoff.
 /// </summary>
 public partial class PairData
 {
@@ -25,7 +25,7 @@ public partial class PairData
     {
         if (pPairList?.FindAll(pair => pair.mIsWanted) is not { Count: > 0 } pairs)
             return;
-        // Another child may play by now, or none: then the login is the family's, and so would be the record.
+        // Another child may be playing now, or none. In that case the family is logged in, and the values would end up in its record.
         if (string.IsNullOrEmpty(userID) && mOwner != UserInfo.pInstance?.UserID)
             userID = mOwner;
         mIsSending = true;
@@ -65,7 +65,7 @@ public partial class PairData
         RoutineRunner.RunRoutine(SendAgain(Retry.PauseAfter(mFailures++)));
     }
 
-    // After a logout nobody may save any more: the device keeps it until the child is back.
+    // Coroutine that retries after a pause. Nothing can be saved after a logout, so the device keeps the values until the child is back.
     private IEnumerator SendAgain(float pause)
     {
         yield return Wait.RealSeconds(pause);

@@ -3,28 +3,28 @@ namespace DEZidaz;
 using System.Globalization;
 using System.Xml.Serialization;
 
-/// <summary>One record of keys and values in the child's store on the server: nearly all progress is kept so.</summary>
+/// <summary>Pair data: a record of key-value pairs that the server stores for a child. Nearly all progress is saved this way.</summary>
 [XmlRoot("Pairs")]
 public partial class PairData
 {
     public const string VALUE_NOT_DEFINED = "___VALUE_NOT_FOUND___";
     public const string LIST_NOT_VALID = "LIST_NOT_VALID";
 
-    /// <summary>The form in which the record travels.</summary>
+    /// <summary>The pairs in the form that is serialised.</summary>
     [XmlElement("Pair")]
     public Pair[]? Pairs;
 
     [XmlIgnore]
     public int _DataID = -1;
 
-    /// <summary>Holds something that the server has not confirmed.</summary>
+    /// <summary>True if there are changes that the server hasn't confirmed.</summary>
     [XmlIgnore]
     public bool _IsDirty => pPairList != null && pPairList.Exists(pair => pair.mChange != pair.mSaved);
 
     [XmlIgnore]
     public List<Pair>? pPairList { get; set; }
 
-    /// <summary>The user whose record it is.</summary>
+    /// <summary>Id of the user to whom the record belongs.</summary>
     internal string mOwner = "";
 
     public void Init() => pPairList = [.. Pairs ?? []];
@@ -51,7 +51,7 @@ public partial class PairData
     public string? GetStringValue(string key, string? defaultValue) =>
         FindByKey(key) is { } pair ? pair.PairValue : defaultValue;
 
-    /// <summary>Goes to the server with the next save.</summary>
+    /// <summary>Changes a value, which is sent to the server with the next save.</summary>
     public void SetValue(string key, string? value)
     {
         if (pPairList == null)
@@ -77,7 +77,7 @@ public partial class PairData
             }
         );
 
-    /// <summary>Sends this pair at once, if it has changed, and with it those whose last save failed.</summary>
+    /// <summary>Changes a value and sends it at once, together with those whose last save has failed.</summary>
     public void SetValueAndSave(string key, string? value, string? userID = null)
     {
         if (pPairList == null)
@@ -88,7 +88,7 @@ public partial class PairData
             Send(userID, changed);
     }
 
-    /// <summary>The server keeps the key until it is deleted there.</summary>
+    /// <summary>Removes a pair locally. The server keeps it until it is deleted there.</summary>
     public bool RemoveByKey(string key)
     {
         if (FindByKey(key) is not { } pair)
@@ -97,7 +97,7 @@ public partial class PairData
         return pPairList!.Remove(pair);
     }
 
-    /// <summary>Makes this the user's record of an id.</summary>
+    /// <summary>Saves this record under another id, where it replaces the user's previous one.</summary>
     public void SaveAs(int id)
     {
         foreach (var pair in pPairList ?? [])
@@ -108,14 +108,14 @@ public partial class PairData
         Save(null);
     }
 
-    /// <summary>Sends all that the server has not confirmed.</summary>
+    /// <summary>Sends all changes that the server hasn't confirmed.</summary>
     internal void Save(string? userID)
     {
         if (_IsDirty)
             Send(userID, [.. pPairList!.Where(pair => pair.mChange != pair.mSaved)]);
     }
 
-    /// <summary>Puts back what an earlier save has not brought to the server, and sends it again.</summary>
+    /// <summary>Restores changes that an earlier save didn't get to the server, and sends them again.</summary>
     internal void Recover(string? userID)
     {
         foreach (var pair in UnsentPairs.Take(mOwner, _DataID))

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The records of the store by name; comes with the program as "PairDataConfig".</summary>
+/// <summary>Settings that map names to the ids of pair data records.</summary>
 public class PairDataConfig : SettingsAsset
 {
     private static PairDataConfig? mInstance;
@@ -30,7 +30,7 @@ public class PairDataConfig : SettingsAsset
 
     public static int? GetPairDataID(string name) => pInstance?.GetID(name);
 
-    /// <summary>Null, with a log line, for a name without a record.</summary>
+    /// <summary>Returns the id of a record; logs an error and returns null if the name is unknown.</summary>
     public int? GetID(string name)
     {
         if (mLookupTable.TryGetValue(name, out var id))
@@ -69,7 +69,7 @@ public class PairDataConfig : SettingsAsset
             UserService.DeleteKeyValuePairByKey(id, key, callback, userData);
     }
 
-    /// <summary>A record's number on the server and the names that stand for it.</summary>
+    /// <summary>Id of a record on the server, with the names that stand for it.</summary>
     [SceneRecord]
     public class PairDataID
     {

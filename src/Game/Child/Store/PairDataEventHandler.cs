@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>Gets a record that was asked for; null after a failure.</summary>
+/// <summary>Callback that receives a requested record, or null after a failure.</summary>
 public delegate void PairDataEventHandler(PairData? pairData, object? inUserData);

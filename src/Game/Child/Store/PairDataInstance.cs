@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A record on its way or at hand, and who waits for it: one request serves all.</summary>
+/// <summary>Cache entry for a record, with the callbacks that are waiting for it. One request serves them all.</summary>
 public class PairDataInstance(int id, string owner)
 {
     private readonly List<(PairDataEventHandler Callback, object? UserData)> mWaiting = [];
@@ -8,7 +8,7 @@ public class PairDataInstance(int id, string owner)
     public int _DataID = id;
     public PairData? _Data;
 
-    /// <summary>The last request was answered, also by an error.</summary>
+    /// <summary>True once the last request has been answered, even if with an error.</summary>
     public bool _DataReady;
 
     public bool pIsLoading { get; private set; }

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 
-/// <summary>What a child has reached stays, whatever happens to its home server meanwhile.</summary>
+/// <summary>Tests that a child's progress is kept, whatever happens to the home server.</summary>
 public class PairDataTests
 {
     private const int Map = 3;
@@ -61,7 +61,7 @@ public class PairDataTests
         Assert.That((Load().GetIntValue("stars", 0), Load().GetIntValue("island", 0)), Is.EqualTo((2, 1)));
     }
 
-    /// <summary>The family's login is back already while the child's last saves are on their way.</summary>
+    /// <summary>The family is already logged in again while the child's last changes are being sent.</summary>
     [Test]
     public void WhoLeavesAtOnceLosesNothing()
     {

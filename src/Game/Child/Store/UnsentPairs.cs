@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// What was sent to the server and not confirmed yet, kept on the device. If the server is away or the game is killed meanwhile,
-/// the record has it again as soon as it is loaded.
+/// Persistent queue of changes to pair data that the server hasn't confirmed. If the server is unavailable or the game is killed, they are
+/// restored the next time that the record is loaded.
 /// </summary>
 internal static class UnsentPairs
 {
@@ -13,11 +13,11 @@ internal static class UnsentPairs
             [.. Read(owner, record).Where(kept => !Array.Exists(pairs, pair => pair.PairKey == kept.PairKey)), .. pairs]
         );
 
-    /// <summary>A value that has changed since stays.</summary>
+    /// <summary>Removes confirmed changes from the queue. A value that has changed again since then stays.</summary>
     public static void Forget(string owner, int record, IEnumerable<(string? Key, string? Value)> pairs) =>
         Set(owner, record, [.. Read(owner, record).Where(kept => !pairs.Contains((kept.PairKey, kept.PairValue)))]);
 
-    /// <summary>Gives and forgets all of a record.</summary>
+    /// <summary>Returns all queued changes of a record and removes them from the queue.</summary>
     public static Pair[] Take(string owner, int record)
     {
         var pairs = Read(owner, record);

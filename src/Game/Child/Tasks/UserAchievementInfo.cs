@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A user's standing in one kind of points.</summary>
+/// <summary>A user's points and rank of one kind.</summary>
 [XmlRoot("UAI")]
 public class UserAchievementInfo
 {
@@ -15,7 +15,7 @@ public class UserAchievementInfo
     [XmlElement("a")]
     public int? AchievementPointTotal = 0;
 
-    /// <summary>The rank's number, from 1.</summary>
+    /// <summary>Number of the rank, from 1.</summary>
     [XmlElement("r")]
     public int RankID;
 

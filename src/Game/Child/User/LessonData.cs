@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>How far a child has come in its lessons.</summary>
+/// <summary>A child's progress in its lessons.</summary>
 public class LessonData
 {
     [XmlElement("Lesson")]

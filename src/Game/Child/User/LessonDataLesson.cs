@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>A child's progress in one lesson.</summary>
 public class LessonDataLesson
 {
     public int ActivityId;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>The lessons that a child has mastered.</summary>
+/// <summary>Lessons that a child has mastered.</summary>
 public class MasteryData
 {
     [XmlElement("Lesson")]

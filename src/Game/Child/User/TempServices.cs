@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Two calls that no feature owns.</summary>
+/// <summary>Web service calls that belong to no particular feature.</summary>
 public static class TempServices
 {
     public const string GET_RANK_ATTRIBUTE_DATA = "GetRankAttributeData";

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Who plays: the record of the child that is logged in.</summary>
+/// <summary>User record of the child who is logged in.</summary>
 [XmlRoot("UserInfo", Namespace = XmlRecords.ServicesNamespace)]
 public class UserInfo
 {
@@ -48,13 +48,13 @@ public class UserInfo
 
     public static bool pIsReady => pInstance != null;
 
-    /// <summary>A failed load: whoever waits for the record can stop.</summary>
+    /// <summary>True if loading has failed, so that nobody needs to wait for the record any longer.</summary>
     public static bool pHasFailed => mHasFailed && !pIsReady;
 
-    /// <summary>The token under which the record came.</summary>
+    /// <summary>Login token with which the record was loaded.</summary>
     public static string? pUserToken { get; private set; }
 
-    /// <summary>Asks once a login.</summary>
+    /// <summary>Loads the record, once per login.</summary>
     public static void Init()
     {
         if (mInitialized)
@@ -64,7 +64,7 @@ public class UserInfo
         Ask();
     }
 
-    /// <summary>Takes a record that came with the profile.</summary>
+    /// <summary>Sets a record that came with the profile.</summary>
     public static void Init(UserInfo? userInfo)
     {
         mInitialized = true;
@@ -88,7 +88,7 @@ public class UserInfo
 
     public static string GetPartner() => pInstance?.Partner ?? "";
 
-    /// <summary>Three days before to three days after the birthday.</summary>
+    /// <summary>True from three days before to three days after the birthday, within the same calendar year.</summary>
     public static bool IsBirthdayWeek()
     {
         if (pInstance?.BirthDate is not { } birth)
@@ -111,7 +111,7 @@ public class UserInfo
     {
         if (!mInitialized)
             return;
-        // Another user has logged in since the call was sent.
+        // Another user has logged in since the request was sent.
         if (token != WebService.pUserToken)
         {
             Ask();

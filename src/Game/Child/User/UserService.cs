@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The calls for the user's record and store.</summary>
+/// <summary>Web service client for the user's record and pair data.</summary>
 public static class UserService
 {
     public static void GetKeyValuePair(int pairID, ServiceEventHandler? callback, object? userData) =>

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>The child's "Global" record: where it was last, and what it has seen.</summary>
+/// <summary>The child's "Global" pair data: the last scene, and the tutorials and films that it has seen.</summary>
 public static class UserState
 {
     public const string LAST_SCENE_NAME_KEY = "sceneName";
@@ -18,7 +18,7 @@ public static class UserState
 
     public static bool pIsReady => pPairData != null;
 
-    /// <summary>A failed load: whoever waits can stop.</summary>
+    /// <summary>True if loading has failed, so that nobody needs to wait any longer.</summary>
     public static bool pHasFailed { get; private set; }
 
     public static void Init(bool inForce)
@@ -27,7 +27,7 @@ public static class UserState
             return;
         mInitialized = true;
         pHasFailed = false;
-        // The answer may come when somebody else plays.
+        // The response may arrive when another child is playing.
         var login = mLogins;
         PairDataConfig.pInstance?.Load(
             Record,
@@ -59,7 +59,7 @@ public static class UserState
             PairDataConfig.Save(Record);
     }
 
-    /// <summary>Marks a tutorial, cut scene or step as done; false if it was.</summary>
+    /// <summary>Marks a tutorial, film or step as done. Returns false if it already was.</summary>
     public static bool AddTutorial(string inName, bool inUpdateServer = true)
     {
         if (pPairData == null || TutorialComplete(inName))
@@ -73,7 +73,7 @@ public static class UserState
 
     public static bool TutorialComplete(string inName) => pPairData != null && pPairData.KeyExists(inName);
 
-    /// <summary>Without a name all of the record goes.</summary>
+    /// <summary>Removes the mark of a tutorial. Without a name, the whole record is deleted.</summary>
     public static bool ResetTutorial(string? inName)
     {
         if (!string.IsNullOrEmpty(inName))

@@ -3,7 +3,9 @@ namespace DEZidaz;
 using System.Text.Json;
 using DEZidaz.Content;
 
-/// <summary>Gives the child every skill of its year, writes down what each consists of, and takes them back.</summary>
+/// <summary>
+/// Report cheat: assigns every skill of the child's grade, writes the lessons and games of each to a file, then deletes those assignments.
+/// </summary>
 public partial class AssignmentCheats
 {
     private const int Batch = 10;
@@ -12,7 +14,7 @@ public partial class AssignmentCheats
 
     private readonly string mReportFilePath = "/data/SkillReport.JSON";
 
-    /// <summary>Codes and names.</summary>
+    /// <summary>Codes and names of all lessons in the skill tree.</summary>
     private readonly List<(string Standard, string Name)> mSkillList = [];
     private int mAssignedCount;
     private int mAssignmentStatusToFetch;
@@ -48,7 +50,7 @@ public partial class AssignmentCheats
                 {
                     if (hasFailed)
                         return;
-                    // What the child had before stays with it.
+                    // Only assignments that this cheat has added are deleted afterwards.
                     mAssignmentsToDelete.AddRange(
                         reply
                             ?.AssignmentResponses?.Where(one => one.Reason == ResponseResult.Added)
@@ -136,11 +138,13 @@ public partial class AssignmentCheats
             ],
         };
 
+    /// <summary>Root of the JSON report.</summary>
     public class ReportClass
     {
         public List<SkillInfo>? SkillInfo;
     }
 
+    /// <summary>Entry of the report: a skill with its lessons.</summary>
     public class SkillInfo
     {
         public string? SkillID;
@@ -148,6 +152,7 @@ public partial class AssignmentCheats
         public List<LessonInfo>? LessonInfo;
     }
 
+    /// <summary>Entry of the report: a lesson with its games.</summary>
     public class LessonInfo
     {
         public string? LessonName;

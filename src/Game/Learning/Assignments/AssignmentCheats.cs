@@ -3,7 +3,9 @@ namespace DEZidaz;
 using System.Globalization;
 using DEZidaz.Content;
 
-/// <summary>"Assignments" and what to do: delete all, list the open ones, finish one, or write down what each skill consists of.</summary>
+/// <summary>
+/// Console command "Assignments": deletes all assignments, lists the open ones, completes one, or reports the games of each skill.
+/// </summary>
 public partial class AssignmentCheats() : ZVConsole.Command("Assignments")
 {
     private const int MostDeletions = 30;
@@ -25,10 +27,10 @@ public partial class AssignmentCheats() : ZVConsole.Command("Assignments")
     ];
     private readonly List<string> mAssignmentsToDelete = [];
 
-    /// <summary>Children whose lists are still on their way.</summary>
+    /// <summary>Number of children whose assignments are still being fetched.</summary>
     private int mChildDeletionQueueCount;
 
-    /// <summary>Games whose answers are still on their way.</summary>
+    /// <summary>Number of games whose answers are still being submitted.</summary>
     private int mSetAnswerCount;
 
     public override string Help() =>

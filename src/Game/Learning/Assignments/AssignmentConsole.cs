@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>A command for trying out lessons that parents give.</summary>
+/// <summary>Registers the console command for assignments.</summary>
 public class AssignmentConsole() : ConsoleCommands(new AssignmentCheats());

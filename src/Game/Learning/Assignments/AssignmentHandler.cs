@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The lessons that each child of the family was given, fetched once. Parents and the child that plays use the same ones.</summary>
+/// <summary>Cache of each child's assignments (lessons given by parents), shared by the parents' pages and the child's game.</summary>
 public static class AssignmentHandler
 {
     private const int Warned = 10;
@@ -9,7 +9,10 @@ public static class AssignmentHandler
 
     static AssignmentHandler() => Stage.Resetting += Clear;
 
-    /// <summary>Always answers, without a server with what is known; at once if nothing has changed. The tree of skills must be there, since it has the names.</summary>
+    /// <summary>
+    /// Gets a child's assignments, from the cache unless that is dirty. The callback always runs, with the cached ones if the server can't
+    /// be reached. Load the skill tree first, since names come from there.
+    /// </summary>
     public static void GetAssignments(string userID, Action<UserAssignmentsInfo>? callback)
     {
         if (!mUsersAssignmentsInfo.TryGetValue(userID, out var info))
@@ -48,7 +51,7 @@ public static class AssignmentHandler
     public static List<UserAssignment>? GetAssignments(string userId, string standard) =>
         GetUserAssignmentsInfo(userId)?.GetAssignments(standard);
 
-    /// <summary>One for each standard. The answer is null if nobody can say what became of them.</summary>
+    /// <summary>Creates an assignment for each standard. The callback gets null if the outcome is unknown.</summary>
     public static void CreateAssignment(
         string userID,
         List<string> standards,
@@ -60,7 +63,7 @@ public static class AssignmentHandler
             standards,
             Reply<BulkAssignmentResponse>.Then(response =>
             {
-                // Also after an error: it may have come through.
+                // Refetch even after an error, since the request may have got through.
                 AskAgain(userID);
                 callback?.Invoke(response);
             }),
@@ -68,7 +71,9 @@ public static class AssignmentHandler
         );
     }
 
-    /// <summary>Takes the child off them. Answers once, with the last reply; what is gone is gone from the list, too.</summary>
+    /// <summary>
+    /// Removes the child from assignments. The callback runs once, with the last response; removed assignments also leave the cache.
+    /// </summary>
     public static void RemoveAssignments(
         string userID,
         List<string> assignmentIDs,
@@ -83,7 +88,7 @@ public static class AssignmentHandler
 
         void Hear(AssignmentResponse? response)
         {
-            // An assignment that the server doesn't know any more counts as removed.
+            // An assignment that the server no longer knows counts as removed.
             if (response is { Id: { } id } && (response.Success || response.Reason == ResponseResult.IdNotFound))
                 mUsersAssignmentsInfo.GetValueOrDefault(userID)?.pAssignments.Remove(id);
             if (--waiting == 0)
@@ -91,7 +96,7 @@ public static class AssignmentHandler
         }
     }
 
-    /// <summary>The handler gets an <see cref="AssignmentStatusResponse"/>.</summary>
+    /// <summary>Fetches the progress with each assignment. The handler receives an <see cref="AssignmentStatusResponse"/>.</summary>
     public static void GetUserAssignmentDetailedStatus(
         string userID,
         List<UserAssignment> userAssignments,
@@ -99,14 +104,14 @@ public static class AssignmentHandler
         object? userData
     ) => ContentService.GetAssignmentsStatus(userID, userAssignments, handler, userData);
 
-    /// <summary>The server may list others by now.</summary>
+    /// <summary>Marks a child's assignments as dirty, so that the next request fetches them from the server.</summary>
     public static void AskAgain(string userID)
     {
         if (mUsersAssignmentsInfo.TryGetValue(userID, out var info))
             info.pIsDirty = true;
     }
 
-    /// <summary>Another child may play by now.</summary>
+    /// <summary>Clears all cached assignments, since another child may be playing now.</summary>
     public static void Clear()
     {
         mUsersAssignmentsInfo.Clear();
@@ -114,7 +119,7 @@ public static class AssignmentHandler
         AssignmentsProgressManager.Forget();
     }
 
-    // Assignments that are known already keep what this device has noted about them.
+    // Merges a fresh list into the cache. Known assignments keep their local progress.
     private static void Take(UserAssignmentsInfo info, List<UserAssignment?> listed)
     {
         var known = info.pAssignments;
@@ -131,13 +136,13 @@ public static class AssignmentHandler
             else
             {
                 ZVDebug.LogError($"No skill info found for the assignment: {id}  {assignment.Standard}", Warned);
-                // A lesson of another school year can't be played now; it waits until the child is back there.
+                // Lessons of another grade can't be played now, so they are left out until the child returns to that grade.
                 if (AssignmentSkillTree.pInstance.pSkillTree != null)
                     continue;
             }
             info.pAssignments.TryAdd(id, assignment);
         }
-        // Without the skills they have no names yet: whoever asks next fetches them again.
+        // Names are missing until the skill tree is loaded: stay dirty, so that the next request fetches again.
         info.pIsDirty = info.pAssignments.Values.Any(assignment => assignment.pName.Length == 0);
     }
 

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What became of one assignment.</summary>
+/// <summary>Server response about one assignment that was created, updated or removed.</summary>
 public class AssignmentResponse
 {
     public bool Success;

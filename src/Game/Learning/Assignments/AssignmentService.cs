@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Globalization;
 using System.Text;
 
-/// <summary>The calls for the lessons that parents give. A parent must be logged in, or a guest.</summary>
+/// <summary>Web service client for assignments, the lessons that parents give. Needs a logged-in parent or a guest.</summary>
 public static class AssignmentService
 {
     public const string GET_ASSIGNMENT = "GetAssignments";
@@ -14,7 +14,7 @@ public static class AssignmentService
 
     public static string? pChildToken => ContentService.WithBearer(LoginManager.pChildInfo?.OrvaloToken);
 
-    /// <summary>All that one parent gives in one product.</summary>
+    /// <summary>Returns the name under which the server groups all assignments of one parent in one product.</summary>
     public static string GetClassSectionName() =>
         string.Format(
             CultureInfo.InvariantCulture,
@@ -23,7 +23,7 @@ public static class AssignmentService
             ProductSettings.pInstance?._ProductName
         );
 
-    /// <summary>The handler gets a list of <see cref="UserAssignment"/>.</summary>
+    /// <summary>Fetches a child's assignments. The handler receives a list of <see cref="UserAssignment"/>.</summary>
     public static void GetChildAssignment(string childID, ServiceEventHandler? callback, object? userData) =>
         Call<List<UserAssignment>>(
                 GET_ASSIGNMENT,
@@ -34,7 +34,7 @@ public static class AssignmentService
             )
             .DoGet();
 
-    /// <summary>Makes an assignment for each standard. The handler gets a <see cref="BulkAssignmentResponse"/>.</summary>
+    /// <summary>Creates an assignment for each standard. The handler receives a <see cref="BulkAssignmentResponse"/>.</summary>
     public static void CreateAssignment(
         List<string> students,
         List<string> standards,
@@ -53,14 +53,14 @@ public static class AssignmentService
         object? userData
     ) => Call<BulkAssignmentResponse>(Creation, "", assignmentRequests, callback, userData).DoSet();
 
-    /// <summary>The handler gets a list of <see cref="UserAssignment"/> with all children.</summary>
+    /// <summary>Fetches assignments with all their students. The handler receives a list of <see cref="UserAssignment"/>.</summary>
     public static void GetAssignmentSummary(
         List<string> assignmentIds,
         ServiceEventHandler? callback,
         object? userData
     ) => Call<List<UserAssignment>>(GET_ASSIGNMENT, GET_ASSIGNMENT, assignmentIds, callback, userData).DoSet();
 
-    /// <summary>For all children. The handler gets an <see cref="AssignmentResponse"/>.</summary>
+    /// <summary>Deletes assignments for all children. The handler receives an <see cref="AssignmentResponse"/>.</summary>
     public static void DeleteAssignments(List<string> assignmentIds, ServiceEventHandler? callback, object? userData) =>
         Call<AssignmentResponse>(Deletion, "", assignmentIds, callback, userData).DoDelete();
 
@@ -71,7 +71,9 @@ public static class AssignmentService
         object? userData
     ) => DeleteAssignments(childId, [assignmentId], callback, userData);
 
-    /// <summary>Takes one child off the assignments; the others keep them. The handler gets one answer for each, whatever happens.</summary>
+    /// <summary>
+    /// Removes one child from assignments; other children keep them. The handler is called once per assignment, even after an error.
+    /// </summary>
     public static void DeleteAssignments(
         string childId,
         List<string> assignmentIds,

@@ -2,7 +2,10 @@ namespace DEZidaz;
 
 using DEZidaz.Content;
 
-/// <summary>All lessons of the school year by subject, topic and part, from which parents choose; made of the server's skills, which know no subjects.</summary>
+/// <summary>
+/// Tree of all lessons of a grade by subject, topic and subtopic, from which parents choose. Built from the server's skill list, which has
+/// no subjects.
+/// </summary>
 public class AssignmentSkillTree
 {
     private const int Warned = 10;
@@ -13,7 +16,7 @@ public class AssignmentSkillTree
     private readonly Dictionary<string, Skill> mCachedLessons = [];
     private AssignmentSkillTreeSettings? mAssignmentSkillTreeSettings;
 
-    /// <summary>The edition whose skills these are.</summary>
+    /// <summary>Id of the product (grade) whose skills are loaded.</summary>
     private string? mProduct;
 
     static AssignmentSkillTree() =>
@@ -23,7 +26,7 @@ public class AssignmentSkillTree
             SelectedSkillsToAssign.Clear();
         };
 
-    /// <summary>What a parent has ticked.</summary>
+    /// <summary>Lessons that the parent has ticked.</summary>
     public static HashSet<Skill> SelectedSkillsToAssign { get; } = [];
 
     public static AssignmentSkillTree pInstance
@@ -41,12 +44,12 @@ public class AssignmentSkillTree
         }
     }
 
-    /// <summary>The server's skills below one; null until they have come.</summary>
+    /// <summary>Root of the server's skills; null until they are loaded.</summary>
     public Skill? pSkillTree { get; private set; }
 
     public AssignmentSkillTreeNode? pRoot { get; private set; }
 
-    /// <summary>The nodes that many levels below one, from left to right.</summary>
+    /// <summary>Returns all nodes at a certain depth below a node, from left to right.</summary>
     public static List<AssignmentSkillTreeNode> GetNodes(int atDistance, AssignmentSkillTreeNode fromNode)
     {
         List<AssignmentSkillTreeNode> nodes = [fromNode];
@@ -66,8 +69,11 @@ public class AssignmentSkillTree
         return lessons.GetValueOrDefault(standard ?? "");
     }
 
-    /// <summary>Gives the root, at once if the skills are there. Without a server it has nothing below it, and the next one who asks tries again.</summary>
-    /// <param name="child">Whose lessons; without it those of the child that plays.</param>
+    /// <summary>
+    /// Builds the tree and calls back with its root, at once if the skills are loaded. If the server can't be reached, the root is empty
+    /// and the next call tries again.
+    /// </summary>
+    /// <param name="child">Id of the child whose grade is loaded; by default the child who is playing.</param>
     public void Init(Action<AssignmentSkillTreeNode>? onCreated, string? child = null)
     {
         var product = (child == null ? null : LoginManager.GetGrade(child)?.ToString())
@@ -133,7 +139,7 @@ public class AssignmentSkillTree
                 continue;
             }
             part.pChildren.Add(new AssignmentSkillTreeNode(next.Name ?? "", next));
-            // The first lesson tells what the topic is about.
+            // A topic gets its code from its first lesson.
             if (string.IsNullOrEmpty(topic.pSkill!.Standard))
                 topic.pSkill.Standard = mAssignmentSkillTreeSettings.OrNull()?.GetStandard(next.Standard);
         }

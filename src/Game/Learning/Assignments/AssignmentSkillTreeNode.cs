@@ -2,13 +2,13 @@ namespace DEZidaz;
 
 using DEZidaz.Content;
 
-/// <summary>A subject, a topic, a part of one, or a lesson; the root above them all.</summary>
+/// <summary>Node of the skill tree: the root, a subject, a topic, a subtopic or a lesson.</summary>
 public class AssignmentSkillTreeNode(string id, Skill? skill)
 {
-    /// <summary>What parents read.</summary>
+    /// <summary>Name that parents see.</summary>
     public string pID => id;
 
-    /// <summary>None for a subject.</summary>
+    /// <summary>The server's skill; null for a subject.</summary>
     public Skill? pSkill => skill;
 
     public List<AssignmentSkillTreeNode> pChildren { get; } = [];

@@ -1,18 +1,20 @@
 namespace DEZidaz;
 
-/// <summary>How the code of a lesson tells its topic and its subject: "K.CN.2" is the second lesson about numbers of Kindergarten.</summary>
+/// <summary>
+/// Settings that map the code of a lesson to its topic and subject: "K.CN.2" is the second lesson about numbers in kindergarten.
+/// </summary>
 public class AssignmentSkillTreeSettings : SettingsAsset
 {
     public char m_Separator;
 
-    /// <summary>As many parts as a topic's code has.</summary>
+    /// <summary>Sample code of a topic. Only its number of parts matters.</summary>
     public string m_CommonCoreStandardFormat;
 
-    /// <summary>The part that names the subject.</summary>
+    /// <summary>Index of the part that stands for the subject.</summary>
     public int m_SubjectCodeIndexInCCS;
     public List<SubjectCodeMap> m_SubjectCodeMap;
 
-    /// <summary>The topic's code; empty for one that is too short.</summary>
+    /// <summary>Returns the topic's code for a lesson's code, or an empty string if that is too short.</summary>
     public string GetStandard(string? code)
     {
         var parts = (code ?? "").Split(m_Separator);
@@ -20,7 +22,7 @@ public class AssignmentSkillTreeSettings : SettingsAsset
         return parts.Length < count ? "" : string.Join(m_Separator, parts.Take(count));
     }
 
-    /// <summary>Empty for an unknown subject.</summary>
+    /// <summary>Returns the name of the subject, or an empty string if it is unknown.</summary>
     public string GetSubjectName(string? code) =>
         (code ?? "").Split(m_Separator).ElementAtOrDefault(m_SubjectCodeIndexInCCS) is { Length: > 0 } subject
             ? m_SubjectCodeMap
@@ -29,6 +31,7 @@ public class AssignmentSkillTreeSettings : SettingsAsset
                 ?? ""
             : "";
 
+    /// <summary>Name of a subject and its code within a lesson's code.</summary>
     [SceneRecord]
     public class SubjectCodeMap
     {

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text.Json.Serialization;
 
-/// <summary>One child's state of one assignment.</summary>
+/// <summary>One child's progress with an assignment.</summary>
 public class AssignmentStatus
 {
     public string? UserId;

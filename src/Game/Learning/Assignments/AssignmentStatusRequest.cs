@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text.Json.Serialization;
 
-/// <summary>Asks how far a child has come with an assignment.</summary>
+/// <summary>Request for the progress of children with an assignment.</summary>
 public class AssignmentStatusRequest
 {
     [JsonPropertyName("ReferenceId")]

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text.Json.Serialization;
 
-/// <summary>How far children have come with their assignments.</summary>
+/// <summary>Response with the progress of children with their assignments.</summary>
 public class AssignmentStatusResponse
 {
     [JsonPropertyName("SkillSummary")]

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text.Json.Serialization;
 
-/// <summary>How many children have done an assignment.</summary>
+/// <summary>Number of children who have an assignment, and of those who have completed it.</summary>
 public class AssignmentSummary
 {
     [JsonPropertyName("ReferenceId")]

@@ -4,7 +4,7 @@ using DEZidaz;
 using DEZidaz.Content;
 using ZVQMiniGames;
 
-/// <summary>Lessons that parents give, on the child's side.</summary>
+/// <summary>Tests of assignments (lessons given by parents) from the child's side.</summary>
 public class AssignmentTests
 {
     [Test]
@@ -45,7 +45,9 @@ public class AssignmentTests
             new() { GameStatuses = [.. games.Select(game => new GameStatus { GameId = game })] };
     }
 
-    /// <summary>The first game is left, the second played, and the third never comes because the parents have taken the lesson back.</summary>
+    /// <summary>
+    /// The child quits the first game and plays the second; the program is closed during the third, where the child continues later.
+    /// </summary>
     [Test]
     public void AChildIsLedThroughItsLessonAndTheMapStaysAsItWas()
     {
@@ -87,7 +89,7 @@ public class AssignmentTests
                 "the map knows of nothing"
             );
         }
-        // Switched off in the middle.
+        // The program was closed in the middle of the lesson.
         using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
         {
             Enter(game);

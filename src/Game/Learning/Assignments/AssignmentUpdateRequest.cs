@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text.Json.Serialization;
 
-/// <summary>An assignment with the children who still have it.</summary>
+/// <summary>Request that replaces an assignment's list of students.</summary>
 public class AssignmentUpdateRequest
 {
     public string? Id;

@@ -4,8 +4,8 @@ using System.Collections;
 using DEZidaz.Content;
 
 /// <summary>
-/// Offers a child the lessons that its parents gave it, and leads it from one of their games to the next, as the map does with its own.
-/// What stands on the map stays as it is.
+/// Manager of assignments on the child's side: offers the lessons that parents gave and launches their games one after another. Progress on
+/// the map isn't affected.
 /// </summary>
 [Needs(typeof(ObjectStatus))]
 public class AssignmentsProgressManager : Component
@@ -23,14 +23,16 @@ public class AssignmentsProgressManager : Component
 
     static AssignmentsProgressManager() => Stage.Resetting += Forget;
 
-    /// <summary>The child that plays has such a lesson to do.</summary>
+    /// <summary>True if the child has an open assignment.</summary>
     public static bool pIsAssignmentsAvailable { get; private set; }
 
-    /// <summary>The one whose games are played now; null while the child does something else.</summary>
+    /// <summary>The assignment whose games are being played; null while the child does something else.</summary>
     public static UserAssignment? pAssignmentInprogress =>
         Map.pPlayedFrom == PlayedFrom.Assignment ? mAssignment : null;
 
-    /// <summary>A game was played to its end, or counts as if: the next one follows, after the last the village.</summary>
+    /// <summary>
+    /// Called when a game has been completed or counts as such: launches the next one, or returns to the village after the last.
+    /// </summary>
     public static void OnGameComplete(bool isCompleted)
     {
         OrvaloContentManager.pSelectedGame = null;
@@ -44,7 +46,7 @@ public class AssignmentsProgressManager : Component
         });
     }
 
-    /// <summary>The child doesn't like the game: it counts as done, also for the parents, and the next one comes.</summary>
+    /// <summary>Called when the child quits a game: it counts as completed, for the parents as well, and the next one follows.</summary>
     public static void OnGameLeft()
     {
         if (pAssignmentInprogress is { } assignment)
@@ -61,7 +63,9 @@ public class AssignmentsProgressManager : Component
         OnGameComplete(true);
     }
 
-    /// <summary>Nobody is there any more. A game that was won counts, and the next one waits until the child is back.</summary>
+    /// <summary>
+    /// Called when the child has walked away. A game that was already won counts; the next one waits for the child's return.
+    /// </summary>
     internal static void OnLeftAlone(bool isWon)
     {
         if (isWon && pAssignmentInprogress is { } assignment)
@@ -73,14 +77,14 @@ public class AssignmentsProgressManager : Component
         Map.OnGameExit();
     }
 
-    /// <summary>Another child may play by now.</summary>
+    /// <summary>Resets the state, since another child may be playing now.</summary>
     public static void Forget()
     {
         pIsAssignmentsAvailable = false;
         mAssignment = null;
     }
 
-    /// <summary>The load screen is gone.</summary>
+    /// <summary>Called when the loading screen has gone.</summary>
     public void OnLevelReady()
     {
         if (mIsShown || !pIsAssignmentsAvailable)
@@ -101,7 +105,7 @@ public class AssignmentsProgressManager : Component
         assignment.GetDetailedStatus(LoginManager.pChildID, lessons =>
         {
             UICursorManager.ShowExclusiveLoadingGear(false);
-            // The child may have gone elsewhere meanwhile.
+            // The child may have left the scene in the meantime.
             if (this != null && (lessons == null || !GoOn(assignment)))
                 m_UIActiveUserAssignments.TellMissing();
         });
@@ -109,7 +113,7 @@ public class AssignmentsProgressManager : Component
 
     protected override void Start()
     {
-        // No game runs here. Which lessons there are is asked anew.
+        // No game of an assignment runs in this scene, and the list of assignments is fetched again.
         Forget();
         if (!m_EnableAssignment || LoginManager.pLoginAsGuest && !m_EnableAssignmentForGuest)
         {
@@ -128,7 +132,7 @@ public class AssignmentsProgressManager : Component
             }));
     }
 
-    /// <summary>Plays the next game; after the last one the lesson is done. False if the game can't be found.</summary>
+    /// <summary>Launches the next game, or completes the assignment after the last one. Returns false if the game can't be found.</summary>
     private static bool GoOn(UserAssignment assignment)
     {
         if (assignment.pIsCompleted)
@@ -152,7 +156,7 @@ public class AssignmentsProgressManager : Component
     private static void NoteForParents(UserAssignment done) =>
         AssignmentHandler.GetUserAssignmentsInfo(LoginManager.pChildID)?.pRecentCompletedAssignments.Add(done.Id!);
 
-    // A level that knows of this tells it earlier.
+    // Fallback for levels that don't call OnLevelReady themselves.
     private IEnumerator AwaitLevel()
     {
         while (ResourceManager.pLevelLoading || ResourceManager.pLevelLoadingScreen)

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text.Json.Serialization;
 
-/// <summary>What became of several new assignments.</summary>
+/// <summary>Server response to the creation of several assignments.</summary>
 public class BulkAssignmentResponse
 {
     public bool Success;

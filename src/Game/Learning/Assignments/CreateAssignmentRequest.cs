@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A lesson for some children.</summary>
+/// <summary>Request to assign a lesson to some children.</summary>
 public class CreateAssignmentRequest(List<string> students, string standard, string classSection)
 {
     public string Standard = standard;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Whether a game of an assignment is done.</summary>
+/// <summary>Completion state of a game within an assignment.</summary>
 public class GameStatus
 {
     public string? GameId;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text.Json.Serialization;
 
-/// <summary>One lesson of an assignment.</summary>
+/// <summary>Progress with one lesson of an assignment, game by game.</summary>
 public class LessonStatus
 {
     public string? LessonId;

@@ -1,13 +1,15 @@
 namespace DEZidaz;
 
-/// <summary>What a child has finished since its parent looked last: ids with "|" between them, in the child's record.</summary>
+/// <summary>
+/// Ids of the assignments that a child has completed since the parent last looked, separated by "|" in the child's pair data.
+/// </summary>
 public class RecentCompletedAssignments(string userId)
 {
     private const char Separator = '|';
 
     private string PairDataKey => "Assignment_" + (LoginManager.GetGrade(userId) ?? ProductSettingsZVQ.pGrade);
 
-    /// <summary>Nothing is kept if the record can't be read.</summary>
+    /// <summary>Adds an assignment and saves the list. Does nothing if the child's pair data can't be read.</summary>
     public void Add(string assignmentId) => UserAssignmentPairData.GetValue(userId, PairDataKey, known =>
         {
             var ids = Split(known);
@@ -19,7 +21,7 @@ public class RecentCompletedAssignments(string userId)
             UserAssignmentPairData.Save(userId);
         });
 
-    /// <summary>Oldest first; null if there are none.</summary>
+    /// <summary>Calls back with the ids, oldest first, or with null if there are none.</summary>
     public void GetIDs(Action<string[]?> callback) =>
         UserAssignmentPairData.GetValue(userId, PairDataKey, known => callback(Split(known)));
 

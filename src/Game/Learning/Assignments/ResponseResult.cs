@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What the server did with an assignment, or why not.</summary>
+/// <summary>Result codes of requests about assignments.</summary>
 public enum ResponseResult
 {
     Added,

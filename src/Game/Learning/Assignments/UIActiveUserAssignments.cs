@@ -3,16 +3,18 @@ namespace DEZidaz;
 using System.Collections;
 using DEZidaz.Content;
 
-/// <summary>The lessons from home as pictures, one of them chosen, with a button to play it. It lies beside all else that the child may do.</summary>
+/// <summary>
+/// Panel with the lessons that parents gave, as pictures, and a button that plays the selected one. The rest of the scene stays usable.
+/// </summary>
 public class UIActiveUserAssignments : UI
 {
-    /// <summary>Said when there is something to play, and then the name of the lesson.</summary>
+    /// <summary>Voice-over for when there is a lesson to play; the name of the selected one follows.</summary>
     public AudioSequencer _IntroVO;
 
-    /// <summary>Said when a lesson can't be played now.</summary>
+    /// <summary>Voice-over for when a lesson can't be played now.</summary>
     public AudioSequencer _MissingVO;
 
-    /// <summary>Invites elsewhere, and rests when this speaks.</summary>
+    /// <summary>Guide hand that points elsewhere in the scene; switched off once this panel speaks.</summary>
     public SceneObject? _OtherHand;
     public UIMenu m_AssignmentsMenu;
     public UIWidget m_PlayButton;
@@ -52,7 +54,7 @@ public class UIActiveUserAssignments : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        // A second tap on the chosen lesson starts it, too.
+        // A second tap on the selected lesson also starts it.
         if (widget == m_PlayButton || widget == m_AssignmentsMenu.pSelectedWidget)
             OnPlay?.Invoke();
         else
@@ -61,7 +63,7 @@ public class UIActiveUserAssignments : UI
 
     private IEnumerator Introduce()
     {
-        // After the village has said hello.
+        // Waits for the greeting in the village.
         yield return Wait.Seconds(1);
         while (Speech.pIsSpeaking)
             yield return null;
@@ -78,7 +80,7 @@ public class UIActiveUserAssignments : UI
             Speech.Say(picture.pRollOverVO);
     }
 
-    /// <summary>Where the child meets it on its way; later only old things are played again.</summary>
+    /// <summary>Finds the first place on the map where the lesson is taught, since later ones only revise it.</summary>
     private static UserProductMap? FindLesson(string? standard) =>
         UserProductMap
             .pProductMapData?.SubGroup?.SelectMany(map => map.SubGroup ?? [])
@@ -86,6 +88,7 @@ public class UIActiveUserAssignments : UI
                 lesson.SubGroup?.Exists(game => game.Skill?.Exists(skill => skill.Standard == standard) == true) == true
             );
 
+    /// <summary>Widget data of an assignment: the icon and the spoken name of its lesson.</summary>
     private sealed class AssignmentPicture : UserWidgetData
     {
         public AssignmentPicture(UIWidget widget, UserAssignment assignment, UserProductMap? lesson)

@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Globalization;
 using System.Text.Json.Serialization;
 
-/// <summary>A lesson that a parent gives a child, and how far the child has come with it.</summary>
+/// <summary>Assignment: a lesson that a parent gives to children, with the progress of one child.</summary>
 public class UserAssignment
 {
     public const string AssignmentNameKey = "Name";
@@ -19,15 +19,15 @@ public class UserAssignment
     [JsonPropertyName("students")]
     public List<string>? Students;
 
-    /// <summary>When the first of its games was played.</summary>
+    /// <summary>Time at which the first game was played; null before that.</summary>
     public DateTime? StartDate;
     public DateTime? CompletedDate;
 
-    /// <summary>What only this device notes.</summary>
+    /// <summary>Local values that aren't sent to the server, such as the name and the progress.</summary>
     [JsonIgnore]
     public readonly Dictionary<string, string> _KeyValuePair = [];
 
-    /// <summary>Null until it has come; from then on each game that is played changes it.</summary>
+    /// <summary>Lessons with their games. Null until fetched, then updated locally with each game that is played.</summary>
     [JsonIgnore]
     public List<LessonStatus>? mLessonsStatus;
 
@@ -38,7 +38,7 @@ public class UserAssignment
         set => _KeyValuePair[AssignmentNameKey] = value;
     }
 
-    /// <summary>0 to 100.</summary>
+    /// <summary>Progress in per cent.</summary>
     [JsonIgnore]
     public float pProgressPercentage
     {
@@ -59,13 +59,13 @@ public class UserAssignment
     [JsonIgnore]
     public bool pIsCompleted => Completed || pProgressPercentage == 100;
 
-    /// <summary>Empty when all games are done, and as long as none are known.</summary>
+    /// <summary>Id of the next game; empty if all games are done or none are known.</summary>
     [JsonIgnore]
     public string pNextGamePlayId { get; private set; } = "";
 
     private IEnumerable<GameStatus> Games => (mLessonsStatus ?? []).SelectMany(lesson => lesson.GameStatuses ?? []);
 
-    /// <summary>Gives the lessons with their games, at once if they are known; null if they can't be had.</summary>
+    /// <summary>Calls back with the lessons and their games, at once if they are cached, or with null if they can't be fetched.</summary>
     public void GetDetailedStatus(string userID, Action<List<LessonStatus>?>? callback)
     {
         if (mLessonsStatus != null)
@@ -78,7 +78,7 @@ public class UserAssignment
             [this],
             Reply<AssignmentStatusResponse>.Then(answer =>
             {
-                // Without any game it can't be played, and isn't done either: the next question may bring them.
+                // A lesson without games is neither playable nor complete. It isn't cached, so that the next call fetches again.
                 if (
                     answer?.AssignmentStatusList?.FirstOrDefault()?.LessonStatuses is { } lessons
                     && lessons.Exists(lesson => lesson.GameStatuses is { Count: > 0 })
@@ -91,7 +91,7 @@ public class UserAssignment
         );
     }
 
-    /// <summary>A game was played, in whichever lessons it stands.</summary>
+    /// <summary>Updates a game in all lessons that contain it, and the progress.</summary>
     public void UpdateGameStatus(string gameId, bool isCompleted)
     {
         foreach (var game in Games.Where(game => game.GameId == gameId))

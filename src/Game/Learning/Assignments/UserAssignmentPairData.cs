@@ -1,6 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>What a child's record says about its assignments. Only what changes is sent, and others' records are read anew each time: they change on their own.</summary>
+/// <summary>
+/// Access to the pair data (key-value records) in which each child's assignments are noted. Records of children who aren't playing are
+/// reloaded each time, since they may have changed elsewhere.
+/// </summary>
 public static class UserAssignmentPairData
 {
     private const string Record = "Global";
@@ -9,14 +12,14 @@ public static class UserAssignmentPairData
 
     static UserAssignmentPairData() => Stage.Resetting += Clear;
 
-    /// <summary>Gives <see cref="PairData.VALUE_NOT_DEFINED"/> for what isn't there or can't be read.</summary>
+    /// <summary>Reads a value. The callback gets <see cref="PairData.VALUE_NOT_DEFINED"/> if it is missing or can't be read.</summary>
     public static void GetValue(string userID, string key, Action<string> callback) =>
         Load(userID, record => callback(record?.GetStringValue(key, null) ?? PairData.VALUE_NOT_DEFINED));
 
     public static void GetBool(string userID, string key, Action<bool> callback) =>
         Load(userID, record => callback(record?.GetBoolValue(key, false) == true));
 
-    /// <summary>As it was read last; null if it couldn't be.</summary>
+    /// <summary>Returns the record as last loaded, or null if that failed.</summary>
     public static PairData? GetPairData(string userId) => mUsersPairData.GetValueOrDefault(userId);
 
     public static void Save(string userId) => GetPairData(userId)?.Save(userId);

@@ -1,21 +1,21 @@
 namespace DEZidaz;
 
-/// <summary>The lessons that one child was given.</summary>
+/// <summary>List of one child's assignments.</summary>
 public class UserAssignmentsInfo(string userID)
 {
     public string pUserID => userID;
 
-    /// <summary>By id, as the server lists them.</summary>
+    /// <summary>Assignments by id, in the server's order.</summary>
     public OrderedDictionary<string, UserAssignment> pAssignments { get; internal set; } = [];
 
-    /// <summary>The server knows more: they are fetched when somebody asks again.</summary>
+    /// <summary>True if the list is out of date, so that the next request fetches it again.</summary>
     public bool pIsDirty { get; set; } = true;
 
     public RecentCompletedAssignments pRecentCompletedAssignments { get; } = new(userID);
 
     public List<UserAssignment> GetIncompleteAssignments() => Read().FindAll(assignment => !assignment.pIsCompleted);
 
-    /// <summary>The first with this lesson.</summary>
+    /// <summary>Returns the first assignment for a lesson, or null.</summary>
     public UserAssignment? GetAssignment(string standard) => Read().Find(assignment => assignment.Standard == standard);
 
     public List<UserAssignment> GetAssignments(string standard) =>

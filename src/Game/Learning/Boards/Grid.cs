@@ -2,7 +2,7 @@ namespace ZVQMiniGames;
 
 using System.Globalization;
 
-/// <summary>A board of tiles, centred on its place.</summary>
+/// <summary>Board of tiles in rows and columns, centred on its position.</summary>
 [SceneRecord]
 public class Grid
 {
@@ -12,10 +12,10 @@ public class Grid
 
     public Info pInfo => m_Info;
 
-    /// <summary>By row and column; row 0 is the lowest.</summary>
+    /// <summary>Tiles by row and column; row 0 is at the bottom.</summary>
     public Tile[,] pTiles { get; set; } = new Tile[0, 0];
 
-    /// <summary>Where a tile lies in a layout centred on zero.</summary>
+    /// <summary>Calculates the position of a tile in a layout centred on the origin.</summary>
     public static void GetTilePosition(
         int rows,
         int columns,
@@ -30,7 +30,7 @@ public class Grid
         position = step * (new Vector2(index._Col, index._Row) - new Vector2(columns - 1, rows - 1) / 2);
     }
 
-    /// <summary>Makes the tiles; the callback hears whenever the type of one changes.</summary>
+    /// <summary>Creates the tiles. The callback runs whenever the type of a tile changes.</summary>
     public virtual void Create(Action<Tile>? onTypeChanged)
     {
         if (mGridContainer == null)
@@ -60,7 +60,7 @@ public class Grid
         mGridContainer.Transform.LocalPosition = m_Info.m_GridPosition;
     }
 
-    /// <summary>For boards that put something on each new tile.</summary>
+    /// <summary>Override to place an object on each new tile.</summary>
     public virtual void CreateObjectOnTile(Tile tile) { }
 
     public Tile? GetTile(TileIndex index) => IsValidIndex(index) ? pTiles[index._Row, index._Col] : null;
@@ -70,7 +70,7 @@ public class Grid
     public bool IsValidIndex(int row, int col) =>
         row >= 0 && row < pTiles.GetLength(0) && col >= 0 && col < pTiles.GetLength(1);
 
-    /// <summary>Row by row.</summary>
+    /// <summary>Returns the neighbours of a tile, row by row.</summary>
     public TileIndex[] GetAllNearestNeighbourIndices(Tile tile, bool includeDiagonal)
     {
         var found = new List<TileIndex>();
@@ -86,7 +86,7 @@ public class Grid
         return [.. found.Where(IsValidIndex)];
     }
 
-    /// <summary>The tile that an object's name means; -1 -1 for any other name.</summary>
+    /// <summary>Parses the object name of a tile ("row column"). Returns (-1, -1) for any other name.</summary>
     public TileIndex NameToIndex(string name) =>
         name.Split(' ') is [var row, var col]
         && int.TryParse(row, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var rowNumber)
@@ -94,7 +94,7 @@ public class Grid
             ? new TileIndex(rowNumber, colNumber)
             : new TileIndex(-1, -1);
 
-    /// <summary>Whether all free tiles can be reached from the start, edge by edge.</summary>
+    /// <summary>Flood fill: true if all free tiles can be reached from the start without diagonal steps.</summary>
     public bool IsFullyAccessible(bool[,] blocked, TileIndex start, int obstacleCount)
     {
         var visited = new HashSet<TileIndex> { start };
@@ -116,6 +116,7 @@ public class Grid
         return visited.Count == m_Info.m_MaxRow * m_Info.m_MaxCol - obstacleCount;
     }
 
+    /// <summary>Layout of a board: its size, its tiles and the gaps between them.</summary>
     [SceneRecord]
     public class Info
     {
@@ -126,7 +127,7 @@ public class Grid
         public float m_TileWidth = 1;
         public float m_TileHeight = 1;
 
-        /// <summary>Between columns, between rows.</summary>
+        /// <summary>Gaps between columns (X) and between rows (Y).</summary>
         public Vector2 m_TileSpacing;
         public StartPoint m_StartPoint;
         public Orientation m_Orientation;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames;
 
-/// <summary>Whether a board stands or lies.</summary>
+/// <summary>Plane in which a board lies: upright (XY) or flat (XZ).</summary>
 public enum Orientation
 {
     XY,

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames;
 
-/// <summary>The corner from which a game counts; the layout doesn't depend on it.</summary>
+/// <summary>Corner from which a game counts tiles. The layout doesn't depend on it.</summary>
 public enum StartPoint
 {
     TOPLEFT,

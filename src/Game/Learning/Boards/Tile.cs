@@ -1,6 +1,6 @@
 namespace ZVQMiniGames;
 
-/// <summary>One place of a board, with what stands on it and what a search for a path notes.</summary>
+/// <summary>Tile of a board, with the object on it and its state during pathfinding.</summary>
 public class Tile
 {
     private Action<Tile>? mTypeChangedAction;
@@ -19,23 +19,29 @@ public class Tile
 
     public TileIndex pIndex { get; set; }
 
-    /// <summary>The other half of a piece that covers two tiles.</summary>
+    /// <summary>Index of the second tile under a piece that covers two.</summary>
     public TileIndex pLinkedTileIndex { get; set; }
     public SceneObject pSceneObject { get; set; } = null!;
     public SceneObject? pObjectOnTile { get; set; }
     public bool pIsWalkable { get; set; } = true;
 
-    /// <summary>From the start, to the goal, and both.</summary>
+    /// <summary>Pathfinding: cost from the start to this tile.</summary>
     public float pGCost { get; set; }
+
+    /// <summary>Pathfinding: estimated cost from this tile to the goal.</summary>
     public float pHCost { get; set; }
+
+    /// <summary>Pathfinding: estimated cost of the whole path through this tile.</summary>
     public float pFCost => pHCost + pGCost;
+
+    /// <summary>Pathfinding: previous tile on the path.</summary>
     public Tile? pParentTileDuringPathFind { get; set; }
     public object? pData { get; set; }
 
     public Vector3 pPosition => pSceneObject.Transform.Position;
     public Vector3 pLocalPosition => pSceneObject.Transform.LocalPosition;
 
-    /// <summary>A change is told.</summary>
+    /// <summary>Type of the tile. Changing it notifies the registered callbacks.</summary>
     public string? pType
     {
         get => mType;

@@ -1,8 +1,11 @@
 namespace ZVQMiniGames.Util;
 
+/// <summary>Helpers for laying out games.</summary>
 public static class ZVQUtilities
 {
-    /// <summary>The middles of all cells round the origin: rows downwards, columns to the right.</summary>
+    /// <summary>
+    /// Returns the centres of all cells of a grid around the origin, with rows from top to bottom and columns from left to right.
+    /// </summary>
     public static Vector2[,] GenerateGridCellPositions(
         int rowCount,
         int colCount,

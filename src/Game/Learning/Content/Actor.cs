@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>Who speaks.</summary>
+/// <summary>Speaker of a game's voice-overs.</summary>
 public class Actor
 {
     public int Id;

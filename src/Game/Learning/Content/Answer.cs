@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>One answer that a question offers.</summary>
+/// <summary>One of the answers that a question offers.</summary>
 public class Answer : Base
 {
     public bool IsCorrectAnswer;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>Who asks the service.</summary>
+/// <summary>Information about the client, sent with requests: the user, the locale and the product.</summary>
 public class ApplicationClient
 {
     public User? User;

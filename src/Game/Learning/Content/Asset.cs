@@ -2,42 +2,42 @@ namespace DEZidaz.Content;
 
 using System.Text.Json.Serialization;
 
-/// <summary>A picture, sound or text of a question or answer.</summary>
+/// <summary>Image, sound or text that belongs to a question or an answer.</summary>
 public class Asset
 {
     /// <summary>"Image", "Sound" or "Text".</summary>
     public string? AssetType;
 
-    /// <summary>"VO" for what is said, "Video" for a film.</summary>
+    /// <summary>"VO" for a voice-over, "Video" for a film.</summary>
     public string? AssetSubType;
     public string? Actor;
 
-    /// <summary>Below the content location.</summary>
+    /// <summary>Path below the base URL of the content.</summary>
     public string? Url;
     public string? Id;
     public string? Name;
 
-    /// <summary>A text itself.</summary>
+    /// <summary>Content of a text asset.</summary>
     public string? Description;
 
     private Action<object?, Asset, bool>? mOnAssetLoaded;
 
-    /// <summary>Null until it is loaded.</summary>
+    /// <summary>The loaded image; null until then.</summary>
     [JsonIgnore]
     public Texture? pTexture { get; private set; }
 
-    /// <summary>Null until it is loaded.</summary>
+    /// <summary>The loaded sound; null until then.</summary>
     [JsonIgnore]
     public SoundClip? pVO { get; private set; }
 
-    /// <summary>The archive that holds it, "kind/archive"; empty for a file.</summary>
+    /// <summary>Asset bundle that contains the file, as "kind/bundle"; empty for a file of its own.</summary>
     [JsonIgnore]
     public string pBundleUrl => field ??= FindBundle();
 
     [JsonIgnore]
     public bool pIsBundle => pBundleUrl.Length > 0;
 
-    /// <summary>Fetches a picture or a sound; the callback gets the user data, this asset, and whether it worked.</summary>
+    /// <summary>Loads an image or a sound. The callback gets the user data, this asset, and whether loading succeeded.</summary>
     public void LoadAsset(Action<object?, Asset, bool>? onAssetLoaded, object? userData)
     {
         mOnAssetLoaded = onAssetLoaded;

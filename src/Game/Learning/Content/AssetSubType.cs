@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>What a sound is.</summary>
+/// <summary>Kinds of sound asset.</summary>
 public enum AssetSubType
 {
     SFX,

@@ -1,13 +1,13 @@
 namespace DEZidaz.Content;
 
-/// <summary>One try at a question.</summary>
+/// <summary>One attempt at a question, as reported to the server.</summary>
 public class Attempt
 {
-    /// <summary>The prompt was played again on request.</summary>
+    /// <summary>True if the child had the prompt repeated.</summary>
     public bool InterventionUsed;
     public bool HelpUsed;
 
-    /// <summary>Whole seconds; 0 until it has ended.</summary>
+    /// <summary>Duration in whole seconds; 0 until the attempt has ended.</summary>
     public int TimeTaken;
     public string? AnswerData;
     public List<UserAnswerDetail>? Answers;

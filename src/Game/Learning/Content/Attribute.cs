@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>A setting by name.</summary>
+/// <summary>Key-value pair that configures a piece of content.</summary>
 public class Attribute
 {
     public string? Key;

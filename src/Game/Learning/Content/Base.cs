@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>What questions and answers have in common.</summary>
+/// <summary>Base class of questions and answers: texts, assets and attributes.</summary>
 public class Base
 {
     public string? Id;
@@ -9,10 +9,10 @@ public class Base
     public List<Asset>? Parts;
     public List<Attribute>? Attributes;
 
-    /// <summary>Null without such an attribute.</summary>
+    /// <summary>Returns the value of an attribute, or null if it is missing.</summary>
     public string? GetAttribute(string name) => Attributes?.Find(attribute => attribute.Key == name)?.Value;
 
-    /// <summary>The clips of its sounds that are loaded.</summary>
+    /// <summary>Returns the clips of all sounds that are loaded.</summary>
     public List<SoundClip> GetVOs() =>
         [
             .. (Parts ?? [])

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>Why a node counts as completed.</summary>
+/// <summary>Reason why a node of the product map counts as completed.</summary>
 public class CompletionDetails
 {
     public string? Reason;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text;
 
-/// <summary>The calls for the curriculum, for questions, and for how the child did.</summary>
+/// <summary>Web service client for the curriculum, its questions, and the child's results.</summary>
 public static class ContentService
 {
     public const string GET_USER_PRODUCT_DETAIL = "product";
@@ -17,7 +17,7 @@ public static class ContentService
 
     static ContentService() => Stage.Resetting += () => pCustomAuthenticationToken = null;
 
-    /// <summary>Stands in for the child's own.</summary>
+    /// <summary>Overrides the child's own token while set.</summary>
     public static string? pCustomAuthenticationToken { get; set; }
 
     public static string? pParentAuthenticationToken => WithBearer(LoginManager.pParentInfo?.OrvaloToken);
@@ -26,11 +26,13 @@ public static class ContentService
 
     private static string UserV1URL => WebService.mOrvaloV1URL + "User/";
 
-    /// <summary>The handler gets the root of the child's tree, null after an error.</summary>
+    /// <summary>
+    /// Fetches the product map (curriculum tree) of the child who is playing. The handler receives its root, or null after an error.
+    /// </summary>
     public static void GetUserProductDetail(string? productID, ServiceEventHandler? callback, object? userData) =>
         GetTree(UserURL + "product/" + GetProductId(), GetAuthenticationToken(), callback, userData);
 
-    /// <summary>The same for any child of the parent.</summary>
+    /// <summary>Fetches the product map of any of the parent's children.</summary>
     public static void GetUserProductDetailByUserID(string userId, ServiceEventHandler? callback, object? userData) =>
         GetTree(
             $"{WebService.mOrvaloURL}product/{GetProductId()}/User/{userId}",
@@ -39,7 +41,10 @@ public static class ContentService
             userData
         );
 
-    /// <summary>The handler gets a <see cref="UserQuestionResponse"/>. True as user data takes it from a file.</summary>
+    /// <summary>
+    /// Fetches the questions of a game. The handler receives a <see cref="UserQuestionResponse"/>. With true as user data, they are read
+    /// from a local file.
+    /// </summary>
     public static void GetUserQuestions(UserQuestionRequest request, ServiceEventHandler? callback, object? userData)
     {
         if (userData is true)
@@ -54,11 +59,14 @@ public static class ContentService
             );
     }
 
-    /// <summary>The handler gets a <see cref="UserQuestionAnswerResponse"/>, which the tree knows of by then. A report that doesn't arrive is sent later, too.</summary>
+    /// <summary>
+    /// Reports the results of a game. The handler receives a <see cref="UserQuestionAnswerResponse"/> after the product map has been
+    /// updated with it. A report that fails is sent again later.
+    /// </summary>
     public static void SetUserAnswers(UserAnswer userAnswer, ServiceEventHandler? callback, object? userData)
     {
         UnsentReports.Keep(userAnswer);
-        // Before anybody hears that the game is done, the device knows it with all that it brings.
+        // Saved before the callback runs, so that the game counts as done even if the program is closed now.
         StoredSettings.Save();
         PostAnswers(
             userAnswer,
@@ -74,8 +82,8 @@ public static class ContentService
         );
     }
 
-    /// <summary>The handler gets a list of <see cref="Skill"/>.</summary>
-    /// <param name="product">Another child's; without it that of the child that plays.</param>
+    /// <summary>Fetches the skills of a grade. The handler receives a list of <see cref="Skill"/>.</summary>
+    /// <param name="product">Id of another child's product; by default that of the child who is playing.</param>
     public static void GetUserSkills(ServiceEventHandler? callback, object? userData, string? product = null) =>
         Call<List<Skill>>(
                 GET_USER_SKILLS,
@@ -86,7 +94,7 @@ public static class ContentService
             )
             .DoGet();
 
-    /// <summary>The handler gets an <see cref="AssignmentStatusResponse"/>.</summary>
+    /// <summary>Fetches the progress with assignments. The handler receives an <see cref="AssignmentStatusResponse"/>.</summary>
     public static void GetAssignmentsStatus(
         List<AssignmentStatusRequest> assignmentRequests,
         ServiceEventHandler? callback,
@@ -117,16 +125,16 @@ public static class ContentService
             userData
         );
 
-    /// <summary>Each school year is a product of its own.</summary>
+    /// <summary>Returns the id of the current product. Each grade is a product of its own.</summary>
     public static string? GetProductId() => ProductSettings.pInstance?.GetEnvironmentDetails()?._OrvaloProductId;
 
-    /// <summary>Null while no child is logged in.</summary>
+    /// <summary>Returns the token for the child's requests, or null if no child is logged in.</summary>
     public static string? GetAuthenticationToken() =>
         string.IsNullOrEmpty(pCustomAuthenticationToken)
             ? WithBearer(LoginManager.pChildInfo?.OrvaloToken)
             : pCustomAuthenticationToken;
 
-    /// <summary>Puts what the service says into the child's tree: a better score, or another status.</summary>
+    /// <summary>Updates the child's product map with the server's summary if the score is better or the status has changed.</summary>
     public static void CheckCompletion(UserQuestionAnswerResponse? response, UserAnswer? userAnswer)
     {
         if (response?.UserGameSummary is not { } summary || userAnswer == null)

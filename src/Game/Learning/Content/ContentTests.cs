@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Content;
 
-/// <summary>A child's lessons on the device, against the real home server.</summary>
+/// <summary>Tests of the child's lessons on the device, against the real home server.</summary>
 public class ContentTests
 {
     private HeadlessGame mGame = null!;
@@ -26,7 +26,7 @@ public class ContentTests
         var report = new UserAnswer { SetID = set.SetID, GameId = game.Id };
         mGame.StopServer();
         var failures = 0;
-        // The server knows nothing of the first one, which holds up no other and isn't sent for ever.
+        // The server doesn't know the first set. Its report must neither block the others nor be retried for ever.
         foreach (
             var unsent in new[]
             {

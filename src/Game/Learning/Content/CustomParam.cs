@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>A value that a caller adds.</summary>
+/// <summary>Additional request parameter as a key-value pair.</summary>
 public class CustomParam(string? key, string? value)
 {
     public string? Key = key;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>What a game does with its content.</summary>
+/// <summary>Kinds of activity that a game offers.</summary>
 public enum GameContentType
 {
     Storybook,

@@ -2,7 +2,7 @@ namespace DEZidaz.Content;
 
 using System.Text.Json.Serialization;
 
-/// <summary>How a game is set up.</summary>
+/// <summary>Configuration of a game in the curriculum.</summary>
 public class GameSetup
 {
     public string? ProductMapId;
@@ -22,10 +22,10 @@ public class GameSetup
     public int? PassingPercentage;
     public string? AnswerDisplayFormat;
 
-    /// <summary>How many right answers each question offers.</summary>
+    /// <summary>Number of correct answers that each question offers.</summary>
     public int? CorrectAnswer;
 
-    /// <summary>How many wrong answers each question offers.</summary>
+    /// <summary>Number of wrong answers that each question offers.</summary>
     public int? InCorrectAnswer;
     public int? CorrectPerRound;
     public InterventionAttributes? InterventionAttributes;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>A skill that a game practises.</summary>
+/// <summary>Skill that a game practises.</summary>
 public class GameSetupSkill
 {
     public string? Id;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>When a game helps by itself; carried as it comes.</summary>
+/// <summary>Settings for when a game offers help by itself. They are only passed through, not evaluated.</summary>
 public class InterventionAttributes
 {
     public int? InterventionAttempts;

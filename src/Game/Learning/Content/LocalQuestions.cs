@@ -2,9 +2,10 @@ namespace DEZidaz;
 
 using System.Text.Json;
 
-/// <summary>Question sets that lie beside the content as "RS_DATA/" + game + ".json".</summary>
+/// <summary>Loader for question sets stored beside the content, as "RS_DATA/" + game + ".json".</summary>
 internal static class LocalQuestions
 {
+    /// <summary>Loads the questions of a game and passes them to the handler as the web service would.</summary>
     public static void Load(string? gameID, ServiceEventHandler? callback) =>
         ResourceManager.Load(
             $"RS_DATA/{gameID}.json",

@@ -1,22 +1,22 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Gives a mini-game its questions, with their pictures and sounds, and reports the answers. Which game of the curriculum is
-/// played outlives the scene.
+/// Component that supplies a mini-game with its questions, pictures and sounds, and reports the answers. The selected game is static, so it
+/// survives scene changes.
 /// </summary>
 public class OrvaloContentManager : Component
 {
-    /// <summary>Takes the questions from "RS_DATA/" and the game's id, and reports nothing.</summary>
+    /// <summary>Reads the questions from the local file "RS_DATA/" + game id, and reports nothing.</summary>
     public bool m_UseLocalContentResponseJSON;
 
-    /// <summary>Repeats answers until each question offers as many as the game asks for.</summary>
+    /// <summary>Repeats random answers until each question offers as many as the game is configured for.</summary>
     public bool _AllowDuplicates;
     public bool _IgnoreGetQuestionError;
 
-    /// <summary>Questions that lie beside the content, for when no others come; empty for none.</summary>
+    /// <summary>Name of a local question set to fall back on if none can be fetched; empty for none.</summary>
     public string _SampleQuestions = "";
 
-    /// <summary>Kinds of assets that the game can do without. If there are none, it can do without all.</summary>
+    /// <summary>Kinds of asset that may fail to load. If the list is empty, all of them may.</summary>
     public List<string> _IgnoreLoadFailureAssetTypes = [nameof(AssetType.Sound)];
     public LocaleString _QuestionErrorText = new("[Review]Get Question Failed");
 
@@ -42,21 +42,21 @@ public class OrvaloContentManager : Component
         }
     }
 
-    /// <summary>May be set alone.</summary>
+    /// <summary>Id of the selected game. Can be set on its own if the game isn't in the product map.</summary>
     public static string? pSelectedGameID { get; set; }
 
     public int pRoundIndex { get; private set; }
 
-    /// <summary>Index of the question that was given last; -1 before the first of a round.</summary>
+    /// <summary>Index of the current question within the round; -1 before the first.</summary>
     public int pQuestionIndex { get; private set; } = -1;
 
-    /// <summary>Another round follows.</summary>
+    /// <summary>Called when a round is complete and another follows.</summary>
     public Action? pOnRoundComplete { get; set; }
 
-    /// <summary>The last round is over.</summary>
+    /// <summary>Called when the last round is complete.</summary>
     public Action? pOnGameComplete { get; set; }
 
-    /// <summary>The report of this play through the questions.</summary>
+    /// <summary>Report with the child's answers to the current question set.</summary>
     public UserAnswer pUserAnswer =>
         mUserAnswer ??= new UserAnswer { GameId = pSelectedGameID, SetID = mQuestionResponse?.SetID };
 
@@ -67,7 +67,7 @@ public class OrvaloContentManager : Component
 
     public static void ResetValues() => pSelectedGame = null;
 
-    /// <summary>The full address of a path below the content location.</summary>
+    /// <summary>Returns the URL of a path below the content location.</summary>
     public static string GetContentURL(string partialURL) =>
         ProductConfig.pInstance?.ContentDataURL is [var location, ..]
             ? $"{location}/{(partialURL.StartsWith('/') ? partialURL[1..] : partialURL)}"
@@ -76,7 +76,7 @@ public class OrvaloContentManager : Component
     public static bool CanLoadAsset(Content.Asset asset) =>
         asset.AssetType is nameof(AssetType.Image) or nameof(AssetType.Sound) && !string.IsNullOrEmpty(asset.Url);
 
-    /// <summary>Fetches a new set for the selected game; with all pictures and sounds, unless the game wants them later.</summary>
+    /// <summary>Fetches a new question set for the selected game, and by default all of its pictures and sounds.</summary>
     public void Init(Action<UserQuestionResponse>? onContentLoaded, bool preDownloadAssets = true)
     {
         mOnContentLoaded = onContentLoaded;
@@ -93,13 +93,15 @@ public class OrvaloContentManager : Component
 
     public void UseLocalContentResponseJSON(bool useLocal) => m_UseLocalContentResponseJSON = useLocal;
 
-    /// <summary>What is said before every question.</summary>
+    /// <summary>Returns the assets that are spoken before every question.</summary>
     public List<Content.Asset>? GetPrompt() => mQuestionResponse?.Prompt;
 
     public void GetPrompt(Action<List<Content.Asset>?> onPromptAssetsLoaded) =>
         Download(Loadable(GetPrompt()), () => onPromptAssetsLoaded(GetPrompt()));
 
-    /// <summary>The next question of the round. After the last it tells that the round or game is complete, and gives null.</summary>
+    /// <summary>
+    /// Returns the next question of the round. After the last one it reports the end of the round or game and returns null.
+    /// </summary>
     public Question? GetQuestion()
     {
         if (!IsRoundValid())
@@ -110,7 +112,7 @@ public class OrvaloContentManager : Component
         return null;
     }
 
-    /// <summary>The same with its pictures and sounds.</summary>
+    /// <summary>Loads the next question with its pictures and sounds.</summary>
     public void GetQuestion(Action<Question?> onQuestionLoaded)
     {
         if (pQuestionIndex + 1 < RoundQuestions.Count)
@@ -119,7 +121,7 @@ public class OrvaloContentManager : Component
             OnRoundComplete();
     }
 
-    /// <summary>The next ones of the round with their pictures and sounds; all of a round for a negative count.</summary>
+    /// <summary>Loads the next questions of the round with their pictures and sounds. A negative count stands for a whole round.</summary>
     public void GetQuestions(Action<List<Question>> onAllQuestionLoaded, int count)
     {
         if (count < 0)
@@ -134,7 +136,7 @@ public class OrvaloContentManager : Component
 
     public bool IsRoundValid() => IsRoundValid(pRoundIndex);
 
-    /// <summary>As many questions were given as the game plays in a round.</summary>
+    /// <summary>True if as many questions have been given as the game plays in a round.</summary>
     public bool IsRoundComplete() =>
         pQuestionIndex >= 0
         && mQuestionResponse?.GameSetup?.QuestionsPerRound is > 0 and var count
@@ -154,17 +156,18 @@ public class OrvaloContentManager : Component
 
     public void SetHelpUsed(Question? question) => question?.SetHelpUsed();
 
-    /// <summary>Puts the answers to a question into the report, once.</summary>
+    /// <summary>Adds the answers to a question to the report. Further calls have no effect.</summary>
     public void SetQuestionAnswer(Question question)
     {
         if (question.pUserQuestionAnswer is { } answer && !pUserAnswer.UserQuestionAnswers.Contains(answer))
             pUserAnswer.UserQuestionAnswers.Add(answer);
     }
 
-    /// <summary>Sends the report; the handler hears how that ended.</summary>
+    /// <summary>Sends the report. The handler receives the outcome.</summary>
     public void SetResult(ServiceEventHandler? eventHandler, object? userData = null, string? assignmentId = null)
     {
-        // Dressing needs no questions, and may be over before they come. The server only counts a report that names them.
+        // Games without questions, such as dressing up, may end before the set has arrived. Wait for it, since the server only accepts
+        // reports that name their set.
         if (mIsAsking)
         {
             mReport = () => SetResult(eventHandler, userData, assignmentId);
@@ -180,7 +183,8 @@ public class OrvaloContentManager : Component
             pUserAnswer.Type = QuestionType.Assignment;
             pUserAnswer.TypeReferenceID = assignmentId;
         }
-        // In the school, on the friends' shelf and behind doors lie games of all lands. What comes before a finished game counts as done: one of them would end whole lands.
+        // Outside the map (in the school, on the friends' shelf and behind doors), games of all lands can be played. A finished game
+        // completes all games before it, so one that is ahead of the child's progress is reported as free play.
         else if (!Map.pIsLesson && UserProductMap.pProductMapData is { } all && all.IsAhead(pUserAnswer.GameId))
             pUserAnswer.Type = QuestionType.FreePlay;
         ContentService.SetUserAnswers(pUserAnswer, eventHandler, userData);
@@ -190,7 +194,7 @@ public class OrvaloContentManager : Component
 
     public void ResetResult() => mUserAnswer = null;
 
-    /// <summary>Once, however much is missing.</summary>
+    /// <summary>Shows the message about missing questions, unless it is already open.</summary>
     public void ShowQustionLoadError()
     {
         if (mErrorDialog != null)
@@ -230,7 +234,7 @@ public class OrvaloContentManager : Component
                 LocalQuestions.Load(sample, Reply<UserQuestionResponse>.Then(this, OnQuestionSet));
                 return;
             }
-            // Who waits for the set would wait behind the load screen for ever.
+            // A game that waits for the set would stay behind the loading screen for ever.
             if (!_IgnoreGetQuestionError || mOnContentLoaded != null)
                 ShowQustionLoadError();
             return;
@@ -240,12 +244,12 @@ public class OrvaloContentManager : Component
             && !_IgnoreGetQuestionError
         )
         {
-            // Without questions the game would wait for ever, or be won unseen.
+            // Without questions the game would wait for ever, or count as won without being played.
             ZVDebug.LogError("Questions is Null!", 1);
             ShowQustionLoadError();
             return;
         }
-        // Answers to new questions are a new report.
+        // Answers to a new question set need a new report.
         ResetResult();
         if (mPreDownloadAssets)
             Download(
@@ -294,7 +298,7 @@ public class OrvaloContentManager : Component
 
     private static List<Content.Asset> Loadable(List<Content.Asset>? parts) => (parts ?? []).FindAll(CanLoadAsset);
 
-    /// <summary>Goes on when all have come; never, if one is missing that the game can't do without.</summary>
+    /// <summary>Loads assets in parallel and calls back when all are done; never if one is missing that the game needs.</summary>
     private void Download(List<Content.Asset> assets, Action onLoaded)
     {
         assets = [.. assets.Distinct()];

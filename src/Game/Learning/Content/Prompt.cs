@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>What is said first.</summary>
+/// <summary>Assets of a spoken prompt.</summary>
 public class Prompt
 {
     public List<Asset>? Parts;

@@ -2,7 +2,7 @@ namespace DEZidaz.Content;
 
 using System.Text.Json.Serialization;
 
-/// <summary>A question, and the child's attempts at it.</summary>
+/// <summary>Question of a game, with the child's attempts at it.</summary>
 public class Question : Base
 {
     public List<Answer>? Answers;
@@ -11,11 +11,11 @@ public class Question : Base
     private Attempt? mAttempt;
     private TimerHandler? mTimer;
 
-    /// <summary>For the report; there from the first attempt on.</summary>
+    /// <summary>Entry for the report; null until the first attempt.</summary>
     [JsonIgnore]
     public UserQuestionAnswer? pUserQuestionAnswer { get; private set; }
 
-    /// <summary>The question stands before the child, or may be tried again.</summary>
+    /// <summary>Called when the question is shown, and before each further attempt.</summary>
     public void StartAttempt()
     {
         pUserQuestionAnswer ??= new UserQuestionAnswer { QuestionID = Id };
@@ -24,14 +24,14 @@ public class Question : Base
         mTimer.Start(reset: true);
     }
 
-    /// <summary>Notes how long it took; only the first stop counts.</summary>
+    /// <summary>Records the duration of the attempt. Only the first call counts.</summary>
     public void StopAttempt()
     {
         if (mAttempt != null && mTimer is { IsRunning: true })
             mAttempt.TimeTaken = mTimer.ElapsedTime;
     }
 
-    /// <summary>An attempt without an answer isn't reported.</summary>
+    /// <summary>Adds an answer to the current attempt. Attempts without an answer aren't reported.</summary>
     public void SetAnswer(string? answerID, string? answerInput, bool attemptDone)
     {
         if (mAttempt != null)

@@ -1,11 +1,11 @@
 namespace DEZidaz.Content;
 
-/// <summary>What a game was played for.</summary>
+/// <summary>Context in which a game was played, as reported to the server.</summary>
 public enum QuestionType
 {
     None,
     Assignment,
 
-    /// <summary>For fun, before its lesson is open: it counts for no lesson.</summary>
+    /// <summary>Played for fun before its lesson is unlocked. Doesn't count as progress.</summary>
     FreePlay,
 }

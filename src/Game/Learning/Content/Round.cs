@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>Questions that are played together.</summary>
+/// <summary>Group of questions that are played together.</summary>
 public class Round
 {
     public List<Question>? Questions;

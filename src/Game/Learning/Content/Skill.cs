@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>A node of the tree of skills.</summary>
+/// <summary>Node of the skill tree.</summary>
 public class Skill
 {
     public string? Standard;

@@ -2,7 +2,7 @@ namespace DEZidaz.Content;
 
 using System.Text.Json.Serialization;
 
-/// <summary>A game that trains a skill.</summary>
+/// <summary>Game that practises a skill.</summary>
 public class SkillGame
 {
     [JsonPropertyName("id")]

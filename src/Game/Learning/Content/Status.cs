@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>How far a child has come with a node of the curriculum.</summary>
+/// <summary>A child's progress with a node of the product map.</summary>
 public enum Status
 {
     InProgress,

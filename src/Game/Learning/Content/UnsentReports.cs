@@ -3,12 +3,12 @@ namespace DEZidaz;
 using System.Collections;
 
 /// <summary>
-/// What the child did in games and the server hasn't confirmed yet, kept on the device: it goes out after a while, with the next
-/// report that arrives, or when the child plays again. The server counts a report once, however often it comes.
+/// Persistent queue of game reports that the server hasn't confirmed. They are retried after a while, with the next report that arrives,
+/// and when the child plays again. Sending is idempotent: the server counts each report once.
 /// </summary>
 internal static class UnsentReports
 {
-    /// <summary>Whose reports are being sent again; empty for nobody's.</summary>
+    /// <summary>Id of the child whose reports are being retried, or an empty string.</summary>
     private static string mChild = "";
 
     static UnsentReports() => Stage.Resetting += () => mChild = "";
@@ -19,7 +19,7 @@ internal static class UnsentReports
 
     public static void Forget(UserAnswer report) => Set(All().FindAll(kept => kept.SetID != report.SetID));
 
-    /// <summary>All of them, each for itself: one that the server refuses holds up no other. Then goes on in any case.</summary>
+    /// <summary>Sends all reports separately, so that a rejected one doesn't block the others. The callback runs in any case.</summary>
     public static void Send(Action? then = null)
     {
         var reports = All();
@@ -40,7 +40,7 @@ internal static class UnsentReports
         }
     }
 
-    /// <summary>After a failure. Who has played a game to its end needn't do so once more when the server is back.</summary>
+    /// <summary>Starts retrying after a failure, so that a child needn't play a finished game again once the server is back.</summary>
     public static void SendLater()
     {
         var child = LoginManager.pChildID;
@@ -55,7 +55,7 @@ internal static class UnsentReports
         for (var tries = 0; All().Count > 0; tries++)
         {
             yield return Wait.RealSeconds(Retry.PauseAfter(tries));
-            // Who comes next has reports and a login of its own.
+            // The next child has a login and reports of its own.
             if (UserInfo.pInstance?.UserID != child)
                 break;
             Send();

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>A user as the service knows it.</summary>
+/// <summary>User record of the content service.</summary>
 public class User
 {
     public string? Id;

@@ -2,21 +2,21 @@ namespace DEZidaz.Content;
 
 using System.Text.Json.Serialization;
 
-/// <summary>The report of one play through a set.</summary>
+/// <summary>Report of the answers to one question set.</summary>
 public class UserAnswer
 {
     public string? SetID;
     public string? GameId;
     public QuestionType Type;
 
-    /// <summary>The assignment that it was played for.</summary>
+    /// <summary>Id of the assignment for which the game was played, if any.</summary>
     [JsonPropertyName("TypeReferenceId")]
     public string? TypeReferenceID;
 
-    /// <summary>In the order in which they were first answered.</summary>
+    /// <summary>Answers by question, in the order in which the questions were first answered.</summary>
     public List<UserQuestionAnswer> UserQuestionAnswers = [];
 
-    /// <summary>For whoever tries out what comes after a game: every question is answered rightly.</summary>
+    /// <summary>For cheats: returns a report in which every question is answered correctly.</summary>
     public static UserAnswer AnswerAll(string? gameId, UserQuestionResponse set)
     {
         var report = new UserAnswer { GameId = gameId, SetID = set.SetID };
@@ -29,7 +29,7 @@ public class UserAnswer
                 question.SetAnswer(null, null, true);
                 continue;
             }
-            // Some games want more right answers than there are different ones.
+            // Some games require more correct answers than there are different ones, so these are repeated.
             var right = answers.FindAll(answer => answer.IsCorrectAnswer);
             for (var i = 0; i < right.Count || right.Count > 0 && i < set.GameSetup?.CorrectAnswer; i++)
                 question.SetAnswer(right[i % right.Count].Id, null, true);

@@ -2,7 +2,7 @@ namespace DEZidaz.Content;
 
 using System.Text.Json.Serialization;
 
-/// <summary>An answer that was chosen, or what was typed.</summary>
+/// <summary>Answer that was chosen, or text that was typed.</summary>
 public class UserAnswerDetail
 {
     [JsonPropertyName("AnswerId")]

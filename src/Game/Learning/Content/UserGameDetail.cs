@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>The child's result at one node of the curriculum.</summary>
+/// <summary>The child's result for a node of the product map.</summary>
 public class UserGameDetail
 {
     public string? GameSetupID;

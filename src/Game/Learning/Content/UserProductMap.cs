@@ -2,7 +2,7 @@ namespace DEZidaz.Content;
 
 using System.Text.Json.Serialization;
 
-/// <summary>A node of the curriculum with the child's result: the product, a map, a lesson or a game.</summary>
+/// <summary>Node of the product map (curriculum tree) with the child's result: the product itself, a map, a lesson or a game.</summary>
 public class UserProductMap
 {
     public const string KeySubjectName = "Subject";
@@ -21,11 +21,11 @@ public class UserProductMap
     public string? Name;
     public string? Description;
 
-    /// <summary>The kind of a game, as the configuration of mini-games knows it.</summary>
+    /// <summary>Kind of game: its name in the configuration of mini-games.</summary>
     public string? GameName;
     public UserGameDetail? UserGameDetails;
 
-    /// <summary>In order; null for a game.</summary>
+    /// <summary>Child nodes in playing order; null for a game.</summary>
     public List<UserProductMap>? SubGroup;
     public List<Skill>? Skill;
     public string? ActivityType;
@@ -36,7 +36,7 @@ public class UserProductMap
     public List<Attribute>? GameAttributes;
     public bool UnLocked;
 
-    /// <summary>What others note about the node.</summary>
+    /// <summary>Local notes of other classes about the node.</summary>
     [JsonIgnore]
     public readonly Dictionary<string, string> _KeyValuePair = [];
 
@@ -49,26 +49,28 @@ public class UserProductMap
             mMappedStandards.Clear();
         };
 
-    /// <summary>The root of the tree of the child that plays; null until it has come.</summary>
+    /// <summary>Root of the product map of the child who is playing; null until it is loaded.</summary>
     public static UserProductMap? pProductMapData { get; private set; }
 
     public static bool pIsReady => pProductMapData != null;
 
-    /// <summary>In all lands.</summary>
+    /// <summary>Number of completed lessons in all lands.</summary>
     public static int pLessonsDone => pProductMapData?.SubGroup?.Sum(land => land.GetNumSubProductCompleted()) ?? 0;
 
-    /// <summary>No lesson of the school year is left.</summary>
+    /// <summary>True if all lessons of the school year are completed.</summary>
     public static bool pIsYearDone => pProductMapData?.IsCompleted() == true;
 
-    /// <summary>All codes of the curriculum standard in the tree.</summary>
+    /// <summary>Codes of all curriculum standards in the product map.</summary>
     public static IReadOnlySet<string> pMappedStandards => mMappedStandards;
 
-    /// <summary>Gets the maps, or null if there are none, whenever a tree comes.</summary>
+    /// <summary>Called with the maps (null if there are none) whenever a product map has been fetched.</summary>
     public static Action<List<UserProductMap>?>? OnProductMapLoaded { get; private set; }
 
     private bool IsDone => UserGameDetails is { Status: Status.Completed };
 
-    /// <summary>Gives the maps, at once if they are there.</summary>
+    /// <summary>
+    /// Calls back with the maps, at once if they are loaded. Otherwise, queued reports are sent before the maps are fetched.
+    /// </summary>
     public static void Init(Action<List<UserProductMap>?>? onProductMapLoaded)
     {
         OnProductMapLoaded = onProductMapLoaded;
@@ -92,10 +94,10 @@ public class UserProductMap
         OnProductMapLoaded = null;
     }
 
-    /// <param name="asker">The token of the child that asked.</param>
+    /// <param name="asker">Authentication token with which the product map was requested.</param>
     public static void OnUserProductMapReady(UserProductMap? tree, string? asker)
     {
-        // Another child plays by now, and asks for itself.
+        // Another child is playing now and has made a request of its own.
         if (asker != null && asker != ContentService.GetAuthenticationToken())
             return;
         if (tree != null)
@@ -103,12 +105,12 @@ public class UserProductMap
             pProductMapData = tree;
             tree.Trim();
         }
-        // The next child may be in another year.
+        // The next child may be in another grade.
         CacheMappedStandards();
         OnProductMapLoaded?.Invoke(pProductMapData?.SubGroup);
     }
 
-    /// <summary>-1 if it is no map of the tree; 0 without a tree.</summary>
+    /// <summary>Returns the index of a map; -1 if it isn't in the product map, 0 if that isn't loaded.</summary>
     public static int GetUserProductMapIndex(UserProductMap? map) =>
         pProductMapData == null ? 0 : pProductMapData.SubGroup?.FindIndex(other => ReferenceEquals(other, map)) ?? -1;
 
@@ -128,17 +130,17 @@ public class UserProductMap
                 mMappedStandards.Add(skill.Standard);
     }
 
-    /// <summary>This node or one below it.</summary>
+    /// <summary>Finds this node or one below it by its id. Returns null if there is none.</summary>
     public UserProductMap? Find(string? id) =>
         Id == id ? this : SubGroup?.Select(node => node.Find(id)).FirstOrDefault(found => found != null);
 
-    /// <summary>It is done itself, or everything below it is.</summary>
+    /// <summary>True if the node itself or everything below it is completed.</summary>
     public bool IsCompleted() =>
         IsDone || SubGroup is { Count: > 0 } && SubGroup.TrueForAll(node => node.IsCompleted());
 
     public int GetNumSubProductCompleted() => SubGroup?.Count(node => node.IsCompleted()) ?? 0;
 
-    /// <summary>Empty without such an attribute.</summary>
+    /// <summary>Returns the value of an attribute, or an empty string if it is missing.</summary>
     public string GetAttributeValue(string key) =>
         (
             Attributes?.Find(attribute => attribute.Key == key)
@@ -146,11 +148,11 @@ public class UserProductMap
         )?.Value
         ?? "";
 
-    /// <summary>Whether a game before this one isn't done yet.</summary>
+    /// <summary>True if any game before the given one isn't completed yet.</summary>
     public bool IsAhead(string? game) =>
         All().Where(node => node.SubGroup == null).TakeWhile(node => node.Id != game).Any(node => !node.IsDone);
 
-    /// <summary>Leaves only the maps that the game offers, and closes gaps in what is done.</summary>
+    /// <summary>Removes maps that this version doesn't offer, and closes gaps in the progress.</summary>
     public void Trim()
     {
         if (GameDataConfig.pInstance?.SupportedUserProductMapCount is { } count && SubGroup?.Count > count)
@@ -158,7 +160,7 @@ public class UserProductMap
         UnlockTillLastCompletedSubgroup();
     }
 
-    /// <summary>Whatever comes before the last game that is done counts as done, too.</summary>
+    /// <summary>Marks all games before the last completed one as completed.</summary>
     public void UnlockTillLastCompletedSubgroup()
     {
         var games = All().Where(node => node.SubGroup == null).ToList();
@@ -166,6 +168,6 @@ public class UserProductMap
             (games[i].UserGameDetails ??= new UserGameDetail()).Status = Status.Completed;
     }
 
-    /// <summary>This node and all below it, in the order in which they are played.</summary>
+    /// <summary>Returns this node and all nodes below it, in playing order.</summary>
     public IEnumerable<UserProductMap> All() => (SubGroup ?? []).SelectMany(node => node.All()).Prepend(this);
 }

@@ -2,7 +2,7 @@ namespace DEZidaz.Content;
 
 using System.Text.Json.Serialization;
 
-/// <summary>What the service says to a report.</summary>
+/// <summary>Server response to a report of answers.</summary>
 public class UserQuestionAnswerResponse
 {
     public bool Success;
@@ -10,7 +10,7 @@ public class UserQuestionAnswerResponse
     [JsonPropertyName("Id")]
     public string? ID;
 
-    /// <summary>Where the child stands in the game now.</summary>
+    /// <summary>The child's updated result for the game.</summary>
     public UserGameDetail? UserGameSummary;
     public List<Attribute>? GameAttributes;
     public List<Attribute>? GameSetupAttributes;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>Asks for the questions of a game.</summary>
+/// <summary>Request for the questions of a game.</summary>
 public class UserQuestionRequest
 {
     public string? GameID;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>The questions of one game, made for one child.</summary>
+/// <summary>Question set of a game, generated for one child.</summary>
 public class UserQuestionResponse
 {
     public string? SetID;
@@ -10,14 +10,14 @@ public class UserQuestionResponse
     public string? Version;
     public List<Attribute>? Attributes;
 
-    /// <summary>Said before every question.</summary>
+    /// <summary>Assets that are spoken before every question.</summary>
     public List<Asset>? Prompt;
     public List<Round>? Rounds;
 
-    /// <summary>Null without such an attribute.</summary>
+    /// <summary>Returns the value of an attribute, or null if it is missing.</summary>
     public string? GetAttribute(string name) => Attributes?.Find(attribute => attribute.Key == name)?.Value;
 
-    /// <summary>The values of all attributes whose names begin so; null without any attributes.</summary>
+    /// <summary>Returns the values of all attributes with a certain prefix; null if there are no attributes at all.</summary>
     public List<string?>? GetAllAttributes(string name) =>
         Attributes is { Count: > 0 }
             ?

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>The token of a user.</summary>
+/// <summary>Authentication token of a user.</summary>
 public class UserToken
 {
     public string? token;

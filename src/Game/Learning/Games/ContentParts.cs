@@ -1,19 +1,19 @@
 namespace ZVQMiniGames;
 
-/// <summary>The parts of a question or an answer that a game shows and says.</summary>
+/// <summary>Extension methods for what a question or an answer shows and says.</summary>
 public static class ContentParts
 {
-    /// <summary>The first of its kind.</summary>
+    /// <summary>Returns the first asset of a type, or null.</summary>
     public static DEZidaz.Content.Asset? FindPart(this Base? content, AssetType type) =>
         content?.Parts?.Find(part => part.AssetType == $"{type}");
 
-    /// <summary>Null without a picture, and until it is loaded.</summary>
+    /// <summary>Returns the picture; null if there is none or it isn't loaded.</summary>
     public static Texture? GetPicture(this Base? content) => content.FindPart(AssetType.Image)?.pTexture;
 
-    /// <summary>Empty without a text.</summary>
+    /// <summary>Returns the text, or an empty string if there is none.</summary>
     public static string GetText(this Base? content) => content.FindPart(AssetType.Text)?.Description ?? "";
 
-    /// <summary>The first loaded sound of a kind, such as "VO" or "SFX".</summary>
+    /// <summary>Returns the first loaded sound of a subtype, such as "VO" or "SFX", or null.</summary>
     public static SoundClip? GetSound(this Base? content, string subType) =>
         content
             ?.Parts?.Find(part =>
@@ -21,14 +21,14 @@ public static class ContentParts
             )
             ?.pVO;
 
-    /// <summary>What it is called: of a question that says "Find what rhymes with" and "cat" only the cat.</summary>
+    /// <summary>Returns the voice-over for the name alone: of a question that says "Find what rhymes with" and "cat", only "cat".</summary>
     public static SoundClip[] GetName(this Base content)
     {
         var said = content.GetVOs();
         return [.. said.Count > 1 ? said.Skip(1) : said];
     }
 
-    /// <summary>For so many places, by chance; the right answer always gets one.</summary>
+    /// <summary>Returns random answers for a number of places, in random order. The correct one is always among them.</summary>
     public static Answer[] DealAnswers(this Question question, int places)
     {
         Answer[] dealt = [.. (question.Answers ?? []).OrderByDescending(answer => answer.IsCorrectAnswer).Take(places)];
@@ -36,7 +36,7 @@ public static class ContentParts
         return dealt;
     }
 
-    /// <summary>On a card: its picture, or else its text. True if there is one of them.</summary>
+    /// <summary>Shows the picture on a card, or the text if there is none. Returns false if both are missing.</summary>
     public static bool ShowOn(this Base? content, UIWidget card)
     {
         var picture = content.GetPicture();

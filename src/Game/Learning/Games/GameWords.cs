@@ -2,7 +2,9 @@ namespace DEZidaz;
 
 using ZVQMiniGames;
 
-/// <summary>What a grown-up reads when a game's questions don't come or its result can't be kept: the same in every game, so it stands once.</summary>
+/// <summary>
+/// Passes the error messages that all games share to the managers in the scene: for missing questions, and for results that can't be saved.
+/// </summary>
 public class GameWords : Component
 {
     public LocaleString _QuestionErrorText;

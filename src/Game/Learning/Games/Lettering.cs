@@ -1,17 +1,23 @@
 namespace ZVQMiniGames;
 
-/// <summary>All words on a board are written in the size that its widest one needs, so that none looks less important than another.</summary>
+/// <summary>
+/// Font sizes: all words on a board get the size that its widest word needs, so that none looks less important than another.
+/// </summary>
 public static class Lettering
 {
-    /// <summary>The size of letters at which widths are compared.</summary>
+    /// <summary>Font size at which widths are compared.</summary>
     private const int Size = 100;
 
-    /// <summary>Sizes for letters that stand in the world, and the step from one to the next.</summary>
+    /// <summary>Smallest character size of text in the world.</summary>
     private const float Smallest = .002f;
+
+    /// <summary>Largest character size of text in the world.</summary>
     private const float Largest = .0085f;
+
+    /// <summary>Step between two character sizes.</summary>
     private const float Step = .0002f;
 
-    /// <summary>Writes as large as its board's widest word can stand in a place of the world.</summary>
+    /// <summary>Sets the character size of text in the world, so that the widest word on its board would fit into a width.</summary>
     public static void Fit(TextMesh letters, string word, float width) =>
         letters.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
             letters,
@@ -22,17 +28,20 @@ public static class Lettering
             Step
         );
 
-    /// <summary>The word that sets the size of this one; itself if it lies on no board of the round.</summary>
-    /// <param name="isApart">Questions and answers lie on different kinds of cards.</param>
+    /// <summary>
+    /// Returns the widest word on the same board, which determines the size of this one; the word itself if it is on no board of the round.
+    /// </summary>
+    /// <param name="isApart">True if questions and answers are on different kinds of cards.</param>
     public static string FindWidest(string word, bool isApart = false) =>
         FindBoards(isApart).FirstOrDefault(board => board.Contains(word))?.MaxBy(MeasureWidth) ?? word;
 
-    /// <summary>For a game that writes other words than its questions show.</summary>
+    /// <summary>Returns the widest word, for games that show other words than those of their questions.</summary>
     public static string FindWidest(IEnumerable<string> words) => words.MaxBy(MeasureWidth) ?? "";
 
     /// <summary>
-    /// A question with wrong answers has a board of its own, others share one. A question is a card among its answers if it is a row of
-    /// words or half of a pair; else there is a place for questions.
+    /// Returns the boards, i.e. groups of words that share a size. A question with wrong answers has a board of its own, others share one.
+    /// The words of a question count among its answers if it is half of a pair or a row of words; otherwise questions have a place of their
+    /// own.
     /// </summary>
     private static IEnumerable<string[]> FindBoards(bool isApart)
     {

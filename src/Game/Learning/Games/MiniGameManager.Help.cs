@@ -2,35 +2,46 @@ namespace ZVQMiniGames;
 
 using System.Collections;
 
-/// <summary>One question to each game, what is the right move now, answers all others: what the hand shows, and what the game does itself at last.</summary>
+/// <summary>
+/// Help during a game: hints by the guide hand, fading of wrong answers, and finally the move itself. All of it is based on
+/// <see cref="FindMove"/>, the right move at the moment.
+/// </summary>
 public partial class MiniGameManager
 {
+    /// <summary>Alpha of faded items.</summary>
     private const float Faded = .35f;
 
-    /// <summary>Seconds: for a look at what was made, for the last comfort, and between two reminders for busy hands.</summary>
+    /// <summary>Shortest time for which a finished answer stays visible, in seconds.</summary>
     private const float LookTime = 2;
+
+    /// <summary>Longest wait for the voice-over before the game makes the move itself, in seconds.</summary>
     private const float LongestComfort = 5;
+
+    /// <summary>Shortest pause between two reminders for a child who keeps tapping in vain, in seconds.</summary>
     private const float VoicePause = 10;
     private const string LastComfort = "comfort-11";
 
-    /// <summary>
-    /// Mistakes after which a hand shows the right move, what is wrong fades, and the game makes the move itself. Before that, whatever was
-    /// chosen says its name, and the question comes again.
-    /// </summary>
+    /// <summary>Number of mistakes after which the guide hand shows the right move.</summary>
     public int _MissesBeforeHint = 2;
+
+    /// <summary>Number of mistakes after which wrong answers fade.</summary>
     public int _MissesBeforeFading = 3;
+
+    /// <summary>Number of mistakes after which the game makes the move itself.</summary>
     public int _MissesBeforePlacing = 4;
 
     protected internal readonly Mistakes mMistakes = new();
 
-    /// <summary>With which the child drags, in games where it does.</summary>
+    /// <summary>Controller for dragging widgets; null in games without one.</summary>
     protected UIWidgetDragDropController? mDragDropController2D;
+
+    /// <summary>Controller for dragging objects in the world; null in games without one.</summary>
     protected DragDropController? mDragDropController3D;
 
-    /// <summary>The game makes the move, for which nobody is praised.</summary>
+    /// <summary>True while the game makes the move itself, for which the child isn't praised.</summary>
     protected bool mIsPlacing;
 
-    /// <summary>The game makes an answer of several parts. Nobody is corrected meanwhile.</summary>
+    /// <summary>True while the game makes an answer of several parts. Mistakes don't count in the meantime.</summary>
     protected bool mIsMakingAll;
 
     private readonly Dictionary<UIWidget, WidgetState> mFaded = [];
@@ -38,10 +49,13 @@ public partial class MiniGameManager
     private int mAnswers;
     private double mNextVoice;
 
-    /// <summary>What could be tapped now for a right or a wrong answer, or dragged to where; null while nothing can.</summary>
+    /// <summary>
+    /// Returns what the child could tap now for a right or a wrong answer, or what it could drag and where to; null if there is no such
+    /// move.
+    /// </summary>
     public virtual (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => null;
 
-    /// <summary>The child has done nothing for a while, or nothing that helped: show it what it could do. Asked for in every tick until a hint plays.</summary>
+    /// <summary>Called in every tick while a hint is due, until one plays. By default the guide hand shows the right move.</summary>
     public virtual void PlayHint()
     {
         if (FindMove(true) is { } move)
@@ -49,8 +63,8 @@ public partial class MiniGameManager
     }
 
     /// <summary>
-    /// The child has asked for it. While nothing can be done, it waits for the first thing that can; and what was in the child's hand goes
-    /// back to its place first.
+    /// Called when the child asks for help. If no move is possible yet, the hint comes with the first one; an item in the child's hand
+    /// returns to its place first.
     /// </summary>
     protected virtual void ShowHelp()
     {
@@ -62,7 +76,7 @@ public partial class MiniGameManager
 
     public virtual void OnHintComplete(HintStep inHintStep) { }
 
-    /// <summary>The child goes on by itself.</summary>
+    /// <summary>Called when the child continues by itself during a hint.</summary>
     public virtual void OnHintInterrupt() { }
 
     public virtual void EnableHint(bool inEnable)
@@ -71,11 +85,17 @@ public partial class MiniGameManager
             _HintManager.EnableHint(inEnable);
     }
 
-    /// <summary>Where a tapped thing goes by itself; null if the child has to tap the place, too. One place for right and wrong is the only one.</summary>
+    /// <summary>
+    /// Returns the place to which a tapped item moves by itself, or null if the child has to tap the place as well. By default, an item
+    /// moves by itself if there is only one place.
+    /// </summary>
     public virtual SceneObject? FindPlaceFor(SceneObject thing) =>
         FindMove(true)?.Where.OrNull() is { } place && FindMove(false)?.Where == place ? place : null;
 
-    /// <summary>For games where things can be taken away again: who only taps one that lies where it belongs leaves it there.</summary>
+    /// <summary>
+    /// For games in which items can be taken away again: returns the place of an item that is already where it belongs, so that a mere tap
+    /// leaves it there.
+    /// </summary>
     protected SceneObject? FindOwnPlace(SceneObject thing) =>
         FindMove(true) is { } put
         && put.Where == null
@@ -83,17 +103,19 @@ public partial class MiniGameManager
             ? put.What
             : null;
 
-    /// <summary>What a touch should change; null while it may do as it likes.</summary>
+    /// <summary>
+    /// Returns the state that touches should change, to detect a child who taps in vain; null while there is nothing to achieve.
+    /// </summary>
     protected virtual object? FindState() => FindMove(true) is { } move ? (move, mAnswers) : null;
 
-    /// <summary>A hand taps one place of the screen.</summary>
+    /// <summary>Shows the guide hand tapping a point on the screen.</summary>
     protected void PointAt(Vector3 inPlace)
     {
         if (_HintManager != null)
             _HintManager.ShowTap(inPlace, HandParent);
     }
 
-    /// <summary>A hand taps the thing, or drags it to its place.</summary>
+    /// <summary>Shows the guide hand tapping an item, or dragging it to its place.</summary>
     protected void ShowMove(SceneObject inWhat, SceneObject? inWhere)
     {
         if (inWhere == null)
@@ -102,7 +124,7 @@ public partial class MiniGameManager
             _HintManager.ShowDrag(OnScreen(inWhat), OnScreen(inWhere), HandParent, FindCarried() != null);
     }
 
-    /// <summary>The middle of a thing as the child sees it.</summary>
+    /// <summary>Returns the centre of an object in screen coordinates.</summary>
     protected static Vector3 OnScreen(SceneObject thing)
     {
         if (thing.Rect != null || Camera.Main == null)
@@ -113,7 +135,7 @@ public partial class MiniGameManager
         };
     }
 
-    /// <summary>A child that plays this for the first time is shown at once what to do.</summary>
+    /// <summary>Gives a hint at once if the child plays this game for the first time.</summary>
     protected void ShowNewcomer()
     {
         var visit = "Visited_" + Stage.Scene.Name;
@@ -123,19 +145,19 @@ public partial class MiniGameManager
         _HintManager.HintSoon();
     }
 
-    /// <summary>What was chosen says its name; after the first mistake the question comes again.</summary>
+    /// <summary>Plays the name of what was chosen and some words of comfort; after the first mistake, also the question again.</summary>
     protected Wait SayWrong(SoundClip? name)
     {
-        // Busy hands needn't hear it again at once.
+        // Postpones the next reminder for a child who keeps tapping.
         mNextVoice = Clock.Game + VoicePause;
         var comfort = _WrongVO.GetNextClip();
-        // Nobody is told to try again just before the game shows it.
+        // "Try again" would be wrong just before the game shows the answer.
         if (comfort != null && mMistakes.pCount % _MissesBeforePlacing == 0)
             comfort = Library.Load<SoundClip>(LastComfort);
         return Speech.Say([name, comfort, .. mMistakes.pCount == 1 ? mPromptVos : []]);
     }
 
-    /// <summary>A wrong answer that counts. Each to the same question brings more help.</summary>
+    /// <summary>Counts a wrong answer. Each further mistake on the same question brings more help.</summary>
     protected void AddMistake(object? wrong)
     {
         if (mMissed != mQuestion)
@@ -151,7 +173,7 @@ public partial class MiniGameManager
             StartRoutine(PlaceAnswer());
     }
 
-    /// <summary>A right answer, or another question.</summary>
+    /// <summary>Called after a right answer, and with each new question.</summary>
     protected void ForgetMistakes()
     {
         mMistakes.Clear();
@@ -162,7 +184,7 @@ public partial class MiniGameManager
         mFaded.Clear();
     }
 
-    /// <summary>Wrong things, or the wrong place, can hardly be seen any more.</summary>
+    /// <summary>Fades everything that would be wrong, and makes it unresponsive: items, or places if there is only one item.</summary>
     protected virtual void FadeWrong()
     {
         if (FindMove(true) is not { } right)
@@ -175,7 +197,7 @@ public partial class MiniGameManager
             Fade(widget, Faded, WidgetState.NOT_INTERACTIVE);
     }
 
-    /// <summary>The child has touched and touched, and nothing has come of it.</summary>
+    /// <summary>Called when the child keeps tapping without any effect.</summary>
     protected virtual void HelpBusyHands()
     {
         _HintManager!.Insist();
@@ -185,8 +207,8 @@ public partial class MiniGameManager
         mNextVoice = Clock.Game + VoicePause;
     }
 
-    /// <summary>What was made stays until it has been read aloud, and long enough to look at.</summary>
-    /// <param name="reading">A voice or a routine.</param>
+    /// <summary>Coroutine that leaves the finished answer in view until it has been read aloud, and long enough to look at it.</summary>
+    /// <param name="reading">Voice-over or coroutine to wait for.</param>
     protected static IEnumerator Admire(object? reading)
     {
         var earliest = Clock.Game + LookTime;
@@ -195,11 +217,11 @@ public partial class MiniGameManager
             yield return null;
     }
 
-    /// <summary>The game taps or drags before the child's eyes.</summary>
+    /// <summary>Taps or drags in place of the child, so that it can watch.</summary>
     protected virtual void Make((SceneObject What, SceneObject? Where) move) => MakeMove(move);
 
-    /// <summary>For an answer of several parts: move by move, and then the button.</summary>
-    /// <param name="findMove">For games in which the child can't do anything itself meanwhile.</param>
+    /// <summary>Coroutine that makes an answer of several parts, move by move, and then presses the button.</summary>
+    /// <param name="findMove">Replaces <see cref="FindMove"/> in games that don't accept input in the meantime.</param>
     protected IEnumerator MakeAll(Func<(SceneObject What, SceneObject? Where)?>? findMove = null)
     {
         findMove ??= () => FindMove(true);
@@ -207,12 +229,12 @@ public partial class MiniGameManager
         mIsMakingAll = true;
         while (question == mQuestion && findMove() is { } move)
         {
-            // What is in the child's hand already only needs its place.
+            // An item that the child already holds only needs its place.
             var held = FindCarried();
             MakeMove(move.Where == null && held != null ? (held, move.What) : move);
             var carried = FindCarried();
             yield return null;
-            // What the child only taps meanwhile is put to its place next.
+            // An item that the child taps in the meantime is the next to be put in its place.
             while (FindCarried() is var thing && thing != null && (thing == carried || IsDragging))
                 yield return null;
         }
@@ -278,7 +300,7 @@ public partial class MiniGameManager
         _HintManager.OnHintInterrupt -= OnHintInterrupt;
     }
 
-    /// <summary>The child may still find it meanwhile.</summary>
+    /// <summary>Coroutine that makes the right move after the words of comfort, unless the child finds it first.</summary>
     private IEnumerator PlaceAnswer()
     {
         var question = mQuestion;
@@ -289,7 +311,7 @@ public partial class MiniGameManager
             if (Speech.pIsSpeaking && Clock.Game < latest || IsDragging || FindMove(true) is not { } move)
                 continue;
             mIsPlacing = true;
-            // What it points at is about to go.
+            // The hint points at something that is about to move.
             if (_HintManager != null)
                 _HintManager.Stop();
             Make(move);

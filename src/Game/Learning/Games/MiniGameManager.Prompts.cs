@@ -2,7 +2,7 @@ namespace ZVQMiniGames;
 
 using System.Collections;
 
-/// <summary>What the game says. It never waits for a voice that doesn't come.</summary>
+/// <summary>Voice-overs of a game: its introduction and the prompts. The game never hangs if a voice-over fails to play.</summary>
 public partial class MiniGameManager
 {
     private bool mIsIntroPlaying;
@@ -27,7 +27,7 @@ public partial class MiniGameManager
             mPromptVos = mBasePromptVos = GetPromptVOs(parts);
     }
 
-    /// <summary>Makes the voices of the parts the current prompt.</summary>
+    /// <summary>Makes the voice-overs of a question the current prompt.</summary>
     public virtual void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase) =>
         mPromptVos = [.. inIncludeBase ? mBasePromptVos : [], .. GetPromptVOs(inParts)];
 
@@ -41,7 +41,7 @@ public partial class MiniGameManager
             else if (!mIsPromptPlaying)
                 WaitForVoice();
             else if (mPromptChannel.OrNull() is { } speaking && IsClipExist(speaking.pClip, mPromptVos))
-                // The question came while its game's task is said: it follows.
+                // The question arrived while the task of the game is being spoken: it follows.
                 speaking._ClipQueue = [.. mPromptVos];
             return;
         }
@@ -58,14 +58,14 @@ public partial class MiniGameManager
             PlayPromptVO();
     }
 
-    /// <summary>Only says it once more; the game doesn't wait for its end. False if nothing was asked.</summary>
+    /// <summary>Repeats the prompt, without the game waiting for its end. Returns false if there is none.</summary>
     public bool RepeatPrompt()
     {
         Speech.Say([.. mPromptVos]);
         return mPromptVos.Count > 0;
     }
 
-    /// <summary>Heard to the end, or cut off.</summary>
+    /// <summary>Called when the prompt has ended or has been interrupted.</summary>
     public virtual void OnPromptDone(bool inCompleted) => ShowSpeaking(false);
 
     public virtual void OnSnEvent(SoundEvent inEvent)
@@ -92,7 +92,7 @@ public partial class MiniGameManager
             _UIGameHUD.StopSpeakerAnimation();
     }
 
-    /// <summary>With <see cref="Speech.End"/> it goes on also when nobody tells of the end.</summary>
+    /// <summary>Coroutine that runs an action after a wait. <see cref="Speech.End"/> ends even if no sound event arrives.</summary>
     protected static IEnumerator After(Wait wait, Action next)
     {
         yield return wait;
@@ -101,14 +101,17 @@ public partial class MiniGameManager
 
     private static bool Is(string? text, string name) => string.Equals(text, name, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>However often the child asks, it hears the question once.</summary>
+    /// <summary>Queues the prompt behind the current voice-over; only once, however often the child asks.</summary>
     private void WaitForVoice()
     {
         StopRoutine(mWaitingPrompt);
         mWaitingPrompt = StartRoutine(PlayAfterVoice(mPromptVos));
     }
 
-    /// <summary>The praise for the last answer isn't cut short, nor is this question lost. Comfort may end with it already.</summary>
+    /// <summary>
+    /// Coroutine that plays a prompt after the current voice-over, so that neither cuts off the other. It is skipped if that voice-over
+    /// ends with the prompt, as words of comfort may.
+    /// </summary>
     private IEnumerator PlayAfterVoice(List<SoundClip> prompt)
     {
         var heard = 0;

@@ -1,29 +1,29 @@
 namespace ZVQMiniGames;
 
-/// <summary>From an answer to the reward, and the ways out of the game.</summary>
+/// <summary>Results of a game: from a single answer to the report and the reward, and the ways out of the game.</summary>
 public partial class MiniGameManager
 {
     private const string ProgressKey = "Lesson_Progress";
 
-    /// <summary>Seconds without a touch or a voice, after which nobody plays any more.</summary>
+    /// <summary>Time without touches or voice-overs after which the game is left, in seconds.</summary>
     public float _AloneTime = Absence.Usual;
 
-    /// <summary>Mistakes since the last right answer.</summary>
+    /// <summary>Number of mistakes since the last right answer.</summary>
     protected int mMisses => mMistakes.pCount;
 
     protected bool mResultGameWon;
     protected int mCachedSleepTime = Device.SleepAsSystem;
 
-    /// <summary>How often a report was sent again, in all games of this scene.</summary>
+    /// <summary>Number of times that reports were sent again, over all games in this scene.</summary>
     protected int mSetAnswerRetryCount;
     protected int m_SetAnswerRetryLimit = 3;
 
     public virtual void EndRound() => SetResult(true);
 
-    /// <summary>Whether an answer is right at this moment.</summary>
+    /// <summary>True if an answer is right at this moment.</summary>
     protected virtual bool IsRight(Answer answer) => answer.IsCorrectAnswer;
 
-    /// <summary>Notes what the child did, which may end the attempt. Something wrong without an id of its own is "".</summary>
+    /// <summary>Records an answer and may end the attempt. The id is empty for a mistake that isn't one of the answers.</summary>
     public virtual void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone)
     {
         if (inQuestion == null)
@@ -31,7 +31,7 @@ public partial class MiniGameManager
         mAnswers++;
         _ContentManager.SetQuestionAnswer(inQuestion);
         inQuestion.SetAnswer(inAnswerID, inAnswerInput, inAttemptDone);
-        // Only the game knows what an answer without a name was worth.
+        // Only the game itself can judge an answer without an id.
         if (inQuestion.Answers?.Find(answer => answer.Id == inAnswerID) is not { } answer)
             return;
         if (IsRight(answer))
@@ -40,7 +40,7 @@ public partial class MiniGameManager
             AddMistake(answer);
     }
 
-    /// <summary>The game is over: keeps and reports it, then shows the reward or offers another try.</summary>
+    /// <summary>Called when the game is over: saves and reports the result, then shows the reward or offers another try.</summary>
     public virtual void SetResult(bool inGameWon)
     {
         if (inGameWon && Map.pIsStepOfLesson)
@@ -49,7 +49,7 @@ public partial class MiniGameManager
         UICursorManager.ShowExclusiveLoadingGear(true);
         Device.SleepTimeout = Device.SleepAsSystem;
         mResultGameWon = inGameWon;
-        // A friend's book from another school year counts, too.
+        // Without a selected game, the scene tells its name: a friend's book from another grade counts as well.
         if (
             inGameWon
             && (OrvaloContentManager.pSelectedGame?.GameName ?? MiniGamesConfig.FindName(ResourceManager.pCurrentLevel))
@@ -59,7 +59,7 @@ public partial class MiniGameManager
         var reward = HasLargeReward ? _UIRewardDB : _UISimpleRewardsDBZVQ;
         if (inGameWon && reward != null)
             reward.PromisePayout(GetScore());
-        // Who plays for fun isn't judged: nobody hears how it went.
+        // Free play isn't assessed, so nothing is reported.
         if (Map.pIsFreePlayMode)
             ShowResultDB(inGameWon);
         else
@@ -68,7 +68,7 @@ public partial class MiniGameManager
 
     public virtual void SetResultEventHandler(bool hasFailed)
     {
-        // The child may have left meanwhile.
+        // The child may have left the game in the meantime.
         if (this == null)
             return;
         if (!hasFailed)
@@ -109,7 +109,7 @@ public partial class MiniGameManager
             OnNext();
     }
 
-    /// <summary>Another game of the lesson, or this one again.</summary>
+    /// <summary>Opens the menu with all games of the lesson, to play one again.</summary>
     public virtual void ShowMiniGamesMenu()
     {
         if (Map.pCurrentMap?.SubGroup?.ElementAtOrDefault(Map._ActivatedDotIndex) is not { } lesson)
@@ -133,30 +133,32 @@ public partial class MiniGameManager
             OnExit();
     }
 
-    /// <summary>The child leaves; nothing of the game counts.</summary>
+    /// <summary>Leaves the game without a result.</summary>
     public virtual void OnExit()
     {
         Device.SleepTimeout = mCachedSleepTime;
         Map.LeaveGame();
     }
 
-    /// <summary>New questions in the same scene. Games reset what is their own.</summary>
+    /// <summary>Starts again with new questions in the same scene. Games override this to reset their own state.</summary>
     public virtual void OnPlayAgain()
     {
         mCurrentShortIntroVO = null;
         InitializeContent();
     }
 
-    /// <summary>Only who has won goes on.</summary>
+    /// <summary>Called after the reward; a game that was lost doesn't lead on.</summary>
     public virtual void OnNext() => Map.OnGameComplete();
 
-    /// <summary>What the reward shows and pays for.</summary>
+    /// <summary>Score that the reward shows, and on which the coins depend.</summary>
     public virtual int GetScore() => Math.Max(mScore, 1);
 
-    /// <summary>Something goes on by itself, such as a story or a film, for which a child sits still.</summary>
+    /// <summary>
+    /// True while something runs that the child only watches, such as a story or a film, so that it isn't taken for absent.
+    /// </summary>
     protected virtual bool IsShowing() => Speech.pIsSpeaking;
 
-    /// <summary>Sends the report again, or goes on: it stays on the device until it has arrived.</summary>
+    /// <summary>Sends the report again, or goes on after too many retries. The report stays on the device until it has arrived.</summary>
     public void RetrySetAnswer()
     {
         if (mSetAnswerRetryCount >= m_SetAnswerRetryLimit)
@@ -172,7 +174,7 @@ public partial class MiniGameManager
         ReportResult();
     }
 
-    // An empty room plays no lesson to its end.
+    // Called when nobody seems to be there any more. An assignment stops instead of going on with its next game.
     private void OnLeftAlone()
     {
         if (Map.pPlayedFrom != PlayedFrom.Assignment)

@@ -3,23 +3,25 @@ namespace ZVQMiniGames;
 using System.Collections;
 
 /// <summary>
-/// Leads through a game of the curriculum: it fetches the questions, introduces them, says each, keeps the answers and ends with the
-/// reward. A game overrides the operations that it does in its own way, and calls the base first.
+/// Base class for managers of curriculum games: fetches the questions, introduces the game, asks each question, records the answers and
+/// ends with the reward. Games override the steps that they handle differently, and call the base first.
 /// </summary>
 /// <remarks>
-/// <see cref="OnContentLoaded"/>, <see cref="OnTutorialComplete"/>, then for each question <see cref="DisplayNextQuestion"/>,
-/// <see cref="OnQuestionLoaded"/> and <see cref="SetAnswer"/>; between rounds <see cref="StartNextRound"/>, and at the end
-/// <see cref="OnGameComplete"/>, <see cref="SetResult"/> and <see cref="ShowResultDB"/>.
+/// Order of calls: <see cref="OnContentLoaded"/>, <see cref="OnTutorialComplete"/>, then for each question
+/// <see cref="DisplayNextQuestion"/>, <see cref="OnQuestionLoaded"/> and <see cref="SetAnswer"/>; between rounds
+/// <see cref="StartNextRound"/>, and at the end <see cref="OnGameComplete"/>, <see cref="SetResult"/> and <see cref="ShowResultDB"/>.
 /// </remarks>
 [Needs(typeof(AchievementListener))]
 public partial class MiniGameManager : ZVBehaviour
 {
     private const string LevelEditor = "ConveyorBeltLevelEditor";
 
-    /// <summary>Whose questions a game gets that the curriculum doesn't know yet.</summary>
+    /// <summary>Game that lends its questions to games that aren't in the curriculum yet.</summary>
     private const string Lender = "PopUp";
 
-    /// <summary>Said after a mistake in every game whose scene names nothing else. They fit wherever there is something to choose.</summary>
+    /// <summary>
+    /// Default voice-overs after a mistake, for scenes that name none. They suit every game in which there is something to choose.
+    /// </summary>
     private static readonly string[] Comforts =
     [
         "comfort-2",
@@ -33,10 +35,12 @@ public partial class MiniGameManager : ZVBehaviour
 
     private static readonly string[] Praises = [.. Enumerable.Range(1, 12).Select(number => $"praise-{number}")];
 
-    /// <summary>Seconds for the record of what the child has seen of the tutorial.</summary>
+    /// <summary>Longest wait for the record of completed tutorials, in seconds.</summary>
     private const float TutorialPatience = 3;
 
-    /// <summary>Whether the next game takes its questions from files; for launchers that play what they have brought along.</summary>
+    /// <summary>
+    /// Overrides whether the next game reads its questions from local files, for launchers that bring their own; null for no change.
+    /// </summary>
     public static bool? UseLocalResponseJSON;
 
     [Usually("#")]
@@ -53,10 +57,11 @@ public partial class MiniGameManager : ZVBehaviour
     [Usually("#")]
     public IdleManager? _IdleManager;
 
-    /// <summary>The large celebration of a lesson's end, and the small one after other games.</summary>
+    /// <summary>Large celebration at the end of a lesson.</summary>
     [Usually("#Reward")]
     public UIRewardsDBZVQ? _UIRewardDB;
 
+    /// <summary>Small celebration after other games.</summary>
     [Usually("#Reward")]
     public UIRewardsDBZVQ? _UISimpleRewardsDBZVQ;
     public UIGamesPerDot? _UIMiniGamesMenu;
@@ -66,35 +71,37 @@ public partial class MiniGameManager : ZVBehaviour
     public SoundClip? _BackgroundMusic;
     public string _BackgroundMusicPoolName = SoundChannel.MusicPool;
 
-    /// <summary>The child's record that the game reads and writes; empty for none.</summary>
+    /// <summary>Name of the pair data (the child's stored values) that the game uses; empty for none.</summary>
     public string _PairDataKey = "Global";
     public AudioSequencer _ShortIntroVO = Voice();
     public AudioSequencer _HelpVO = Voice();
 
-    /// <summary>For the games: the base plays none of them.</summary>
+    /// <summary>Praise for a right answer. Games play it themselves.</summary>
     public AudioSequencer _CorrectVO = Voice();
+
+    /// <summary>Words of comfort after a mistake: see <see cref="SayWrong"/>.</summary>
     public AudioSequencer _WrongVO = Voice();
     public AudioSequencer _CorrectSFX = Effect();
     public AudioSequencer _WrongSFX = Effect();
 
-    /// <summary>Pools that the child's switches for music and sounds rule.</summary>
+    /// <summary>Sound pools that the child's switches for music and sounds mute.</summary>
     public List<PoolInfo> m_TurnOffPoolInfo = [.. PoolInfo.All];
 
-    /// <summary>Fetches the pictures and sounds of all questions before the game begins.</summary>
+    /// <summary>Loads the pictures and sounds of all questions before the game starts.</summary>
     public bool _PreCachedAssets = true;
 
-    /// <summary>Keeps the screen awake.</summary>
+    /// <summary>Keeps the screen awake during the game.</summary>
     public bool _NeverSleep;
 
     protected PairData? mPairData;
     protected Question? mQuestion;
     protected int mScore;
 
-    /// <summary>Said before the prompt of every question.</summary>
+    /// <summary>Voice-overs that come before the prompt of every question.</summary>
     protected List<SoundClip> mBasePromptVos = [];
     protected List<SoundClip> mPromptVos = [];
 
-    /// <summary>While it is true, prompts are loaded but not said.</summary>
+    /// <summary>True during the introduction, when prompts are loaded but not played.</summary>
     protected bool mIsTutorialPlaying;
     protected SoundClip? mCurrentShortIntroVO;
 
@@ -102,10 +109,10 @@ public partial class MiniGameManager : ZVBehaviour
 
     public AudioSequencer ShortIntroVO => _ShortIntroVO;
 
-    /// <summary>The one that is asked now.</summary>
+    /// <summary>The current question.</summary>
     public Question? pQuestion => mQuestion;
 
-    /// <summary>Help is noted for all of them. Most games ask one question at a time.</summary>
+    /// <summary>Questions that are asked at the same time (mostly just one). A request for help is recorded for all of them.</summary>
     protected virtual IEnumerable<Question?> pAskedTogether => [mQuestion];
 
     protected override void OnCreate()
@@ -115,7 +122,7 @@ public partial class MiniGameManager : ZVBehaviour
         SetUsual(_WrongVO, Comforts);
         SetUsual(_CorrectSFX, "right");
         SetUsual(_WrongSFX, "boing");
-        // In turn, but no game begins with the same words each time.
+        // Shuffled, so that a game doesn't begin with the same words each time.
         Utilities.Shuffle(_CorrectVO._Clips);
         Utilities.Shuffle(_WrongVO._Clips);
         if (m_TurnOffPoolInfo.Count > 0)
@@ -162,7 +169,7 @@ public partial class MiniGameManager : ZVBehaviour
 
     public virtual void OnPairDataLoaded(PairData? inPairData, object? inUserData)
     {
-        // The child may have left meanwhile.
+        // The child may have left the scene in the meantime.
         if (this == null)
             return;
         mPairData = inPairData;
@@ -177,7 +184,10 @@ public partial class MiniGameManager : ZVBehaviour
         UseLocalResponseJSON = null;
     }
 
-    /// <summary>The questions are there, and the introduction begins. Games lay out their first question after the base.</summary>
+    /// <summary>
+    /// Called when the questions are loaded: starts the introduction. Games override this to lay out their first question after calling the
+    /// base.
+    /// </summary>
     public virtual void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         ResourceManager.DestroyLoadScreen();
@@ -191,7 +201,9 @@ public partial class MiniGameManager : ZVBehaviour
 
     public virtual void SetupQuestions() => EnableUiWidgets(true);
 
-    /// <summary>The next question of the round is asked from now on. Null after the last one, when the next round may have begun already.</summary>
+    /// <summary>
+    /// Makes the next question of the round the current one. Returns null after the last one, when the next round may already have begun.
+    /// </summary>
     protected Question? BeginQuestion()
     {
         if (_ContentManager.GetQuestion() is not { } question)
@@ -200,10 +212,13 @@ public partial class MiniGameManager : ZVBehaviour
         return mQuestion = question;
     }
 
-    /// <summary>Another round waits.</summary>
+    /// <summary>Called when a round is complete and another follows.</summary>
     public virtual void StartNextRound() => SetupQuestions();
 
-    /// <summary>The next question with its pictures and sounds comes in <see cref="OnQuestionLoaded"/>; after the last one the round or the game is complete.</summary>
+    /// <summary>
+    /// Loads the next question with its pictures and sounds for <see cref="OnQuestionLoaded"/>. After the last one, the round or the game
+    /// is complete.
+    /// </summary>
     public virtual void DisplayNextQuestion() => _ContentManager.GetQuestion(OnQuestionLoaded);
 
     public virtual void OnQuestionLoaded(Question? inQuestion)
@@ -213,7 +228,7 @@ public partial class MiniGameManager : ZVBehaviour
             PlayPromptVO(inQuestion);
     }
 
-    /// <summary>What the question shows: a picture, a text, or nothing.</summary>
+    /// <summary>Shows the picture or the text of a question, if it has one.</summary>
     protected void ShowQuestion(Question inQuestion)
     {
         var picture = inQuestion.GetPicture();
@@ -224,7 +239,7 @@ public partial class MiniGameManager : ZVBehaviour
             );
     }
 
-    /// <summary>The tutorial for a child that hasn't seen it, else the short introduction.</summary>
+    /// <summary>Plays the tutorial if the child hasn't completed it yet, otherwise the short introduction.</summary>
     public virtual void PlayTutorial()
     {
         mIsTutorialPlaying = true;
@@ -248,7 +263,7 @@ public partial class MiniGameManager : ZVBehaviour
 
     public virtual void OnTutorialStepStart(int inStepIndex, string inStepName) { }
 
-    /// <summary>The introduction is over, or there was none: the child's turn.</summary>
+    /// <summary>Called when the introduction has ended, or there is none: it is the child's turn.</summary>
     public virtual void OnTutorialComplete()
     {
         mIsTutorialPlaying = false;
@@ -282,11 +297,13 @@ public partial class MiniGameManager : ZVBehaviour
         EndRound();
     }
 
-    /// <summary>The game's words for who asks for help, else the question once more; and a hand shows what to do.</summary>
+    /// <summary>
+    /// Called when the child asks for help: plays the help of the game, or the prompt if there is none, and gives a hint.
+    /// </summary>
     public virtual void OnHelp()
     {
         ResetIdle();
-        // A second tap doesn't begin the sentence anew.
+        // A second tap doesn't restart the sentence.
         if (!Speech.IsSaying(_HelpVO._Clips))
             _HelpVO.Play(null);
         foreach (var question in pAskedTogether)
@@ -342,7 +359,10 @@ public partial class MiniGameManager : ZVBehaviour
 
     protected static AudioSequencer Effect() => new() { _PoolName = Effects.Pool };
 
-    /// <summary>Opened without the map: the first game of the curriculum that this scene plays. In a year without it another year's does, then samples, or another game's questions.</summary>
+    /// <summary>
+    /// For scenes opened without the map: selects the first game of the curriculum that is played here. If the grade has none, the
+    /// questions come from another grade, from a sample or from another game.
+    /// </summary>
     private void OnProductMapLoaded(List<UserProductMap>? inMaps)
     {
         if (this == null)
@@ -377,7 +397,7 @@ public partial class MiniGameManager : ZVBehaviour
         }
     }
 
-    /// <summary>Ends when the tutorial does, however that happens.</summary>
+    /// <summary>Coroutine that plays the tutorial and ends with it, however that happens.</summary>
     private IEnumerator LeadThroughTutorial(TutorialManager tutorial)
     {
         var latest = Clock.Game + TutorialPatience;

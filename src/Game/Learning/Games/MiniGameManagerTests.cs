@@ -48,7 +48,7 @@ public class MiniGameManagerTests
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
     }
 
-    /// <summary>It thinks up its questions by itself, but waits for what the lesson says about them.</summary>
+    /// <summary>The game generates its own questions, but waits for the settings that come with the lesson.</summary>
     [Test]
     public void AGameWithQuestionsOfItsOwnLeadsBackWithoutItsLesson()
     {

@@ -1,6 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Which scene plays a game of the curriculum; one for each grade, as "MiniGamesConfig_" and the grade.</summary>
+/// <summary>
+/// Configuration of the mini-games: which scene plays which game of the curriculum. Each grade has an asset of its own, "MiniGamesConfig_"
+/// + grade.
+/// </summary>
 public class MiniGamesConfig : SettingsAsset
 {
     private static MiniGamesConfig? mInstance;
@@ -29,7 +32,7 @@ public class MiniGamesConfig : SettingsAsset
         }
     }
 
-    /// <summary>Null, with a log line, for a game that isn't listed.</summary>
+    /// <summary>Returns the data of a game; logs an error and returns null if it isn't listed.</summary>
     public static GameData? GetGameData(string? gameName)
     {
         if (gameName == null)
@@ -44,27 +47,29 @@ public class MiniGamesConfig : SettingsAsset
         return null;
     }
 
-    /// <summary>The game that a scene plays.</summary>
+    /// <summary>Returns the name of the game that is played in a scene, or null.</summary>
     public static string? FindName(string scene) =>
         pInstance?._MiniGamesInfo.Find(game => game._GameData._Scene == scene)?._Name;
 
     public static int GetAchievementID(string? gameName) => GetGameData(gameName)?._AchievementID ?? 0;
 
+    /// <summary>Entry for one game.</summary>
     [SceneRecord]
     public class GameInfo
     {
-        /// <summary>As the curriculum names the game.</summary>
+        /// <summary>Name of the game in the curriculum.</summary>
         public string _Name = "";
         public GameData _GameData = new();
     }
 
+    /// <summary>Scene, icon and achievement of a game.</summary>
     [SceneRecord]
     public class GameData
     {
         public string _Scene = "";
         public string _Icon = "";
 
-        /// <summary>A place in the lessons whose questions it gets when it is opened without the map.</summary>
+        /// <summary>Id of the game in the curriculum whose questions are used if the scene is opened without the map.</summary>
         public string _GameID = "";
         public int _AchievementID;
     }

@@ -1,8 +1,8 @@
 namespace ZVQMiniGames;
 
 /// <summary>
-/// What a child got wrong since the last right answer. Who chooses the same wrong thing again within two seconds, or while the comfort is
-/// still spoken, hasn't thought again: that is no new mistake.
+/// Counts a child's mistakes since the last right answer. A repeated wrong choice is ignored for two seconds and during the words of
+/// comfort, since the child hasn't thought again.
 /// </summary>
 public sealed class Mistakes
 {
@@ -14,13 +14,14 @@ public sealed class Mistakes
 
     public int pCount { get; private set; }
 
-    /// <summary>In the whole game.</summary>
+    /// <summary>Number of mistakes in the whole game.</summary>
     public int pTotal { get; private set; }
 
+    /// <summary>True if a wrong choice merely repeats the last one and shouldn't count.</summary>
     public bool IsEcho(object wrong) =>
         Equals(wrong, mLast) && Clock.Game - mLastTime < (Speech.pIsSpeaking ? LongestComfort : Echo);
 
-    /// <param name="wrong">What was chosen, if it was one thing.</param>
+    /// <param name="wrong">What was chosen, if it was a single thing.</param>
     public void Add(object? wrong)
     {
         mLast = wrong;

@@ -4,7 +4,7 @@ using ZVQMiniGames;
 
 public class MistakesTests
 {
-    /// <summary>What is chosen, and when.</summary>
+    /// <summary>Each case lists choices with their times in seconds: "a.3" is a choice of "a" after 0.3 s.</summary>
     [TestCase("a0 a.3 a.6 a1.9", ExpectedResult = 1)]
     [TestCase("a0 a2.1", ExpectedResult = 2)]
     [TestCase("a0 b.3 a.6", ExpectedResult = 3)]

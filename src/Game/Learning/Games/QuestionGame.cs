@@ -3,12 +3,14 @@ namespace ZVQMiniGames;
 using System.Collections;
 
 /// <summary>
-/// A game that tells each question in one routine, from its first look to the praise. It says how a question is asked and what could be
-/// done now; voices, reports, comfort, hints and the end come from here.
+/// Base class for games that run each question in one coroutine, from asking to the praise. A game defines how to ask and which moves are
+/// possible; voice-overs, reports, comfort, hints and the end come from here.
 /// </summary>
 public abstract class QuestionGame : MiniGameManager
 {
-    /// <summary>Every question wants the same: that is said with the first one, and whenever the child asks for it.</summary>
+    /// <summary>
+    /// True if all questions have the same task. It is then spoken only with the first one, and when the child asks for it.
+    /// </summary>
     public bool _SaysTaskOnce;
 
     private bool mIsAsking;
@@ -45,7 +47,7 @@ public abstract class QuestionGame : MiniGameManager
             mPlay = StartRoutine(Play(inQuestion));
     }
 
-    /// <summary>The question that was lost isn't waited for any more.</summary>
+    /// <summary>Also stops the coroutine of the question that was lost.</summary>
     public override void OnPlayAgain()
     {
         StopRoutine(mPlay);
@@ -68,10 +70,12 @@ public abstract class QuestionGame : MiniGameManager
 
     protected bool pIsFirstQuestion => (_ContentManager.pRoundIndex, _ContentManager.pQuestionIndex) == (0, 0);
 
-    /// <summary>For a game that thinks up its own; null for those of the curriculum.</summary>
+    /// <summary>Returns the questions of a game that generates its own; null for questions of the curriculum.</summary>
     protected virtual List<Question>? MakeQuestions() => null;
 
-    /// <summary>For a game whose questions arise while it is played. In the report they bear their numbers, from 1.</summary>
+    /// <summary>
+    /// Returns placeholders for a game that makes up its questions during play. Their ids in the report are numbers from 1.
+    /// </summary>
     protected static List<Question> NumberedQuestions(int count) =>
         [
             .. Enumerable
@@ -83,10 +87,13 @@ public abstract class QuestionGame : MiniGameManager
                 }),
         ];
 
-    /// <summary>Shows the question, waits for <see cref="Answered"/> and ends when the next one may come.</summary>
+    /// <summary>Coroutine that shows the question, waits for <see cref="Answered"/> and ends when the next one may follow.</summary>
     protected abstract IEnumerator Ask(Question question);
 
-    /// <summary>The child has chosen, hears what it was, and learns at once whether it was right. False if it didn't count.</summary>
+    /// <summary>
+    /// Called when the child has chosen an answer: plays its name and tells whether it was right. Returns false if the choice doesn't
+    /// count.
+    /// </summary>
     protected bool Take(Answer answer)
     {
         var isRight = mIsAsking && IsRight(answer);
@@ -95,7 +102,7 @@ public abstract class QuestionGame : MiniGameManager
         ResetIdle();
         var isOver = isRight && IsLast(answer);
         var praise = mIsPlacing || !isOver ? null : _CorrectVO.GetNextClip();
-        // One that is right later is wrong now.
+        // An answer that will be right later is a mistake now.
         var isEarly = !isRight && answer.IsCorrectAnswer;
         SetAnswer(mQuestion, isEarly ? "" : answer.Id, null, true);
         if (isEarly)
@@ -104,11 +111,14 @@ public abstract class QuestionGame : MiniGameManager
         return true;
     }
 
-    /// <summary>Whether this right answer ends the question. Asked before it is counted.</summary>
+    /// <summary>True if this right answer completes the question. Called before the answer is counted.</summary>
     protected virtual bool IsLast(Answer answer) => true;
 
-    /// <summary>One of several things that make up the answer was put where it belongs, or elsewhere. Praise waits for the last one.</summary>
-    /// <param name="answer">None if the question doesn't name its parts.</param>
+    /// <summary>
+    /// Called when one part of an answer that consists of several has been put in its place or elsewhere. Praise follows after the last
+    /// part. Returns false if it doesn't count.
+    /// </summary>
+    /// <param name="answer">Null if the question doesn't list its parts.</param>
     protected bool TakePart(object part, Answer? answer, bool isRight, bool isLast)
     {
         if (!mIsAsking || !isRight && mMistakes.IsEcho(part))
@@ -125,8 +135,10 @@ public abstract class QuestionGame : MiniGameManager
         return true;
     }
 
-    /// <summary>What the child has made isn't right: a number, a row, a bridge. False if it didn't count.</summary>
-    /// <param name="about">Said before the comfort, such as that there are more.</param>
+    /// <summary>
+    /// Called when the child has made something wrong, such as a number, a row or a bridge. Returns false if it doesn't count.
+    /// </summary>
+    /// <param name="about">Voice-over before the words of comfort, e.g. that there are more to find.</param>
     protected bool Miss(object made, SoundClip? about = null)
     {
         if (!mIsAsking || mIsMakingAll || mMistakes.IsEcho(made))
@@ -139,10 +151,10 @@ public abstract class QuestionGame : MiniGameManager
         return true;
     }
 
-    /// <summary>For a game that has told and reported by itself how it went.</summary>
+    /// <summary>Ends the question, for games that give feedback and report it themselves.</summary>
     protected void EndQuestion() => mIsAsking = false;
 
-    /// <summary>Waits until the question is over and the last word about it was said.</summary>
+    /// <summary>Coroutine that waits until the question is answered and the last voice-over about it has ended.</summary>
     protected IEnumerator Answered()
     {
         yield return Wait.While(() => mIsAsking);
@@ -152,7 +164,7 @@ public abstract class QuestionGame : MiniGameManager
     private void Reply(Answer? answer, bool isRight, bool isOver, SoundClip? praise)
     {
         (isRight ? _CorrectSFX : _WrongSFX).Play(null);
-        // A wrong one would end the sentence that asks for another.
+        // Naming a wrong answer would cut off the prompt for the right one.
         var name =
             !isRight && Speech.IsSaying([.. mPromptVos.SkipLast(1)]) ? null : answer.FindPart(AssetType.Sound)?.pVO;
         mReply = isRight ? Speech.Say(name, praise) : SayWrong(name);

@@ -2,20 +2,26 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>A bar that leads to other places. With a toggle it is folded: its buttons come out of that along their rays.</summary>
+/// <summary>
+/// Navigation bar with buttons to other places. If it has a toggle, the bar is collapsed and its buttons slide out of that along their
+/// rays.
+/// </summary>
 public class UINavigation : UI
 {
+    /// <summary>Scale of a ray while the bar is collapsed.</summary>
     private static readonly Vector3 Folded = new(1, 0, 1);
 
     public UILoadOptions _UILoadOptions = UILoadOptions.CURRENT_SCENE;
 
-    /// <summary>The screen that takes the bar in, or an object's name to look for.</summary>
+    /// <summary>Screen or object to which the bar is attached.</summary>
     public SceneObject? _ParentObject;
+
+    /// <summary>Name of the object to search for if no parent is set.</summary>
     public string _ParentObjectName = "";
     public UIToggleButton? _BtnNavigation;
     public List<ButtonInfo> _ButtonsInfo;
 
-    /// <summary>Set in the main menu alone; elsewhere that is loaded.</summary>
+    /// <summary>Only set in the main menu itself; elsewhere its scene is loaded.</summary>
     public UIMainMenu? _UIMainMenu;
     public string _StoreResourcePathKey = "Store";
     public StoreLoader.Selection _StoreToLoad = new();
@@ -24,6 +30,7 @@ public class UINavigation : UI
     private ButtonInfo? mSelectedButtonInfo;
     private UIStore? mUiStore;
 
+    /// <summary>Whether a button is shown in the bar.</summary>
     public enum State
     {
         VISIBLE,
@@ -84,7 +91,7 @@ public class UINavigation : UI
 
     public void OnAvatarButtonClicked() => GoToPage(UIMainMenu.Page.PROFILE);
 
-    /// <summary>Without lessons to the village, which asks for them once more.</summary>
+    /// <summary>Opens the map. If the lessons are missing, it leads to the village, which fetches them again.</summary>
     public void OnMapButtonClicked()
     {
         if (Content.UserProductMap.pProductMapData != null)
@@ -93,7 +100,7 @@ public class UINavigation : UI
             OnHomeButtonClicked();
     }
 
-    /// <summary>Visible buttons close up where others are hidden; then the bar folds.</summary>
+    /// <summary>Moves visible buttons up into the places of hidden ones, then collapses the bar.</summary>
     private void DoSetup()
     {
         var visible = _ButtonsInfo.FindAll(entry => entry._State == State.VISIBLE);
@@ -179,13 +186,13 @@ public class UINavigation : UI
 
     private static Vector2 PlaceOf(UIWidget widget) => widget.Owner.Rect!.AnchoredPosition;
 
-    /// <summary>A button and where it leads.</summary>
+    /// <summary>Button with its action.</summary>
     [SceneRecord]
     public class ButtonInfo
     {
         public UIButton _Button;
 
-        /// <summary>Grows from the toggle to the button.</summary>
+        /// <summary>Ray that grows from the toggle to the button.</summary>
         public UIWidget? _AniRay;
         public State _State;
         public CallList _Action;

@@ -2,19 +2,19 @@ namespace ZVQMiniGames;
 
 using System.Collections;
 
-/// <summary>Hides and shows things in turn, to draw the child's eye to them.</summary>
+/// <summary>Makes objects blink, to draw the child's attention to them.</summary>
 public class Blink : Singleton<Blink>
 {
-    /// <summary>The last one that asked hears of the end.</summary>
+    /// <summary>Called when an object has finished blinking. There is one callback for all, so the last caller sets it.</summary>
     public Action? OnBlinkComplete;
 
     private readonly HashSet<SceneObject> mBlinking = [];
 
-    /// <summary>Seconds; a duration of -1 lasts until it is stopped.</summary>
+    /// <summary>Times are in seconds. A duration of -1 lasts until <see cref="Stop"/> is called.</summary>
     public void Play(SceneObject blinking, float duration, float frequency) =>
         StartRoutine(DoBlink(blinking, duration, frequency));
 
-    /// <summary>Nothing stays hidden.</summary>
+    /// <summary>Stops all blinking and makes the objects visible.</summary>
     public void Stop()
     {
         StopRoutines();

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames;
 
-/// <summary>What a part of a hint does with its object.</summary>
+/// <summary>Effects that a part of a hint can have on its object.</summary>
 public enum HintEffect
 {
     Scale,

@@ -1,50 +1,55 @@
 namespace ZVQMiniGames;
 
 /// <summary>
-/// Shows a child that does nothing what it could do: a hand that drags, a pointer, things that grow or blink. It tells when the time has
-/// come; the game then aims a step and plays it. A touch ends the show.
+/// Manager of hints for a child who does nothing: a hand that drags or taps, objects that grow or blink. It reports when a hint is due; the
+/// game then sets up a step and plays it. Any input interrupts a hint.
 /// </summary>
 public class HintManager : ZVBehaviour
 {
-    /// <summary>Seconds after a touch until what was let go lies at home again: a hint that comes soon begins there.</summary>
+    /// <summary>Time after a touch until a dropped item is back in its place, in seconds. A hint that comes early starts there.</summary>
     private const float Settling = .5f;
 
-    /// <summary>For hints that drag.</summary>
+    /// <summary>Guide hand for drag hints.</summary>
     public SceneObject? _CursorObject;
+
+    /// <summary>Trail of the guide hand in drag hints.</summary>
     public SceneObject? _TrailObject;
 
-    /// <summary>For all others.</summary>
+    /// <summary>Guide hand for all other hints.</summary>
     public SceneObject? _AnimObject;
 
-    /// <summary>Seconds without a touch.</summary>
+    /// <summary>Time without input before a hint is due, in seconds.</summary>
     public float _HintShowDelay = 8;
 
-    /// <summary>Touches neither end a hint nor put off the next one.</summary>
+    /// <summary>True if input neither interrupts a hint nor delays the next one.</summary>
     public bool _IgnoreInterruption;
     public List<HintStep> _HintSteps;
 
-    /// <summary>Fingers that lay on the screen when another one came, and where. As long as they keep still, they belong to a hand that only rests there.</summary>
+    /// <summary>
+    /// Fingers that were down when another one came, with their positions at that time. While they keep still, they count as a resting hand
+    /// and not as input.
+    /// </summary>
     private readonly Dictionary<int, Vector2> mResting = [];
     private double mLastInputTimer;
     private bool mEnableHint;
 
-    /// <summary>A step plays, whatever the game has said of the next one since.</summary>
+    /// <summary>True while a step plays, even if the game has enabled the next hint in the meantime.</summary>
     private bool mIsPlaying;
     private bool mIsSoon;
     private bool mInsists;
 
-    /// <summary>Raised in every tick until a step plays, a touch comes or hints are turned off.</summary>
+    /// <summary>Raised in every tick while a hint is due, until a step plays, the child touches the screen or hints are disabled.</summary>
     public event Action? OnHintPlay;
     public event Action<HintStep>? OnHintComplete;
     public event Action? OnHintInterrupt;
 
-    /// <summary>By a key or a finger, but not by a hand that only rests on the screen.</summary>
+    /// <summary>True while a key or a finger is down. A hand that merely rests on the screen doesn't count.</summary>
     public bool pIsTouched => !OnlyRests() && Inputs.AnyHeld;
 
-    /// <summary>The step that was played last.</summary>
+    /// <summary>The step that was played last, or that still plays.</summary>
     public HintStep? pCurrentStep { get; set; }
 
-    /// <summary>Back to its size and out of sight.</summary>
+    /// <summary>Hides an object and resets its scale.</summary>
     public static void ResetObject(SceneObject? inObject)
     {
         if (inObject == null)
@@ -76,7 +81,7 @@ public class HintManager : ZVBehaviour
 
     protected override void OnDestroy() => HintStep.OnComplete = null;
 
-    /// <summary>The time without a touch counts from now.</summary>
+    /// <summary>Enables or disables hints, and restarts the idle time.</summary>
     public void EnableHint(bool enable)
     {
         mLastInputTimer = Clock.Game;
@@ -85,13 +90,13 @@ public class HintManager : ZVBehaviour
         mInsists = false;
     }
 
-    /// <summary>The next hint needn't wait for an idle hand.</summary>
+    /// <summary>Makes the next hint due as soon as the screen isn't touched, without the usual delay.</summary>
     public void HintSoon() => mIsSoon = true;
 
-    /// <summary>The next hint comes at once and plays to its end, for hands that touch and touch without getting anywhere.</summary>
+    /// <summary>Makes the next hint due at once and lets it play to its end, for a child who keeps tapping in vain.</summary>
     public void Insist() => mInsists = true;
 
-    /// <summary>Ends that: the hands have found the way.</summary>
+    /// <summary>Reverts <see cref="Insist"/>, once the child has found the way.</summary>
     public void Relent()
     {
         if (!mInsists)
@@ -128,13 +133,16 @@ public class HintManager : ZVBehaviour
         step.PlaySubStep();
     }
 
-    /// <summary>The hand taps a place.</summary>
+    /// <summary>Shows the guide hand tapping a point.</summary>
     public void ShowTap(Vector3 place, Transform? parent) => Show("Tap", parent, place, place);
 
-    /// <summary>The hand taps two places in turn, and goes over from the one to the other.</summary>
+    /// <summary>Shows the guide hand tapping two points in turn, and moving between them.</summary>
     public void ShowTaps(Vector3 first, Vector3 second, Transform? parent) => Show("Taps", parent, first, second);
 
-    /// <summary>The hand drags like a finger. Where a mouse plays, it taps the one place and then the other; what is carried already needs only the latter.</summary>
+    /// <summary>
+    /// Shows the guide hand dragging from one point to another. On desktop computers, where a click picks up an item and another one drops
+    /// it, the hand taps both points, or only the second if an item is already carried.
+    /// </summary>
     public void ShowDrag(Vector3 from, Vector3 to, Transform? parent, bool isCarried = false)
     {
         if (Platform.IsStandAlone())
@@ -143,7 +151,9 @@ public class HintManager : ZVBehaviour
             Show("Drag", parent, from, to);
     }
 
-    /// <summary>The hand draws a way through all places; the step's part says how one stretch looks.</summary>
+    /// <summary>
+    /// Shows the guide hand drawing a path through several points. The first part of the step is the template for each section.
+    /// </summary>
     public void ShowWay(IReadOnlyList<Vector3> places, Transform? parent)
     {
         if (places.Count < 2 || FindStep("Way") is not { _HintSubSteps: [var stretch, ..] } step)
@@ -160,7 +170,7 @@ public class HintManager : ZVBehaviour
         Play(step, parent);
     }
 
-    /// <summary>Interrupts the step that plays.</summary>
+    /// <summary>Interrupts the current step.</summary>
     public void Stop()
     {
         if (pCurrentStep == null || mEnableHint && !mIsPlaying)
@@ -170,7 +180,7 @@ public class HintManager : ZVBehaviour
         OnHintInterrupt?.Invoke();
     }
 
-    /// <summary>After every end the next hint may come.</summary>
+    /// <summary>Hides the hint and enables the next one. Called at each end of a step.</summary>
     public void Reset()
     {
         EnableHint(true);
@@ -188,14 +198,14 @@ public class HintManager : ZVBehaviour
             OnHintComplete?.Invoke(pCurrentStep);
     }
 
-    /// <summary>A place on the screen by its share of the width from the right and of the height from the top.</summary>
+    /// <summary>Returns the screen position for fractions of the width (from the right) and of the height (from the top).</summary>
     public Vector3 GetScreenPos(Vector3 position)
     {
         var area = Screen.SafeArea.Size;
         return new Vector3((1 - position.X) * area.X, (1 - position.Y) * area.Y, 0);
     }
 
-    /// <summary>Whether no finger on the screen does anything.</summary>
+    /// <summary>True if there are fingers on the screen, but all of them merely rest there.</summary>
     private bool OnlyRests()
     {
         var touches = Inputs.Touches;
@@ -224,14 +234,14 @@ public class HintManager : ZVBehaviour
                 mResting.TryAdd(touches[i].Number, touches[i].Position);
     }
 
-    /// <summary>One that still played would move the next one's hand, too, and end it early.</summary>
+    /// <summary>Ends the current step completely. It would otherwise move the hand of the next one as well, and end that early.</summary>
     private void EndStep()
     {
         pCurrentStep?.Stop();
         pCurrentStep?.Reset();
     }
 
-    /// <summary>Aims a step of one part and plays it.</summary>
+    /// <summary>Plays a step that consists of a single part, between two points.</summary>
     private void Show(string name, Transform? parent, Vector3 from, Vector3 to)
     {
         if (FindStep(name) is not { } step)

@@ -2,7 +2,7 @@ namespace ZVQMiniGames;
 
 using DEZidaz.Tween;
 
-/// <summary>A short demonstration: groups of effects, one after another.</summary>
+/// <summary>Step of a hint: a short demonstration with groups of effects that play one after another.</summary>
 [SceneRecord]
 public class HintStep
 {
@@ -17,7 +17,7 @@ public class HintStep
 
     static HintStep() => Stage.Resetting += () => OnComplete = null;
 
-    /// <summary>Hears of every step that has played to its end; serves the scene's hint manager.</summary>
+    /// <summary>Called when a step has played to its end. Set by the scene's hint manager.</summary>
     public static Action? OnComplete { get; set; }
 
     public int pCurrentSubStepIndex
@@ -39,14 +39,14 @@ public class HintStep
         return found;
     }
 
-    /// <summary>Aims a prepared effect at places that only the running game knows.</summary>
+    /// <summary>Sets the values of a prepared effect, for positions that are only known at run time.</summary>
     public void SetSubStep(string name, SceneObject? effectObject, Vector3 startValue, Vector3 endValue) =>
         GetSubStep(name)?.UpdateData(effectObject, startValue, endValue);
 
     public void SetSubStep(HintSubStep? subStep, Vector3 startValue, Vector3 endValue) =>
         subStep?.UpdateData(null, startValue, endValue);
 
-    /// <summary>Null if the name is taken.</summary>
+    /// <summary>Adds a copy of an effect under another name. Returns null if that is taken.</summary>
     public HintSubStep? DuplicateStep(HintSubStep source, string name, int order)
     {
         if (GetSubStep(name) != null)

@@ -2,35 +2,37 @@ namespace ZVQMiniGames;
 
 using DEZidaz.Tween;
 
-/// <summary>One effect on one object. Those with the same order play together.</summary>
+/// <summary>Part of a hint step: one effect on one object. Parts with the same order play at the same time.</summary>
 [SceneRecord]
 public class HintSubStep
 {
     public string _Name = "";
     public SceneObject? _EffectObject;
 
-    /// <summary>Looked up in the scene when there is no object yet.</summary>
+    /// <summary>Name by which the object is looked up in the scene if none is set.</summary>
     public string m_EffectObjectName = "";
     public HintEffect _Effect;
 
-    /// <summary>Scale, or place in the world.</summary>
+    /// <summary>Scale or world position at the start of the effect.</summary>
     public Vector3 _StartValue;
+
+    /// <summary>Scale or world position at the end of the effect.</summary>
     public Vector3 _EndValue;
 
-    /// <summary>Seconds; -1 until it is stopped.</summary>
+    /// <summary>Duration in seconds; -1 to blink until stopped.</summary>
     public float _BlinkDuration;
 
-    /// <summary>Seconds hidden, then as long shown.</summary>
+    /// <summary>Time for which the object is hidden, and then visible, in seconds.</summary>
     public float _Blinkfrequency = .5f;
     public int _Order;
     public SoundClip? m_Clip;
 
-    /// <summary>Plays on a copy, which goes when the effect ends.</summary>
+    /// <summary>True if the effect plays on a copy of the object, which is destroyed afterwards.</summary>
     public bool _MakeInstance;
     public TweenParam? _TweenParam = new();
     public AnimatorInfo? _AnimatorInfo;
 
-    /// <summary>Without one, the hint is a hand that drags.</summary>
+    /// <summary>Animator of the guide hand. A hint without one is a drag hint.</summary>
     public Animator? _Animator;
 
     private UIAnim2D? mFlashAnimation;
@@ -78,7 +80,7 @@ public class HintSubStep
         _Blinkfrequency = blinkFrequency;
     }
 
-    /// <summary>Takes all but the clip and the name of the object.</summary>
+    /// <summary>Copies everything but the sound and the name of the object.</summary>
     public HintSubStep(HintSubStep source, string name, int order)
         : this(
             source._EffectObject,
@@ -97,16 +99,16 @@ public class HintSubStep
         _Blinkfrequency = source._Blinkfrequency;
     }
 
-    /// <summary>Hears of every part that ends; serves the step that plays.</summary>
+    /// <summary>Called when a part has ended. Set by the step that plays.</summary>
     public static Action? OnComplete { get; set; }
 
-    /// <summary>The corners of the longer way to which this one belongs: the hand doesn't turn over in its midst.</summary>
+    /// <summary>Bounding box of the whole path if this is a section of one, so that the hand isn't mirrored half-way.</summary>
     internal (Vector3 Low, Vector3 High)? WholeWay { get; set; }
 
-    /// <summary>What the effect really acts on.</summary>
+    /// <summary>Object on which the effect plays: the original or its copy.</summary>
     public SceneObject? mHintObject { get; private set; }
 
-    /// <summary>Keeps its object if none is given.</summary>
+    /// <summary>Sets the values of the effect, and its object unless that is null.</summary>
     public void UpdateData(SceneObject? effectObject, Vector3 startValue, Vector3 endValue)
     {
         if (effectObject != null)
@@ -217,7 +219,7 @@ public class HintSubStep
     {
         var animation = mFlashAnimation;
         var flash = mFlash;
-        // A stop would count as an end.
+        // Unsubscribe first, since a stop would count as an end.
         ForgetFlash();
         if (animation != null)
             animation.Stop("Flash");

@@ -75,7 +75,7 @@ public class HintTests
         Assert.That(mHeard, Does.Contain("due"), "the next one comes by itself");
     }
 
-    /// <summary>Also if the game waits for the next one already.</summary>
+    /// <summary>Also if the game has already enabled the next hint.</summary>
     [Test]
     public void ATouchEndsIt([Values] bool isNextAwaited)
     {
@@ -131,7 +131,7 @@ public class HintTests
         Assert.That((longest, hand.Position.X), Is.LessThan((80f, 301f)));
     }
 
-    /// <summary>A tap on the light bulb doesn't end a hand that insists.</summary>
+    /// <summary>Happens when the child taps the light bulb during a hint that input doesn't interrupt.</summary>
     [Test]
     public void AHandThatIsShownAnewBeginsAgainAndGoesToTheEnd([Values] bool draws)
     {

@@ -1,12 +1,15 @@
 namespace DEZidaz;
 
-/// <summary>A hand reaches to the right and down from its fingertip. Near an edge it points from the other side, so that it is seen whole.</summary>
+/// <summary>
+/// Keeps the guide hand fully visible near the edges of the screen. It extends to the right and down from its fingertip, and is mirrored
+/// where there is no room for that.
+/// </summary>
 public static class PointingHand
 {
-    /// <summary>What it needs beside and below its fingertip, on the screen.</summary>
+    /// <summary>Space that the hand needs beside and below its fingertip, in pixels.</summary>
     private static readonly Vector2 mRoom = new(85, 130);
 
-    /// <summary>The hand's scale for its whole way between two places of the screen: mirrored where the room is on the other side only.</summary>
+    /// <summary>Returns the scale of the hand for its whole way between two points on the screen, with -1 for a mirrored axis.</summary>
     public static Vector3 FindScale(Vector2 from, Vector2 to)
     {
         var low = Vector2.Min(from, to);

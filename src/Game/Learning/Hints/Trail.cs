@@ -2,7 +2,7 @@ namespace ZVQMiniGames;
 
 using System.Collections;
 
-/// <summary>Stretches from where a hint's hand began to where it is.</summary>
+/// <summary>Line from the start of a drag hint to the current position of the guide hand.</summary>
 public class Trail : Singleton<Trail>
 {
     public SceneObject _AttachToObject;

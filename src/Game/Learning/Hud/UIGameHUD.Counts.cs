@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>Time, health, lives, goals and messages.</summary>
+/// <summary>Timer, health, lives, goals and messages of the HUD.</summary>
 public partial class UIGameHUD
 {
     protected bool mTimerOn;
@@ -17,7 +17,7 @@ public partial class UIGameHUD
     private Vector2 mHealthScale;
     private bool mHealthUpdate;
 
-    /// <summary>"1:05"</summary>
+    /// <summary>Formats a time as minutes and seconds, e.g. "1:05".</summary>
     public virtual string GetTimerString(int inSeconds) => $"{inSeconds / 60}:{inSeconds % 60:00}";
 
     public void SetTimer(float inSeconds)
@@ -37,7 +37,7 @@ public partial class UIGameHUD
 
     public virtual void PauseTimer(bool inPause) => mTimerOn = !inPause;
 
-    /// <summary>Told when the time falls below it.</summary>
+    /// <summary>Adds a time limit. The game receives "OnTimeMarker" when the timer falls below it.</summary>
     public void AddTimeMarker(float inSeconds)
     {
         mTimeMarkers ??= [];
@@ -77,7 +77,7 @@ public partial class UIGameHUD
         DisplayHealth(true);
     }
 
-    /// <summary>The bar shows the part that is lost.</summary>
+    /// <summary>Updates the health bar, which shows the part that is lost.</summary>
     public virtual void DisplayHealth(bool inAnimate)
     {
         if (_HUDItems._HealthItem.OrNull() is not { } bar)
@@ -129,7 +129,7 @@ public partial class UIGameHUD
         message.pLocalPosition = new Vector3(inX, inY, 1);
     }
 
-    /// <summary>Stays for a time, or drifts away and fades.</summary>
+    /// <summary>Shows a message that either stays for a while or drifts away and fades.</summary>
     public virtual void ShowTextMessage(string inText)
     {
         if (_HUDItems._MessageText.OrNull() is not { } message)

@@ -1,13 +1,15 @@
 namespace DEZidaz;
 
 /// <summary>
-/// What a game shows round its play area: score, time, lives, question, and the buttons for back, help and listening again. It
-/// tells the game by messages what happened.
+/// HUD of a game: score, timer, lives, question, and the buttons for back, help and repeating the prompt. It notifies the game with
+/// messages.
 /// </summary>
 public partial class UIGameHUD : UI
 {
-    /// <summary>A word of so many characters is asked on a card that is so much wider than high.</summary>
+    /// <summary>Length from which a word needs a wide question card, in characters.</summary>
     private const int LongWord = 7;
+
+    /// <summary>Width of a wide question card, relative to its height.</summary>
     private const float WideCard = 1.8f;
 
     public UIGameHUDItem _HUDItems;
@@ -15,7 +17,7 @@ public partial class UIGameHUD : UI
     public SceneObject? _EventObject;
     public SoundClip? _CountDownSFX;
 
-    /// <summary>Hundredths of the bar a second.</summary>
+    /// <summary>Speed of the health bar, in per cent of its length per second.</summary>
     public float _HealthUpdatePerSec;
     public Vector2 _MessageMoveVector;
     public float _MessageFadeStartTime = 5;
@@ -40,7 +42,7 @@ public partial class UIGameHUD : UI
     protected int mScore;
     protected float mGameOverTimer;
 
-    /// <summary>Counts down before the game begins; at once without a picture for it.</summary>
+    /// <summary>Plays the countdown before the game starts. Without an animation for it, the game starts at once.</summary>
     public virtual void StartCountDown()
     {
         pVisible = true;
@@ -105,7 +107,7 @@ public partial class UIGameHUD : UI
             StopSpeakerAnimation();
     }
 
-    /// <summary>The speaker talks, so it can't be pressed.</summary>
+    /// <summary>Animates the speaker button while a voice-over plays, and disables it.</summary>
     public void PlaySpeakerAnimation()
     {
         if (_HUDItems._SpeakerBtn.OrNull() is not { } speaker)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The parts of a game's display; each may be missing.</summary>
+/// <summary>Widgets of a game's HUD. Each of them is optional.</summary>
 [SceneRecord]
 public class UIGameHUDItem
 {

@@ -2,13 +2,14 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Notices that nobody plays any more, so that no game waits for ever for a child that has gone.</summary>
+/// <summary>Detects that the child has walked away, so that no game waits for ever.</summary>
 public static class Absence
 {
-    /// <summary>Seconds without a touch.</summary>
+    /// <summary>Default time without input, in seconds.</summary>
     public const float Usual = 120;
 
-    /// <param name="isShowing">Something goes on by itself, for which a child sits still: that time doesn't count.</param>
+    /// <summary>Coroutine that calls back after a certain time without input.</summary>
+    /// <param name="isShowing">True while something runs that the child only watches. That time doesn't count.</param>
     public static IEnumerator Await(float seconds, Func<bool> isShowing, Action onGone)
     {
         var alone = 0f;

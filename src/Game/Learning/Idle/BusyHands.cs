@@ -2,15 +2,18 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Notices hands that touch and touch without getting anywhere: they need help as much as those that wait.</summary>
+/// <summary>Detects a child who keeps tapping in vain and needs help as much as one who waits.</summary>
 public static class BusyHands
 {
     private const int UselessTouches = 3;
 
-    /// <summary>Seconds in which a touch shows its effect.</summary>
+    /// <summary>Time in which a touch shows its effect, in seconds.</summary>
     private const float EffectTime = .5f;
 
-    /// <param name="state">What a touch should change; null while it can't.</param>
+    /// <summary>
+    /// Coroutine that watches all touches. It reports every third one in a row that has no effect, and each one that has.
+    /// </summary>
+    /// <param name="state">Returns the state that a touch should change, or null while there is none.</param>
     public static IEnumerator Await(Func<object?> state, Action onLost, Action onFound)
     {
         for (var useless = 0; ; )

@@ -6,7 +6,7 @@ public class BusyHandsTests
 {
     private static readonly Vector2 Beside = new(130, 30);
 
-    /// <summary>Who taps beside everything is shown the way, and taps don't end it.</summary>
+    /// <summary>A child who taps beside everything sees the guide hand, and further taps don't interrupt that.</summary>
     [Test]
     public void ThreeUselessTapsBringTheHand(
         [Values("Chest", "Tank", "Books", "MyName", "Baskets", "Trace", "Stickers", "Memory", "Munch", "PopUp")]

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Speaks up when the child has done nothing for a while.</summary>
+/// <summary>Plays a voice-over when the child has been idle for a while.</summary>
 public class IdleManager : ZVBehaviour
 {
     public SoundClip[] _VOs;
@@ -8,14 +8,18 @@ public class IdleManager : ZVBehaviour
     public string _Pool = Speech.Pool;
     public int _Priority;
 
-    /// <summary>Seconds; each prompt that nobody heeds makes the next one wait that much longer.</summary>
+    /// <summary>
+    /// Idle time before the first voice-over, in seconds. Each one that goes unheeded makes the next wait longer by the same time.
+    /// </summary>
     public float _Interval = 30;
+
+    /// <summary>True if any input restarts the idle time.</summary>
     public bool _ResetOnKeyInput = true;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Probability that a voice-over plays when it is due, in per cent.</summary>
     public int _PlayProbabilty = 100;
 
-    /// <summary>Hears when a prompt begins and ends; the own object without one.</summary>
+    /// <summary>Object that is notified when a voice-over starts and ends; by default the component's own.</summary>
     public SceneObject? _MessageObject;
 
     private float mTimer = 30;
@@ -24,7 +28,7 @@ public class IdleManager : ZVBehaviour
     private string mDoNotPlay = "";
     private SoundClip? mClip;
 
-    /// <summary>Prompts since the child last did something.</summary>
+    /// <summary>Number of voice-overs since the last input.</summary>
     protected int mUnheeded;
 
     public void StartIdles()
@@ -45,7 +49,7 @@ public class IdleManager : ZVBehaviour
 
     public virtual void ShuffleIdles() => Utilities.Shuffle(_VOs);
 
-    /// <summary>The next prompt at once, but not the one that was heard just now.</summary>
+    /// <summary>Plays the next voice-over at once, but not the one that was just heard.</summary>
     public virtual void OnHelpPressed(string inClipName)
     {
         mDoNotPlay = inClipName;
@@ -84,14 +88,14 @@ public class IdleManager : ZVBehaviour
             receiver.Send("OnCoIdlePlay", inEvent);
     }
 
-    /// <summary>A prompt was heard.</summary>
+    /// <summary>Called after each voice-over: makes the next wait longer.</summary>
     protected void WaitLonger()
     {
         mUnheeded++;
         WaitAnew();
     }
 
-    /// <summary>The whole time until the next prompt.</summary>
+    /// <summary>Restarts the wait for the next voice-over.</summary>
     protected void WaitAnew() => mTimer = _Interval * (mUnheeded + 1);
 
     protected override void Start()

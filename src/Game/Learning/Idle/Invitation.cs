@@ -2,14 +2,17 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>Counts only silence, so that nobody is interrupted. Beside a screen it needs nobody to start it, and speaks only while that one lies on top.</summary>
+/// <summary>
+/// Idle manager that interrupts nobody, since only silence counts as idle time. On the object of a screen it starts by itself, and speaks
+/// only while that screen is on top.
+/// </summary>
 public class Invitation : IdleManager
 {
     private const float Swollen = 1.2f;
     private const float SwellTime = .4f;
     private const int Swells = 4;
 
-    /// <summary>The first one that can be tapped swells while its line is heard.</summary>
+    /// <summary>Buttons with their voice-overs. The first one that can be tapped pulsates while it is announced.</summary>
     public Way[] _Ways = [];
 
     private UI? mScreen;
@@ -44,7 +47,7 @@ public class Invitation : IdleManager
                 new TweenParam(SwellTime, Swells, true, EaseType.EaseInOutSine)
             );
         }
-        // Who only thinks hears the question again.
+        // A child who is still thinking first hears the question again.
         if (mUnheeded == 0 && Get<ZVQMiniGames.MiniGameManager>() is { } game && game.RepeatPrompt())
             WaitLonger();
         else
@@ -63,6 +66,7 @@ public class Invitation : IdleManager
         && screen.pState == WidgetState.INTERACTIVE
         && (UI._GlobalExclusiveUI == null || UI._GlobalExclusiveUI == screen);
 
+    /// <summary>Button with the voice-over that announces it.</summary>
     [SceneRecord]
     public class Way
     {

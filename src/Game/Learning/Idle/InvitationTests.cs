@@ -5,7 +5,7 @@ using DEZidaz.Store;
 
 public class InvitationTests
 {
-    /// <summary>What a child hears last that touches nothing.</summary>
+    /// <summary>Returns the last voice-over that a child hears who touches nothing.</summary>
     [TestCase(null, 40, ExpectedResult = "hello-name-grown-up")]
     [TestCase("MainMenuZVQ", 25, ExpectedResult = "idle-2")]
     [TestCase("LetterBook", 20, ExpectedResult = "game-stickers")]
@@ -26,7 +26,7 @@ public class InvitationTests
         return Listen(game, seconds)[^1];
     }
 
-    /// <summary>Who only thinks hears the question again, and is asked later whether it is there.</summary>
+    /// <summary>A child who is still thinking hears the question again, and only later whether it is still there.</summary>
     [Test]
     public void AGameRepeatsItsQuestionFirst()
     {
@@ -37,7 +37,7 @@ public class InvitationTests
         Assert.That(heard[2], Is.EqualTo("idle-1"));
     }
 
-    /// <summary>All that is said meanwhile.</summary>
+    /// <summary>Returns all voice-overs that are played within a certain time.</summary>
     private static List<string> Listen(HeadlessGame game, float seconds)
     {
         var heard = new List<string>();

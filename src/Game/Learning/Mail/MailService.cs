@@ -1,6 +1,6 @@
 namespace DEZidaz.Mail;
 
-/// <summary>Mails to the parent of the child that plays.</summary>
+/// <summary>Web service client for e-mails to the parent of the child who is playing.</summary>
 public static class MailService
 {
     public const string ParamImageFile = "imageFile";
@@ -9,7 +9,7 @@ public static class MailService
     public const string FirstLessonCompletion = "SendLessonCompletionEmail";
     public const string EndOfContentToParent = "EndOfContentToParent";
 
-    /// <summary>The handler gets a <see cref="MailResponse"/>.</summary>
+    /// <summary>Sends a certificate as a picture. The handler receives a <see cref="MailResponse"/>.</summary>
     public static void MailCertificateToParent(
         byte[] image,
         string subject,

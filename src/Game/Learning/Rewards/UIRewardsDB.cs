@@ -4,12 +4,12 @@ using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>
-/// The end of a game: what it has paid flies into the child's purse, then the way leads on or round again. The coins belong to the
-/// child as soon as the server has named them; what follows only shows it, and may be left at any time.
+/// Reward dialog at the end of a game: the coins fly into the child's purse, then the child continues or plays again. The server's payout
+/// is credited on arrival; the animation merely shows it and can be left at any time.
 /// </summary>
 public class UIRewardsDB : UI
 {
-    /// <summary>For what the server pays; empty means the running scene.</summary>
+    /// <summary>Key by which the server calculates the payout; by default the name of the scene.</summary>
     public string _ModuleName = "";
     public UIWidget? _TxtTitle;
     public LocaleString _WonText = new("You did it!");
@@ -18,14 +18,14 @@ public class UIRewardsDB : UI
     public UIWidget? _BtnPlayAgain;
     public List<Particles> _Particles = [];
 
-    /// <summary>Seconds; -1 until the dialog closes.</summary>
+    /// <summary>Duration of the particle effects in seconds; -1 until the dialog closes.</summary>
     public float _ParticleDuration = 5;
     public List<SoundClip> _RewardVO = [];
 
-    /// <summary>Heard instead after a lost game.</summary>
+    /// <summary>Voice-overs for a lost game, instead of the others.</summary>
     public List<SoundClip> _LostVO = [];
 
-    /// <summary>The server gives the reward by itself and says what it was.</summary>
+    /// <summary>True if the server grants the reward on its own and reports what it was.</summary>
     public bool _UseAchievementReward;
     public Animator? _Animator;
     public string _TicketAnim = "TicketAnim";
@@ -37,17 +37,17 @@ public class UIRewardsDB : UI
     public UIWidget? _TxtEarnedTickets;
     public UIWidget? _TxtTotalTickets;
 
-    /// <summary>Shown after a won game only.</summary>
+    /// <summary>Star that is only shown after a won game.</summary>
     public UIWidget? _Star;
 
-    /// <summary>Is glad about a won game; hidden after a lost one.</summary>
+    /// <summary>Character that celebrates a won game; hidden after a lost one.</summary>
     public SceneObject? _Figure;
     public List<RewardInfoData> _RewardInfoData = [];
     public RewardWidget? _RewardWidget;
     public SoundClip? m_RewardPopupSFX;
     public SoundClip? m_TicketSFX;
 
-    /// <summary>The animator's state in which the dialog opens.</summary>
+    /// <summary>State of the animator in which the dialog opens.</summary>
     public string m_PopupAnimState = "";
 
     protected Action? OnReplayCallback;
@@ -59,7 +59,7 @@ public class UIRewardsDB : UI
     private ServiceCall.IParent? mPayoutCall;
     private float mParticleTimer;
 
-    /// <summary>The last records that the server has given.</summary>
+    /// <summary>Rewards that the server has granted last.</summary>
     public AchievementReward[]? mRewards { get; private set; }
 
     public virtual void Show(int score, Action? replayCallback, Action? nextCallback, bool isGameWin)
@@ -102,7 +102,10 @@ public class UIRewardsDB : UI
         }
     }
 
-    /// <summary>Notes on the device what the game is to pay. Who does so before its result leaves loses no coins if the program ends in between.</summary>
+    /// <summary>
+    /// Stores the pending payout on the device. Call it before the result is reported, so that no coins are lost if the program ends in
+    /// between.
+    /// </summary>
     public void PromisePayout(int score)
     {
         if (_UseAchievementReward)
@@ -113,7 +116,7 @@ public class UIRewardsDB : UI
 
     public virtual void SetTitle(string title) => Write(_TxtTitle, title);
 
-    /// <summary>Closes the dialog, if its game doesn't, and plays again.</summary>
+    /// <summary>Closes the dialog and plays again.</summary>
     public virtual void Replay()
     {
         Exit();
@@ -136,16 +139,16 @@ public class UIRewardsDB : UI
 
     protected virtual string GetModuleName() => _ModuleName.Length > 0 ? _ModuleName : Stage.Scene.Name;
 
-    /// <summary>How many coins it will be.</summary>
+    /// <summary>Returns the number of coins that the child gets in total for a payout by the server.</summary>
     protected virtual int GetPayoutAmount(int paid) => paid;
 
     protected virtual void GetPayoutEventHandler(int paid)
     {
         var amount = GetPayoutAmount(paid);
-        // The child has what the server has paid.
+        // The server's part of the payout is already credited.
         if (amount > paid)
             Money.AddMoney(amount - paid, true);
-        // The child may have gone on already.
+        // The child may already have closed the dialog.
         if (this != null && Owner.IsActive)
             mPayout = StartRoutine(SetPayout(amount));
     }
@@ -234,7 +237,7 @@ public class UIRewardsDB : UI
 
     protected virtual void PlayRewardVO() => Speech.Say([.. _RewardVO]);
 
-    /// <summary>The server has given all this: here it only appears.</summary>
+    /// <summary>Updates the local counts and the dialog. The server has already granted the rewards.</summary>
     protected virtual void AddRewards(AchievementReward[] rewards)
     {
         foreach (var reward in rewards)
@@ -300,7 +303,7 @@ public class UIRewardsDB : UI
             Next();
     }
 
-    /// <summary>Alone, the way on stands in the middle.</summary>
+    /// <summary>Shows the replay button if needed. Without it, the next button is centred.</summary>
     private void ShowWays(bool canReplay)
     {
         if (_BtnPlayAgain == null)

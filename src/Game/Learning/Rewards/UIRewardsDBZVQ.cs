@@ -3,12 +3,12 @@ namespace DEZidaz;
 using System.Collections;
 using DEZidaz.Currency;
 
-/// <summary>The end of every mini-game. The simple form has no way back into the game and goes on by itself.</summary>
+/// <summary>Reward dialog of the mini-games. The simple form has no replay button and continues by itself.</summary>
 public class UIRewardsDBZVQ : UIRewardsDB
 {
     private const float PollPause = .5f;
 
-    /// <summary>The way to where the coins can be spent; the dialog waits below.</summary>
+    /// <summary>Button to the shop, where the coins can be spent. The dialog stays open below that.</summary>
     public UIWidget? _BtnShopping;
     public string _StoreResourcePathKey = "Store";
     public UILoadOptions _UILoadOptions = UILoadOptions.CURRENT_SCENE;
@@ -16,20 +16,20 @@ public class UIRewardsDBZVQ : UIRewardsDB
     public Camera? _ParticleCamera;
     public UIWidget? _ParticleWidget;
 
-    /// <summary>Seconds until the simple form goes on.</summary>
+    /// <summary>Time until the simple form continues, in seconds.</summary>
     public float _DelayToCallNext = 1;
     public bool _IsSimpleRewardDB;
 
-    /// <summary>For what the server pays when the game was chosen freely, or completed before.</summary>
+    /// <summary>Key for the payout of games that were chosen freely or completed before.</summary>
     public string _UnlockedModuleName = "";
     public SceneObject? _TicketsParticleGO;
     public SceneObject? _OneTicketsParticleGO;
     public string _OneTicketAnim = "OneTicketAnim";
 
-    /// <summary>What a lesson's task is worth, compared with the same game at other times.</summary>
+    /// <summary>Factor by which an assignment pays more than the same game at other times.</summary>
     public float m_AssignmentRewardMultiplier = 2;
 
-    // The child may be elsewhere when the server has paid.
+    // Set when the dialog opens, since the child may be elsewhere when the payout arrives.
     private bool mIsAssignment;
     private bool mIsShopping;
 
@@ -38,17 +38,17 @@ public class UIRewardsDBZVQ : UIRewardsDB
         mIsShopping = false;
         mIsAssignment = Map.pPlayedFrom == PlayedFrom.Assignment;
         base.Show(score, replayCallback, nextCallback, isGameWin);
-        // A child that can't play again must be able to leave.
+        // A child who can't play again must be able to leave.
         if (_BtnNext != null)
             _BtnNext.pState = isGameWin || replayCallback == null ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         if (!isGameWin && _IsSimpleRewardDB)
             StartRoutine(OnNext());
     }
 
-    /// <summary>The game closes the dialog when it begins anew.</summary>
+    /// <summary>Keeps the dialog open: the game closes it when it restarts.</summary>
     public override void Replay() => OnReplayCallback?.Invoke();
 
-    /// <summary>The last game of a lesson pays for the whole lesson, in each school year.</summary>
+    /// <summary>The last game of a lesson pays for the whole lesson. The id of the map tells the grades apart.</summary>
     protected override string GetModuleName()
     {
         if (Map.pIsStepOfLesson && Map.IsLastGameOfCurrentDot())
@@ -57,7 +57,7 @@ public class UIRewardsDBZVQ : UIRewardsDB
         return isNew || _UnlockedModuleName.Length == 0 ? base.GetModuleName() : _UnlockedModuleName;
     }
 
-    /// <summary>Heard from the way to the shop on: what is spent there is gone here, too.</summary>
+    /// <summary>Called when the child's coins change, once it has tapped the button to the shop.</summary>
     public void OnMoneyUpdated()
     {
         if (_TxtTotalTickets == null)
@@ -95,7 +95,7 @@ public class UIRewardsDBZVQ : UIRewardsDB
             ConnectivityMonitor.ForceCheck();
     }
 
-    /// <summary>Whose coins come only when the child is in the shop already leaves the word to Bruno.</summary>
+    /// <summary>Stays silent if the payout arrives when the child is already in the shop, where Bruno speaks.</summary>
     protected override void PlayRewardVO()
     {
         if (!mIsShopping)

@@ -1,8 +1,9 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>What a sticker can do.</summary>
+/// <summary>Motions that a sticker can make.</summary>
 public partial class StickerAnimation
 {
+    /// <summary>Base class of a motion with random speed and duration.</summary>
     [SceneRecord]
     public abstract class Motion
     {
@@ -10,7 +11,7 @@ public partial class StickerAnimation
         public bool _Enable = true;
         public MinMax _Speed = new(1, 1);
 
-        /// <summary>Seconds.</summary>
+        /// <summary>Duration in seconds.</summary>
         public MinMax _Time = new(1, 1);
 
         protected float mSpeed;
@@ -36,7 +37,7 @@ public partial class StickerAnimation
             mTimer = 0;
         }
 
-        /// <summary>False at its end.</summary>
+        /// <summary>Advances the motion. Returns false once it has ended.</summary>
         public bool Update(float seconds)
         {
             if (!_Enable)
@@ -51,7 +52,7 @@ public partial class StickerAnimation
         protected abstract void Move(float seconds);
     }
 
-    /// <summary>Swells and shrinks.</summary>
+    /// <summary>Motion that scales the sticker up and down.</summary>
     [SceneRecord]
     public class StickerFlick : Motion
     {
@@ -90,11 +91,11 @@ public partial class StickerAnimation
         }
     }
 
-    /// <summary>Goes from side to side.</summary>
+    /// <summary>Motion from side to side.</summary>
     [SceneRecord]
     public class StickerWobble : Motion
     {
-        /// <summary>Units to each side.</summary>
+        /// <summary>Distance to each side, in canvas units.</summary>
         public MinMax _MoveFactor = new(10, 10);
 
         private float mLeft;
@@ -130,7 +131,7 @@ public partial class StickerAnimation
         }
     }
 
-    /// <summary>Turns like a wheel.</summary>
+    /// <summary>Rotation in the plane of the screen, like a wheel.</summary>
     [SceneRecord]
     public class StickerRotate : Motion
     {
@@ -147,7 +148,7 @@ public partial class StickerAnimation
             mTransform.RotateAround(mTransform.Position, mTransform.Forward, mSpeed * seconds);
     }
 
-    /// <summary>Turns about its upright axis.</summary>
+    /// <summary>Rotation about the vertical axis.</summary>
     [SceneRecord]
     public class StickerRotate3D : Motion
     {

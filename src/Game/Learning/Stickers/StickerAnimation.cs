@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Makes a sticker swell, sway or turn for a moment, now and then or when it is asked to.</summary>
+/// <summary>Animates a sticker for a moment, at random intervals or on request: it pulsates, sways or turns.</summary>
 public partial class StickerAnimation : Component
 {
     public StickerFlick _FlickAnimation = new();
@@ -8,7 +8,7 @@ public partial class StickerAnimation : Component
     public StickerRotate3D _Rotate3DAnimation = new();
     public StickerWobble _WobbleAnimation = new();
 
-    /// <summary>Seconds between two animations.</summary>
+    /// <summary>Pause between two animations, in seconds.</summary>
     public MinMax _IdleTime = new(2, 5);
     public bool _KeepRePlayingAnims = true;
 
@@ -21,6 +21,7 @@ public partial class StickerAnimation : Component
     private bool mIsInitialized;
     private bool mPlayAnimationOnStart;
 
+    /// <summary>Kinds of motion. Those before MAX are chosen at random.</summary>
     public enum AnimationType
     {
         NONE,
@@ -50,7 +51,7 @@ public partial class StickerAnimation : Component
         }
     }
 
-    /// <summary>Takes over the settings of a template.</summary>
+    /// <summary>Copies the settings of a template.</summary>
     public void CopyConstructor(StickerAnimation anim)
     {
         _FlickAnimation = new StickerFlick(anim._FlickAnimation);

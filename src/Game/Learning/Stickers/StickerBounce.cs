@@ -1,12 +1,12 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>A sticker jumps up, aside and off the screen.</summary>
+/// <summary>Animates a sticker that jumps up, to the side and off the screen.</summary>
 public class StickerBounce : Component
 {
     public float _BounceHeight = 200;
     public float _BounceLength = 200;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Speed in units per second.</summary>
     public float _Speed = 200;
     public BounceDirection _BounceDirection = BounceDirection.Rand;
 
@@ -17,7 +17,7 @@ public class StickerBounce : Component
         Rand,
     }
 
-    /// <summary>Gives the time at which it is gone.</summary>
+    /// <summary>Starts the animation. Returns the time at which the sticker has left the screen.</summary>
     public float StartAnim(float startTime)
     {
         var goesLeft =

@@ -1,18 +1,18 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>A sticker flies about in curves, faces its way, and leaves the screen.</summary>
+/// <summary>Animates a sticker that flies around in curves, facing its direction, and leaves the screen.</summary>
 public class StickerFlyAround : Component
 {
     private const float Outside = 50;
 
-    /// <summary>Degrees a second, until it faces its way.</summary>
+    /// <summary>Speed at which the sticker turns towards its direction, in degrees per second.</summary>
     private const float TurnSpeed = 720;
 
     public Rect _AnimRect;
     public int _NumControlPoints = 1;
     public float _MinDistanceBetweenPoints = 50;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Speed in units per second.</summary>
     public float _Speed = 120;
     public bool _ApplyScale = true;
     public MinMax _ScaleFactor = new(.5f, 1.5f);
@@ -33,7 +33,7 @@ public class StickerFlyAround : Component
         mPrevPos = Transform.Position;
     }
 
-    /// <summary>Gives the time at which it is gone.</summary>
+    /// <summary>Starts the animation. Returns the time at which the sticker has left the screen.</summary>
     public float StartAnim(float startTime)
     {
         if (_NumControlPoints <= 0 || _AnimRect.Width <= 0 || _AnimRect.Height <= 0)
@@ -81,7 +81,7 @@ public class StickerFlyAround : Component
         for (var i = 1; i <= _NumControlPoints; i++)
         {
             var point = Transform.Position;
-            // A small rectangle may have no place that is far enough.
+            // Limits the attempts, since a small rectangle may contain no point that is far enough away.
             for (
                 var tries = 0;
                 tries < 50 && Vector3.Distance(point, mControlPoints[^1]) < _MinDistanceBetweenPoints;

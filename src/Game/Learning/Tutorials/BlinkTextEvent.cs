@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>Blinking elements show or hide.</summary>
+/// <summary>Callback that is told when blinking elements are shown or hidden.</summary>
 public delegate void BlinkTextEvent(bool isVisible);

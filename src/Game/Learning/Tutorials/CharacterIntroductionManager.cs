@@ -2,12 +2,15 @@ namespace DEZidaz;
 
 using DEZidaz.Cutscene;
 
-/// <summary>The friends of the game introduce themselves: a tap on one shows his film. The first time, one of them begins.</summary>
+/// <summary>
+/// Manager of the scene in which the characters of the game introduce themselves: a tap on one plays its film. On the first visit, one of
+/// them starts without being tapped.
+/// </summary>
 public class CharacterIntroductionManager : Component
 {
     private const string SeenKey = "FIRST_INRODUCTION_COMPLETE";
 
-    /// <summary>Seconds that the button beckons.</summary>
+    /// <summary>Time for which the next button flashes, in seconds.</summary>
     private const float FlashTime = 5;
 
     public UIWidget _NextButton;
@@ -17,12 +20,12 @@ public class CharacterIntroductionManager : Component
     public SceneObject _FirstCharacterToIntroduce;
     public SceneObject? _HintArrow;
 
-    /// <summary>Metres that the arrow hangs above a friend.</summary>
+    /// <summary>Height of the hint arrow above a character, in metres.</summary>
     public float _HintArrowYPosition = 1;
     public CutsceneManager _CutsceneManager;
     public List<IntroCharacter> _CharacterCutsceneMapping;
 
-    /// <summary>Around the films once the child knows the game.</summary>
+    /// <summary>Screen of the friends' room, which is hidden during films once the child knows the game.</summary>
     public UI? _MyFriendsUI;
 
     private bool mIsIntroActive;
@@ -48,7 +51,7 @@ public class CharacterIntroductionManager : Component
             SoundChannel.Play(_HostVOBeforeFirstCharacterIntro, Speech.Pool, 0, true, Owner);
     }
 
-    /// <summary>The game's button to go on.</summary>
+    /// <summary>Called by the button that leads on.</summary>
     public void OnNextClick()
     {
         if (FUEManager.pIsComplete || !FUEManager.OnStepComplete())
@@ -102,7 +105,7 @@ public class CharacterIntroductionManager : Component
         _IdleManager.StartIdles();
     }
 
-    /// <summary>A prompt has ended: the button shows the way on.</summary>
+    /// <summary>Called when an idle voice-over has ended: makes the next button flash.</summary>
     private void OnCoIdleStop()
     {
         if (mIsIntroActive || _NextButton.pAnim2D == null)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A widget that a step waits for, and its screen.</summary>
+/// <summary>Widget that a tutorial step waits for, with its screen.</summary>
 [SceneRecord]
 public class ClickableUiProperties
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A step's own rule; this one is met at once.</summary>
+/// <summary>Base class for custom conditions that end a tutorial step. This one is met at once.</summary>
 [SceneRecord]
 public class CustomStepHandlerInterface
 {

@@ -1,6 +1,8 @@
 namespace ZVQMiniGames;
 
-/// <summary>A green arrow over a guide, for who knows it already.</summary>
+/// <summary>
+/// Button that skips the tutorial of a game, for children who know it already. It is only visible while the tutorial runs.
+/// </summary>
 public class GuideArrow : UI
 {
     public UIWidget _Arrow;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A friend who can be tapped, and the film in which he introduces himself.</summary>
+/// <summary>Character that can be tapped, with the film in which it introduces itself.</summary>
 [SceneRecord]
 public class IntroCharacter
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What a step does to a screen or a widget.</summary>
+/// <summary>Actions of a tutorial step on a screen or a widget.</summary>
 public enum TutorialActions
 {
     NONE,

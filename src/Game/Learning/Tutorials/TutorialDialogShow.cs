@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>A tutorial's board has come or gone.</summary>
+/// <summary>Callback that is told when the board of a tutorial appears or disappears.</summary>
 public delegate void TutorialDialogShow(bool isShown);

@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>What a step does to a screen and to widgets on it.</summary>
+/// <summary>Actions of a tutorial step on a screen and its widgets.</summary>
 [SceneRecord]
 public class TutorialInterface
 {
-    /// <summary>The name of the screen's object, or "object/class" for one of several screens there.</summary>
+    /// <summary>Name of the screen's object, or "object/class" if that has several screens.</summary>
     public string _Interface = "";
 
-    /// <summary>The items are called by their numbers.</summary>
+    /// <summary>True if the items are identified by their index in a menu.</summary>
     public bool _MenuInterface;
     public TutorialItem[] _Items = [];
     public TutorialActions _Action;

@@ -1,9 +1,10 @@
 namespace DEZidaz;
 
+/// <summary>Action of a tutorial step on a widget.</summary>
 [SceneRecord]
 public class TutorialItem
 {
-    /// <summary>A widget's name, "parent/child", or its number in a menu.</summary>
+    /// <summary>Name of the widget, "parent/child", or its index in a menu.</summary>
     public string _Button = "";
     public TutorialActions _Action;
 }

@@ -2,30 +2,33 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>The board with the step's text. The child can page back through what was said; that changes nothing else.</summary>
+/// <summary>
+/// Board with the text of the current step. The child can page back through earlier texts, which doesn't affect the progress of the
+/// tutorial.
+/// </summary>
 public partial class TutorialManager
 {
     private static readonly Color Clear = new(0, 0, 0, 0);
 
-    /// <summary>Where the board is for steps without a place of their own.</summary>
+    /// <summary>Position of the board for steps that don't set their own.</summary>
     public Vector2 _TutorialBoardPos;
     public LocaleString _TutorialDBHeader = new("Tutorial");
 
-    /// <summary>Takes the place of <see cref="_TutorialDBRes"/>.</summary>
+    /// <summary>Replaces <see cref="_TutorialDBRes"/> unless it is empty.</summary>
     public string _TutorialDBResMobile;
 
-    /// <summary>The board's template; only the last part of the address counts. Empty for a tutorial without a board.</summary>
+    /// <summary>Path of the board's template, of which only the last part counts. Empty for a tutorial without a board.</summary>
     public string _TutorialDBRes = "RS_DATA/PfUiTutMsgDB/PfUiTutMsgDB";
     public LocaleString _CloseMessage = new("Do you want to skip tutorial?");
 
-    /// <summary>The step whose text the board shows.</summary>
+    /// <summary>Index of the step whose text is on the board.</summary>
     protected int mCurrentTutDBIndex;
     protected string mTutorialMsg = "";
     protected UITutorialMessageDB? mTutorialDB;
     private Template? mTutorialDBObj;
     private UIGenericDB? mUiGenericDBObj;
 
-    /// <summary>For tutorials whose texts hold names or numbers.</summary>
+    /// <summary>Returns the text of a step. Override it for texts with names or numbers.</summary>
     public virtual string GetFormattedStepText(LocaleString text) => text.GetLocalizedString();
 
     public virtual void SetTutDBButtonStates(bool next, bool back, bool yes, bool no, bool done, bool close)
@@ -34,7 +37,7 @@ public partial class TutorialManager
             mTutorialDB.SetButtonsActive(next, back, yes, no, done, close, _TutSteps[mCurrentTutDBIndex]._IconName);
     }
 
-    /// <summary>Something was said before this step.</summary>
+    /// <summary>True if any earlier step has a text.</summary>
     public bool CanHaveBackButton(int index) =>
         _TutSteps.Take(index).Any(step => step._StepText.GetLocalizedString().Length > 0);
 
@@ -50,7 +53,7 @@ public partial class TutorialManager
             mTutorialDB.pState = isLocked ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
     }
 
-    /// <summary>Asks whether the tutorial may be left.</summary>
+    /// <summary>Asks whether to skip the tutorial.</summary>
     public void ShowDialog()
     {
         SetTutorialBoardVisible(false);
@@ -63,7 +66,7 @@ public partial class TutorialManager
         mUiGenericDBObj.SetExclusive(Clear);
     }
 
-    /// <summary>The board has closed itself.</summary>
+    /// <summary>Called when the board has closed itself.</summary>
     public virtual void OnGenericInfoBoxExit()
     {
         if (pCurrentStep is { } step)
@@ -72,7 +75,7 @@ public partial class TutorialManager
         Exit();
     }
 
-    /// <summary>The board's close button.</summary>
+    /// <summary>Called when the close button of the board has been pressed.</summary>
     public virtual void OnGenericInfoBoxExitInit()
     {
         if (mPhase != Phase.Completed)
@@ -126,7 +129,7 @@ public partial class TutorialManager
             mTutorialDBObj = ResourceManager.LoadAssetFromResources<Template>(_TutorialDBRes.Split('/')[^1]);
     }
 
-    /// <summary>False for a step without a text.</summary>
+    /// <summary>Shows the text of a step on the board. Returns false if it has none.</summary>
     private bool ShowPage(int index)
     {
         mCurrentTutDBIndex = index;
@@ -150,7 +153,7 @@ public partial class TutorialManager
     {
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         OnTutorialDialogShowEvent?.Invoke(true);
-        // A board that never says anything would never tell of its end.
+        // A board that never shows a text would never report its end.
         if (mTutorialDB == null && mTutorialMsg.Length == 0)
             return;
         var isNew = mTutorialDB == null;

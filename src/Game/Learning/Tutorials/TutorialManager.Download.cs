@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A board that is fetched, and names by which others still know what has moved.</summary>
+/// <summary>Loading of the board from an asset bundle, and deprecated members that are kept for old callers.</summary>
 public partial class TutorialManager
 {
     [Obsolete("Reads the step's index.")]
@@ -13,7 +13,7 @@ public partial class TutorialManager
         }
     }
 
-    /// <summary>Hears of the archive that holds the board; a tutorial that waits for it begins then.</summary>
+    /// <summary>Callback for the asset bundle with the board. Starts the tutorial if it has been waiting for that.</summary>
     public void OnTutorialDBReady(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject)
     {
         if (inEvent == ResourceLoadEvent.ERROR)
@@ -37,7 +37,7 @@ public partial class TutorialManager
     [Obsolete("The board comes with each step.")]
     public void BackToTutorialBoard() => ZVDebug.LogWarning("This Function is Deprecated!");
 
-    /// <summary>Handlers blink by themselves.</summary>
+    /// <summary>Does nothing: step handlers do the blinking themselves.</summary>
     public void OnBlinkEvent(bool isVisible) { }
 
     private static void WarnOfOldName() => ZVDebug.LogWarning("This function is deprecated");

@@ -4,39 +4,42 @@ using System.Collections;
 using System.Globalization;
 
 /// <summary>
-/// Leads a child through a screen or a scene, step by step: it speaks, shows a board, changes what can be tapped and waits for what the
-/// step wants. Where the child stopped is kept in its store; once it has seen all, the tutorial removes itself.
+/// Tutorial that leads the child through a screen or a scene step by step: it speaks, shows a board, enables and disables widgets, and
+/// waits for what the step requires. The progress is saved; a completed tutorial destroys itself.
 /// </summary>
 /// <remarks>
-/// A step ends by its handler's rule, the board's button, <see cref="OnUserEventDone"/> or, without buttons, with its voice. At the end
-/// everything is put back, <see cref="_TutorialCompleteEvent"/> and <see cref="_WaitEnd"/> are raised, and the object is destroyed.
+/// A step ends when the condition of its handler is met, by the board's button, by <see cref="OnUserEventDone"/> or, without buttons, after
+/// its voice-over. At the end of the tutorial, all screens are enabled again, <see cref="_TutorialCompleteEvent"/> and
+/// <see cref="_WaitEnd"/> are raised, and the object is destroyed.
 /// </remarks>
 public partial class TutorialManager : Component
 {
     private const float BlinkPeriod = .5f;
 
-    /// <summary>Seconds of silence after which a step that ends with its voice goes on, as when that was cut off or never came.</summary>
+    /// <summary>
+    /// Timeout for steps that end with their voice-over, in seconds of silence: it may have been interrupted, or may never have played.
+    /// </summary>
     private const float LongestSilence = 2;
 
-    /// <summary>Raised for every tutorial that shows or closes its board.</summary>
+    /// <summary>Called when any tutorial shows or closes its board.</summary>
     public static TutorialDialogShow? OnTutorialDialogShowEvent;
 
-    /// <summary>Serves the step that began last.</summary>
+    /// <summary>Called periodically to show and hide blinking elements. Belongs to the step that started last.</summary>
     public static BlinkTextEvent? _BlinkEvent;
     public static SceneObject? _CurrentActiveTutorialObject;
 
-    /// <summary>Off, no tutorial remembers anything.</summary>
+    /// <summary>If false, no tutorial saves anything.</summary>
     public static bool _Save = true;
 
-    /// <summary>The record of the child's store that holds the progress.</summary>
+    /// <summary>Name of the pair data (the child's stored values) that holds the progress.</summary>
     public string _PairDataKey = "Tutorial";
 
-    /// <summary>The step's key in that record, and the tutorial's name among the finished ones.</summary>
+    /// <summary>Key of the current step in the pair data; also the name of the tutorial in the list of completed ones.</summary>
     public string _TutIndexKeyName;
     public TutorialStep[] _TutSteps;
     public bool _CanRepeatOnIdle = true;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Idle time after which a step is repeated, in seconds.</summary>
     public float _IdleRepeatInterval = 30;
     public WaitEndEvent? _WaitEnd;
     public Action? _TutStartEvent;
@@ -45,10 +48,10 @@ public partial class TutorialManager : Component
     public StepEndedEvent? _StepEndedEvent;
     public TutorialCompleteEvent? _TutorialCompleteEvent;
 
-    /// <summary>The key under which the times shown are counted.</summary>
+    /// <summary>Key of the number of times that the tutorial has been shown.</summary>
     public string _RecordIdxName;
 
-    /// <summary>After so many times it counts as completed, however it ended.</summary>
+    /// <summary>Number of times after which the tutorial counts as completed, however it ended.</summary>
     public int _MaxTimesToBeShown = 1;
 
     protected ObjectStatus? mStatus;
@@ -70,26 +73,29 @@ public partial class TutorialManager : Component
             _Save = true;
         };
 
+    /// <summary>State of the tutorial as a whole, regardless of the current step.</summary>
     private enum Phase
     {
-        /// <summary>Nobody has begun it yet, or it rests.</summary>
+        /// <summary>Not started yet, or paused.</summary>
         Paused,
 
-        /// <summary>It is to be shown as soon as its board is there.</summary>
+        /// <summary>To be started as soon as the board is loaded.</summary>
         AwaitsBoard,
         Playing,
 
-        /// <summary>It plays, and was begun with its board.</summary>
+        /// <summary>Playing, and started together with its board.</summary>
         Shown,
 
-        /// <summary>The child has seen all, or skipped the rest: only the end is left.</summary>
+        /// <summary>All steps have been seen or skipped; only the clean-up is left.</summary>
         Completed,
     }
 
     public TutorialStep[] TutSteps => _TutSteps;
     public bool CanRepeatOnIdle => _CanRepeatOnIdle;
 
-    /// <summary>The child's progress is known: start only now, or the tutorial jumps to it in the middle of a step.</summary>
+    /// <summary>
+    /// True once the child's progress is loaded. If started earlier, the tutorial would jump there in the middle of a step.
+    /// </summary>
     public bool pIsReady { get; private set; }
     public bool pIsTutorialPaused => mPhase is Phase.Paused or Phase.AwaitsBoard;
 
@@ -135,7 +141,7 @@ public partial class TutorialManager : Component
 
     protected override void OnSceneLoaded(string name, bool added) => _BlinkEvent = null;
 
-    /// <summary>The level's message that all is there.</summary>
+    /// <summary>Called by the level when it is completely loaded.</summary>
     public virtual void OnLevelReady() { }
 
     public virtual void InitializePairDataValues()
@@ -155,7 +161,7 @@ public partial class TutorialManager : Component
             mPairData.SetValueAndSave(_TutIndexKeyName, Text(mCurrentTutIndex));
     }
 
-    /// <summary>Says the step's sentence again; false after the last step.</summary>
+    /// <summary>Repeats the voice-over of the current step. Returns false after the last step.</summary>
     public virtual bool PlayHelpVO()
     {
         if (pCurrentStep is not { } step)
@@ -164,7 +170,7 @@ public partial class TutorialManager : Component
         return true;
     }
 
-    /// <summary>The voice has ended: so has a step that waits for nothing else.</summary>
+    /// <summary>Called on sound events: the end of the voice-over ends a step that waits for nothing else.</summary>
     public virtual void OnSnEvent(SoundEvent inEvent)
     {
         if (
@@ -192,7 +198,7 @@ public partial class TutorialManager : Component
         StartTutorialStep();
     }
 
-    /// <summary>Leaves the current step for the next one, or for the end.</summary>
+    /// <summary>Ends the current step and starts the next one, or ends the tutorial after the last.</summary>
     public virtual void StartNextTutorial()
     {
         _StepEndedEvent?.Invoke(mCurrentTutIndex, GetStepName() ?? "", false);
@@ -221,7 +227,7 @@ public partial class TutorialManager : Component
         mCurrentTutDBIndex = mCurrentTutIndex;
         if (pCurrentStep is not { } step)
             return;
-        // A step without a voice lets others finish.
+        // A step without a voice-over doesn't interrupt others.
         if (step._VO != null || step._VO_URL.Length > 0)
             SoundChannel.StopPool(Speech.Pool);
         SetupTutorialStep();
@@ -250,10 +256,10 @@ public partial class TutorialManager : Component
         SpecificTutorialActions();
     }
 
-    /// <summary>For what only one tutorial does at a step.</summary>
+    /// <summary>Override for actions that only one tutorial performs in a step.</summary>
     public virtual void SpecificTutorialActions() { }
 
-    /// <summary>The game saw the child do what this step asks for.</summary>
+    /// <summary>Called by the game when the child has done what a step asks for.</summary>
     public virtual void OnUserEventDone(int tutorialStep)
     {
         if (tutorialStep == mCurrentTutIndex)
@@ -268,7 +274,7 @@ public partial class TutorialManager : Component
             widget.pState = disables ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
     }
 
-    /// <summary>Opens every screen that a step may have locked.</summary>
+    /// <summary>Enables all screens again that a step may have disabled.</summary>
     public virtual void EnableAllItems()
     {
         foreach (var address in _TutSteps.SelectMany(step => step._Interfaces).Select(one => one._Interface).Distinct())
@@ -300,14 +306,14 @@ public partial class TutorialManager : Component
         DeleteInstance();
     }
 
-    /// <summary>For what only one tutorial has to put back.</summary>
+    /// <summary>Override to restore what only one tutorial has changed.</summary>
     public virtual void RestoreUI() { }
 
     public virtual void DeleteInstance() => Destroy(Owner);
 
     public virtual void ShowTutorial() => ShowTutorial(0, true);
 
-    /// <summary>Starts it with its board; waits while that is missing.</summary>
+    /// <summary>Starts the tutorial with its board, or waits until that is loaded.</summary>
     public virtual void ShowTutorial(int id, bool setExclusive)
     {
         if (IsShowingTutorial())
@@ -323,14 +329,14 @@ public partial class TutorialManager : Component
         PlayTutorial();
     }
 
-    /// <summary>Begins what <see cref="ShowTutorial()"/> could not yet.</summary>
+    /// <summary>Starts a tutorial that has been waiting for its board.</summary>
     public void CanPlayTutorial()
     {
         if (mPhase == Phase.AwaitsBoard)
             ShowTutorial();
     }
 
-    /// <summary>Tells a step that waits for it what has happened, such as "PurchaseDone".</summary>
+    /// <summary>Notifies a step that waits for an event of the game, such as "PurchaseDone".</summary>
     public virtual void TutorialManagerAsyncMessage(string message)
     {
         if (mTutorialStepHandler is TutorialStepHandlerAsync handler)
@@ -339,16 +345,16 @@ public partial class TutorialManager : Component
 
     public bool IsShowingTutorial() => mPhase == Phase.Shown;
 
-    /// <summary>Null before the first and after the last step.</summary>
+    /// <summary>Returns the name of the current step; null before the first and after the last one.</summary>
     public string? GetStepName() => pCurrentStep?._Name;
 
-    /// <summary>The child does something in the scene meanwhile.</summary>
+    /// <summary>True if the child has something to do in the scene during a step.</summary>
     public bool IsInteractivePage(int page) =>
         page >= 0
         && page < _TutSteps.Length
         && _TutSteps[page]._StepDetails._StepType != TutorialStepTypes.STEP_TYPE_NON_INTERACTIVE;
 
-    /// <summary>Back to the first step.</summary>
+    /// <summary>Returns to the first step.</summary>
     public void InitTutorial(bool isFilterSteps)
     {
         if (isFilterSteps)
@@ -386,7 +392,7 @@ public partial class TutorialManager : Component
         );
     }
 
-    /// <summary>A step ends with its voice, or when that is skipped or missing; a child that does nothing hears it again.</summary>
+    /// <summary>Ends a step after its voice-over, or if that is skipped or missing. Repeats the step for an idle child.</summary>
     private void GoOnWithTime(TutorialStep step)
     {
         var isSkipped = ZVInput.GetKeyDown(KeyCode.Space) && !step._WaitForUserEvent;
@@ -408,7 +414,7 @@ public partial class TutorialManager : Component
             StartTutorialStep();
     }
 
-    /// <summary>The whole time until the step is heard again.</summary>
+    /// <summary>Restarts the idle time until the step is repeated.</summary>
     protected void WaitAnew() => mIdleRepeatTimer = _IdleRepeatInterval;
 
     private bool EndsWithVoice(TutorialStep step) =>
@@ -422,7 +428,7 @@ public partial class TutorialManager : Component
         StartNextTutorial();
     }
 
-    /// <summary>A clickable that tells this object was clicked.</summary>
+    /// <summary>Called when a clickable object that reports to this one has been clicked.</summary>
     private void OnClick(SceneObject clicked)
     {
         if (mTutorialStepHandler is TutorialStepHandlerObjectClick handler)
@@ -445,7 +451,7 @@ public partial class TutorialManager : Component
             return;
         }
         step._VO = voice;
-        // The child may have gone on meanwhile.
+        // The child may have reached another step in the meantime.
         if (this != null && step == pCurrentStep)
             PlayVoice(voice);
     }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What a step asks of the avatar; a tutorial that has one acts on it.</summary>
+/// <summary>Actions of a tutorial step on the avatar. Only tutorials with an avatar carry them out.</summary>
 public enum TutorialPlayerActions
 {
     NONE,

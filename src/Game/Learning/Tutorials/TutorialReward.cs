@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Paid once when a step ends.</summary>
+/// <summary>Reward that is paid once at the end of a tutorial step.</summary>
 [SceneRecord]
 public class TutorialReward
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What a step does to objects of the scene, found by names and tags with commas between them.</summary>
+/// <summary>Action of a tutorial step on objects in the scene, given by comma-separated names and tags.</summary>
 [SceneRecord]
 public class TutorialSceneObject
 {

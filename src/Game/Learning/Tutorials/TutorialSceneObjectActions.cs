@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What a step does to an object of the scene.</summary>
+/// <summary>Actions of a tutorial step on an object in the scene.</summary>
 public enum TutorialSceneObjectActions
 {
     NONE,

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The rule that ends a step, and what it needs.</summary>
+/// <summary>Condition that ends a tutorial step, with its parameters.</summary>
 [SceneRecord]
 public class TutorialStepDetails
 {
@@ -8,13 +8,13 @@ public class TutorialStepDetails
     public ClickableUiProperties[] _WaitForClickableUi = [];
     public string[] _WaitForClickableObject = [];
 
-    /// <summary>Names of objects: the second is put where the first stands.</summary>
+    /// <summary>Name of the object to whose position the spawned object is moved.</summary>
     public string _SpawnAt = "";
     public string _SpawnObject = "";
     public string _ProximityItem1 = "";
     public string _ProximityItem2 = "";
 
-    /// <summary>Also the range within which awaited objects can be clicked.</summary>
+    /// <summary>Distance for proximity checks, and the range within which awaited objects can be clicked.</summary>
     public float _ProximityDistance;
     public float _StepTimeSeconds;
     public string _AsyncMessageString = "";

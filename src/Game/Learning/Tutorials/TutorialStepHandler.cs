@@ -3,12 +3,12 @@ namespace DEZidaz;
 using System.Globalization;
 
 /// <summary>
-/// Serves one step of a tutorial: does its actions to screens and objects, watches for its end and pays its rewards. This one leaves
-/// the end to the board, the voice and the game; those that derive from it wait for something.
+/// Handler for one step of a tutorial: performs its actions on screens and objects, detects its end and pays its rewards. This base class
+/// leaves the end to the board, the voice-over and the game; derived classes wait for a condition.
 /// </summary>
 public class TutorialStepHandler
 {
-    /// <summary>The step is over when all is completed.</summary>
+    /// <summary>Called with the progress. The step ends as soon as the total is completed.</summary>
     public OnTutorialStepProgress? _StepProgressCallback;
 
     protected readonly List<SceneObject> mDisabledSceneObjects = [];
@@ -17,7 +17,7 @@ public class TutorialStepHandler
 
     public TutorialStep pTutStep => mTutStep;
 
-    /// <summary>A step that only begins anew has earned nothing yet, and none earns twice.</summary>
+    /// <summary>True until the reward has been paid. Set to false before a mere restart of the step, which earns nothing.</summary>
     public bool pIsRewardDue { get; set; } = true;
 
     public static TutorialStepHandler InitTutorialStepHandler(TutorialStep step)
@@ -37,7 +37,7 @@ public class TutorialStepHandler
         return handler;
     }
 
-    /// <summary>A screen by the name of its object, or by "object/class".</summary>
+    /// <summary>Finds a screen by the name of its object, or by "object/class". Returns null if there is none.</summary>
     public static UI? ResolveInterface(string address)
     {
         if (address.Length == 0)
@@ -137,7 +137,7 @@ public class TutorialStepHandler
                 Act(widget, item._Action);
     }
 
-    /// <summary>For tutorials that steer the avatar.</summary>
+    /// <summary>Override in tutorials that control the avatar.</summary>
     public virtual void ProcessPlayer(TutorialPlayerActions[] actions) { }
 
     public virtual void ProcessSceneObject(TutorialSceneObject[] objects)
@@ -146,7 +146,7 @@ public class TutorialStepHandler
         {
             foreach (var name in one._SceneObjectNames.Split(',', StringSplitOptions.RemoveEmptyEntries))
             {
-                // An object that this step has switched off can't be found by its name.
+                // An inactive object can't be found by its name, so those that this step has deactivated are remembered.
                 var found = Stage.Find(name);
                 if (found == null)
                     found = mDisabledSceneObjects.Find(off => off.Name == name);
@@ -166,7 +166,7 @@ public class TutorialStepHandler
                 element.pVisible = isVisible;
     }
 
-    /// <summary>A widget by "name" or "parent/child".</summary>
+    /// <summary>Finds a widget by "name" or "parent/child", or by its index in a menu.</summary>
     protected static UIWidget? FindItem(UI screen, string name, bool byNumber = false)
     {
         if (byNumber)

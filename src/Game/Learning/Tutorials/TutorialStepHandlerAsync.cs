@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Waits for a message of the game, such as "StoreLoaded".</summary>
+/// <summary>Tutorial step that waits for a message from the game, such as "StoreLoaded".</summary>
 public class TutorialStepHandlerAsync : TutorialStepHandler
 {
     public void AsyncMessageRecieved(string message)

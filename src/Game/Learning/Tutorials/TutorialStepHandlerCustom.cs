@@ -1,6 +1,8 @@
 namespace DEZidaz;
 
-/// <summary>Asks a rule of the step's own, and can put an object to a place meanwhile. It has no other actions and no rewards.</summary>
+/// <summary>
+/// Tutorial step that polls a custom condition, and can hold an object at a place in the meantime. It has no other actions and no rewards.
+/// </summary>
 public class TutorialStepHandlerCustom : TutorialStepHandler
 {
     public override void SetupTutorialStep() { }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Waits for a click on one of several objects of the scene.</summary>
+/// <summary>Tutorial step that waits for a click on one of several objects in the scene.</summary>
 public class TutorialStepHandlerObjectClick : TutorialStepHandler
 {
     private readonly List<ObjectData> mWaitForSceneObjects = [];
@@ -54,6 +54,6 @@ public class TutorialStepHandlerObjectClick : TutorialStepHandler
         }
     }
 
-    /// <summary>An awaited object and the cursor that it had before.</summary>
+    /// <summary>Awaited object with the cursor that it had before.</summary>
     private sealed record ObjectData(SceneObject Object, string CursorName);
 }

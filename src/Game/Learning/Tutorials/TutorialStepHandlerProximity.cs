@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Waits until two objects are near each other.</summary>
+/// <summary>Tutorial step that waits until two objects are close to each other.</summary>
 public class TutorialStepHandlerProximity : TutorialStepHandler
 {
     private SceneObject? mProximityItem1;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Ends after some seconds.</summary>
+/// <summary>Tutorial step that ends after a certain time.</summary>
 public class TutorialStepHandlerTimed : TutorialStepHandler
 {
     private double mStartTime;

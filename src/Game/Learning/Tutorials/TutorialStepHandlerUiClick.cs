@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>Waits for a click on one of several widgets.</summary>
+/// <summary>Tutorial step that waits for a click on one of several widgets.</summary>
 public class TutorialStepHandlerUiClick : TutorialStepHandler
 {
     private readonly List<UI> mClickableUI = [];
 
-    /// <summary>Beside each screen its widget; none if it wasn't found.</summary>
+    /// <summary>Awaited widget on each of the screens; null if it wasn't found.</summary>
     private readonly List<UIWidget?> mClickableWidgets = [];
 
     public override void SetupTutorialStep()

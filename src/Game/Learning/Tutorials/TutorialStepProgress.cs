@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>A step is done when all of it is completed.</summary>
+/// <summary>Progress of a tutorial step, which ends as soon as the total is completed.</summary>
 public record struct TutorialStepProgress(float _Completed, float _Total);

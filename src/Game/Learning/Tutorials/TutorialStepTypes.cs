@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What ends a step of a tutorial.</summary>
+/// <summary>Kinds of condition that end a tutorial step.</summary>
 public enum TutorialStepTypes
 {
     STEP_TYPE_NON_INTERACTIVE,

@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Currency;
 
-/// <summary>What ends the steps of a tutorial, what they pay, and what is remembered.</summary>
+/// <summary>Tests what ends the steps of a tutorial, what they pay, and what is saved.</summary>
 public class TutorialTests
 {
     private readonly List<string> mHeard = [];

@@ -1,6 +1,8 @@
 namespace DEZidaz;
 
-/// <summary>The board on which a tutorial shows a text, a guide and its buttons. It knows nothing of steps: presses go to its owner as messages.</summary>
+/// <summary>
+/// Board on which a tutorial shows a text, a character and buttons. It knows nothing about steps: clicks are sent to its owner as messages.
+/// </summary>
 public class UITutorialMessageDB : UI
 {
     public string _PageExitMsg = "OnGenericInfoBoxExit";
@@ -8,7 +10,7 @@ public class UITutorialMessageDB : UI
     public string _YesBtnMsg = "OnGenericInfoBoxYes";
     public string _MsgBeforeClosing = "OnGenericInfoBoxExitInit";
 
-    /// <summary>What a new position moves; the whole board without one.</summary>
+    /// <summary>Part that moves when a position is set; the whole board if null.</summary>
     public Transform? _Group;
     public string _OnNextBtnMsg = "OnNextButtonClicked";
     public string _OnBackBtnMsg = "OnBackButtonClicked";
@@ -25,7 +27,7 @@ public class UITutorialMessageDB : UI
     private UIWidget? mMsgText;
     private Vector2? mPendingPosition;
 
-    /// <summary>The close button asks the owner instead of closing.</summary>
+    /// <summary>True if the close button asks the owner instead of closing the board.</summary>
     public bool pInitMessageBeforeExit { get; set; }
 
     protected override void Start()
@@ -125,7 +127,7 @@ public class UITutorialMessageDB : UI
             mIcon.pSprite = texture == null ? null : texture.ToSprite(new Vector2(.5f));
     }
 
-    /// <summary>Delayed, it waits for the layout of a new board.</summary>
+    /// <summary>Moves the board. If delayed, it moves in the next tick, when a new board has been laid out.</summary>
     public void SetPosition(float x, float y, bool delayed)
     {
         mPendingPosition = delayed ? new Vector2(x, y) : null;

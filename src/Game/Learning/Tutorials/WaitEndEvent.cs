@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>A tutorial has ended, whether it was completed or not.</summary>
+/// <summary>Raised when a tutorial has ended, whether it was completed or not.</summary>
 public delegate void WaitEndEvent();

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames;
 
-/// <summary>A card that shows a question or an answer: its picture, or else its text.</summary>
+/// <summary>Card that shows a question or an answer: its picture, or its text if there is none.</summary>
 public class AnswerCard : UIButton
 {
     public Answer? pAnswer => pData as Answer;

@@ -1,19 +1,21 @@
 namespace ZVQMiniGames;
 
-/// <summary>Keeps the objects below it in centred rows.</summary>
+/// <summary>Layout component that arranges its child objects in centred rows.</summary>
 public class AnswerLayout : Component
 {
-    /// <summary>Scale of every object; also its width and height.</summary>
+    /// <summary>Scale of each object, which is also taken for its width and height.</summary>
     public Vector3 m_localScale = new(1, 1, 0);
 
-    /// <summary>Between objects, between rows.</summary>
+    /// <summary>Gaps between objects (X) and between rows (Y).</summary>
     public Vector2 m_Spacing;
     public bool m_Visible = true;
+
+    /// <summary>Number of objects after which a new row starts.</summary>
     public int m_MaxItemInARow = 6;
 
     private int mChildCount;
 
-    /// <summary>How far the first of a centred row stands from the middle.</summary>
+    /// <summary>Returns the distance of the first object in a centred row from the middle.</summary>
     public static float FirstChildPosition(int count, float size) => count / 2 * size - (count % 2 == 0 ? size / 2 : 0);
 
     protected override void LateUpdate()

@@ -1,29 +1,29 @@
 namespace ZVQMiniGames;
 
-/// <summary>An answer on a tile in the world, and whether it is right.</summary>
+/// <summary>Tile in the world that shows an answer and knows whether that is right.</summary>
 public class AnswerTile : ZVBehaviour
 {
     public TextMesh? _Text;
     public SpriteRenderer? _ContentRenderer;
 
-    /// <summary>Holds text and picture.</summary>
+    /// <summary>Parent object of the text and the picture.</summary>
     public SceneObject? _ContentObject;
     public SpriteRenderer? _BackgroundRenderer;
 
-    /// <summary>The part of the background's width that a long word gets; 0 for as much as it wants.</summary>
+    /// <summary>Share of the background's width that a long word may fill; 0 for no limit.</summary>
     public float _TextPart;
 
-    /// <summary>Pixels.</summary>
+    /// <summary>Size of the picture, in pixels.</summary>
     public Vector2 _IconSize = new(80);
 
-    /// <summary>Says the answer; the game plays it.</summary>
+    /// <summary>Voice-over for the answer, which the game plays.</summary>
     public SoundClip? _ContentClip;
 
     public Answer? pAnswer { get; private set; }
     public bool pIsCorrect { get; private set; }
     public SoundClip? ContentClip => _ContentClip;
 
-    /// <summary>Units of the world.</summary>
+    /// <summary>Size of the background, in world units.</summary>
     public Vector2 pBackgroundSize =>
         _BackgroundRenderer == null ? Vector2.Zero : _BackgroundRenderer.WorldBox.Size.AsVector4().AsVector2();
 
@@ -63,7 +63,7 @@ public class AnswerTile : ZVBehaviour
         mesh.Content = text;
     }
 
-    /// <summary>At its own size, whatever the tile's.</summary>
+    /// <summary>Shows the picture at its own size, regardless of the scale of the tile.</summary>
     private void ShowPicture(SpriteRenderer renderer, Texture texture)
     {
         var picture = renderer.Owner;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames;
 
-/// <summary>On whatever shows a question: who touches it hears the question again.</summary>
+/// <summary>Repeats the question when the object that shows it is tapped.</summary>
 public class AsksAgain : Component, IPointerClick
 {
     public void OnPointerClick(PointerEvent eventData)

@@ -1,11 +1,11 @@
 namespace ZVQMiniGames;
 
-/// <summary>Says things by name, and does what the scene states when they begin and end.</summary>
+/// <summary>Plays voice-overs by name, and runs actions from the scene when they start and end.</summary>
 public class AudioSequencerWithAction : Component
 {
     public AudioActionMap[] m_AudioClips;
 
-    /// <summary>Nothing for an unknown name.</summary>
+    /// <summary>Plays a voice-over and runs its actions. Does nothing if the name is unknown.</summary>
     public void Play(string name)
     {
         if (Array.Find(m_AudioClips, entry => entry.m_AudioName == name) is not { } entry)
@@ -22,6 +22,7 @@ public class AudioSequencerWithAction : Component
                 ?.m_VOCompletionActions.Run();
     }
 
+    /// <summary>Voice-over with a name and actions.</summary>
     [SceneRecord]
     public class AudioActionMap
     {

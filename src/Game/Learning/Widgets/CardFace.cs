@@ -1,35 +1,41 @@
 namespace ZVQMiniGames;
 
 /// <summary>
-/// Looks after what a card shows, whoever puts it there: a picture that is white at its edge gets a tint behind it, and a word that is
-/// too long for the smallest letters widens its card.
+/// Keeps the content of a card readable, whoever sets it: a picture with a white edge gets a tinted background, and a word that is too long
+/// even for the smallest font size widens the card.
 /// </summary>
 public class CardFace : Component
 {
-    /// <summary>Pixels between two rows that are looked at, and of a soft edge.</summary>
+    /// <summary>Distance between two rows of pixels that are examined.</summary>
     private const int Step = 8;
+
+    /// <summary>Width of a soft edge, in pixels.</summary>
     private const int Rim = 3;
+
+    /// <summary>Alpha from which a pixel counts as visible.</summary>
     private const byte Seen = 128;
+
+    /// <summary>Brightness above which a pixel counts as white.</summary>
     private const byte Pale = 205;
 
-    /// <summary>No word gets smaller than this because of others.</summary>
+    /// <summary>Smallest font size to which a word shrinks because of longer ones on the board.</summary>
     private const int Readable = 32;
 
     public RawImage _Picture;
     public Text _Word;
     public Graphic _Tint;
 
-    /// <summary>The game has different cards for questions and for answers: each kind has a size of its own.</summary>
+    /// <summary>True if the game has different cards for questions and for answers, each with its own font size.</summary>
     public bool _IsApart;
 
     private Texture? mPicture;
     private string mWord = "";
     private float mGrowth;
 
-    /// <summary>The size of letters that the card allows.</summary>
+    /// <summary>Largest font size that the card allows.</summary>
     private int mLargest;
 
-    /// <summary>A face that fills its card grows with it, another one alone.</summary>
+    /// <summary>The card to be widened: the parent if this object is stretched to fill it, otherwise this object.</summary>
     private RectTransform Card => Owner.Rect!.AnchorMin == Owner.Rect.AnchorMax ? Owner.Rect : Owner.Parent!.Rect!;
 
     protected override void LateUpdate()
@@ -67,7 +73,7 @@ public class CardFace : Component
         mGrowth = growth;
     }
 
-    /// <summary>Most of its left and right edge is white.</summary>
+    /// <summary>True if the left and right edges of a picture are mostly white.</summary>
     public static bool IsLostOnWhite(Texture picture)
     {
         var pixels = picture.CopyPixels();

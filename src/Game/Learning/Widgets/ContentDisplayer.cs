@@ -1,6 +1,8 @@
 namespace ZVQMiniGames;
 
-/// <summary>Shows a question or an answer in the world: its picture, or else its text, and later whether it was right.</summary>
+/// <summary>
+/// Shows a question or an answer in the world (its picture, or its text if there is none), and later whether it was right.
+/// </summary>
 public class ContentDisplayer : ZVBehaviour
 {
     public TextMesh? _Text;
@@ -9,7 +11,7 @@ public class ContentDisplayer : ZVBehaviour
     public SpriteRenderer? _WrontIcon;
     public bool _DisplayWrongIcon = true;
 
-    /// <summary>Pixels.</summary>
+    /// <summary>Size of the picture, in pixels.</summary>
     public Vector2 _IconSize = new(128);
 
     protected Sprite? mSprite;

@@ -2,7 +2,7 @@ namespace ZVQMiniGames;
 
 using DEZidaz.Tween;
 
-/// <summary>A picture that darkens the screen behind it while it is large.</summary>
+/// <summary>Picture that dims the screen behind it while it is enlarged.</summary>
 public class EnlargedPictureWidget : UIWidget
 {
     private const float FadeTime = .2f;

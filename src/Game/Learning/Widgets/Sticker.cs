@@ -1,6 +1,6 @@
 namespace ZVQMiniGames;
 
-/// <summary>A picture with a word that can be picked up and put into a scene.</summary>
+/// <summary>Sticker with a picture and a word, which can be picked up and placed in a scene.</summary>
 public class Sticker : Component
 {
     public TextMesh? m_Text;
@@ -39,7 +39,7 @@ public class Sticker : Component
         set => Show(m_Image, value);
     }
 
-    /// <summary>The one that this was taken from.</summary>
+    /// <summary>The sticker from which this one was taken.</summary>
     public Sticker? pParentSticker { get; set; }
 
     public void SetStickerInfo(string text, Texture? texture, SoundClip? hoverClip)
@@ -53,7 +53,7 @@ public class Sticker : Component
             return;
         m_ObjectClickable._RolloverSound ??= new Sound();
         m_ObjectClickable._RolloverSound._AudioClip = hoverClip;
-        // It doesn't talk while somebody else does.
+        // In the pool for speech, it doesn't talk over other voice-overs.
         m_ObjectClickable._RolloverSound._Settings._Pool = Speech.Pool;
     }
 
@@ -79,7 +79,7 @@ public class Sticker : Component
             renderer.Enabled = isVisible;
     }
 
-    /// <summary>A sprite's longer side is one unit, whatever the picture.</summary>
+    /// <summary>Sets the texture of a renderer. The longer side of a sprite becomes one unit long, whatever the picture.</summary>
     private static void SetTexture(Renderer? renderer, Texture? texture)
     {
         if (renderer is SpriteRenderer picture)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A picture and a voice of the curriculum on their way to a widget, which can't be used until they are there.</summary>
+/// <summary>Loads a picture and a voice-over of the curriculum for a widget, which is disabled until they have arrived.</summary>
 public class UserWidgetData : UrlItemData
 {
     public UserWidgetData(string iconPath, string voicePath)

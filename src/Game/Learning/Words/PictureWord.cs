@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A word of content/words.tsv, with its picture and its voice.</summary>
+/// <summary>Word from content/words.tsv, with its picture and its voice-over.</summary>
 public sealed record PictureWord(string Name, string First, string Last, string Rhyme, string Category)
 {
     private static PictureWord[]? mAll;
@@ -9,14 +9,14 @@ public sealed record PictureWord(string Name, string First, string Last, string 
 
     public static IReadOnlyList<PictureWord> All => mAll ??= Read();
 
-    /// <summary>As it is written; "First" is the sound.</summary>
+    /// <summary>First letter in the spelling, whereas "First" is the first sound.</summary>
     public char Letter => char.ToUpperInvariant(Name[0]);
 
     public Sprite? Picture => Library.Load<Sprite>("pictures/words/" + Name);
 
     public SoundClip? Voice => Library.Load<SoundClip>("word-" + Name);
 
-    /// <summary>So many words that fit and so many that don't, shuffled; fewer where there aren't as many.</summary>
+    /// <summary>Returns a number of words that fit and a number that don't, shuffled; fewer if there aren't enough.</summary>
     public static PictureWord[] Deal(Predicate<PictureWord> fits, int right, int wrong)
     {
         var words = All.ToArray();

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Looks after the connection for the whole run: when it is lost the world waits behind a dialog, and goes on when it is back.</summary>
+/// <summary>Monitors the connection for as long as the program runs. While it is lost, the game pauses behind a dialog.</summary>
 public class ConnectivityMonitor : Component
 {
     private static bool mCheckingForConnectivity;
@@ -20,8 +20,10 @@ public class ConnectivityMonitor : Component
     public LocaleString _ReLoginTitleText = new("Error Retry");
     public LocaleString _NoConnectionAtStartupText = new("The game can't reach its home yet.");
 
-    /// <summary>For those who can't read.</summary>
+    /// <summary>Spoken message about the lost connection, for those who can't read.</summary>
     public SoundClip? _NoNetworkVO;
+
+    /// <summary>Spoken message about the restored connection.</summary>
     public SoundClip? _ConnectedVO;
 
     private const int StartupPriority = 10;
@@ -48,16 +50,19 @@ public class ConnectivityMonitor : Component
 
     private bool IsOnline => Utilities.IsConnectedToWWW() && _InternetOn;
 
-    /// <summary>Something has failed for want of the connection, and a child that can't read sees only words.</summary>
+    /// <summary>
+    /// True if a critical error is shown while the connection is lost. That dialog is silent, so a child who can't read needs the spoken
+    /// one.
+    /// </summary>
     private bool IsSilentlyLost =>
         !IsOnline
         && OnDisconnectedHandlers == null
         && UIErrorHandler.pInstance.OrNull() is { pErrorMessageType: ErrorMessageType.CRITICAL_ERROR };
 
-    /// <summary>The next look is reported also without a change.</summary>
+    /// <summary>Makes the next check report its result even if nothing has changed.</summary>
     public static void ForceCheck() => mCheckingForConnectivity = true;
 
-    /// <summary>As long as there are any, they take the place of the dialog.</summary>
+    /// <summary>Adds a handler for a restored connection. As long as there are any handlers, they replace the dialog.</summary>
     public static void AddConnectionHandler(OnInternetAvailable inHandler) => OnConnectedHandlers += inHandler;
 
     public static void AddDisconnectionHandler(OnInternetUnavailable inHandler) => OnDisconnectedHandlers += inHandler;
@@ -124,7 +129,7 @@ public class ConnectivityMonitor : Component
 
     protected override void OnSceneLoaded(string name, bool added)
     {
-        // A dialog outlives a scene that is only added.
+        // A dialog survives if a scene is merely added.
         if (added)
             return;
         mIsConnected = !IsOnline;
@@ -150,7 +155,7 @@ public class ConnectivityMonitor : Component
             mNoConnectionAtStartup = false;
     }
 
-    // A home without its server is offline, also while nobody asks it for anything.
+    // Coroutine that pings the content server, so that its failure is noticed even without other requests.
     private static IEnumerator TestConnection()
     {
         if (ProductConfig.pInstance == null)
@@ -210,7 +215,7 @@ public class ConnectivityMonitor : Component
         }
         if (mErrorDB == null || mErrorDB.pErrorMessageType != ErrorMessageType.CONNECTION_UNAVAILABLE)
             return;
-        // It tells what the retry brings.
+        // Stays open to show the result of the retry.
         mErrorDB._DestroyOnClick = false;
         mErrorDB.SetButtonVisibility(true);
         mErrorDB.pOnUIErrorActionEventHandler = OnRetry;
@@ -218,8 +223,8 @@ public class ConnectivityMonitor : Component
         mErrorDB.SetText((mNoConnectionAtStartup ? _NoConnectionAtStartupText : _NoNetworkText).GetLocalizedString());
     }
 
-    // The first download has dialogs of its own, and a child that plays already stays in the game. A graver notice stays, and is
-    // still this one's to close.
+    // Called if the connection is missing behind the loading screen. The first download has its own dialogs, and a child who is already
+    // playing stays in the game. A more serious message stays open, and mErrorDB keeps it, to close it later.
     private void LoadingScreenError()
     {
         if (PrefetchManager.pInstance != null || UserInfo.pIsReady && UserState.pIsReady)

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>What the screen shows: progress, remaining time, hints, and the dialogs.</summary>
+/// <summary>Screen of the first download: progress, remaining time, hints and dialogs.</summary>
 public partial class PrefetchManager
 {
     private UIProgressBar? mProgressBar;
@@ -19,10 +19,12 @@ public partial class PrefetchManager
     private float mHintDelay;
     private float mSamplingTimer;
 
-    /// <summary>In kilobytes. What is fetched again after a failure is nothing new.</summary>
+    /// <summary>
+    /// Largest amount that has been downloaded so far, in kilobytes. Data that is fetched again after a failure isn't progress.
+    /// </summary>
     private float mMostLoaded;
 
-    /// <summary>Asks before the first large download; false if there is nothing to ask.</summary>
+    /// <summary>Asks for permission before the first large download. Returns false if there is nothing to ask.</summary>
     public virtual bool CanShowPermissionDB(SceneObject messageObject)
     {
         if (
@@ -143,12 +145,12 @@ public partial class PrefetchManager
             mDownloadPercentage.pText = $"{(int)(fraction * 100)}%";
     }
 
-    /// <summary>Kilobytes.</summary>
+    /// <summary>Returns the amount that has been downloaded, in kilobytes.</summary>
     private float CountLoaded() =>
         mInFlight.Sum(download => download._Progress * download._Size)
         + mDue.Where(entry => mFinished.Contains(entry.AssetName)).Sum(Kilobytes);
 
-    /// <summary>Looks now and then whether anything has come, and tells how long the rest will take.</summary>
+    /// <summary>Checks periodically whether new data has arrived, and estimates the remaining time.</summary>
     private void WatchArrivals()
     {
         mSamplingTimer += Clock.RealDelta;
@@ -222,7 +224,7 @@ public partial class PrefetchManager
         mDialog.SetText((mShowsOffline ? _OfflineFailedText : _OnlineFailedText).GetLocalizedString(), false);
     }
 
-    /// <summary>While it stands there, nothing goes on without a connection.</summary>
+    /// <summary>Returns true while the dialog is open and there is no connection, so that the download has to wait.</summary>
     private bool WatchDialog(bool isOnline)
     {
         if (mDialog == null)

@@ -3,21 +3,23 @@ namespace DEZidaz;
 using System.Collections;
 
 /// <summary>
-/// Fetches, before the first game scene, every archive that the game will need and the device has not got yet; shows how far it
-/// is, asks before it uses much of the line, and waits out a lost connection.
+/// Download manager for the first start: before the first game scene, it fetches all asset bundles that the device hasn't cached yet. It
+/// shows the progress, asks before a large download, and waits while the connection is lost.
 /// </summary>
 public partial class PrefetchManager : UI
 {
     public const uint LOG_MASK = 8;
 
-    /// <summary>Seconds in which nothing new arrives although the server answers; then missing archives are left for later.</summary>
+    /// <summary>
+    /// Timeout in seconds: if no new data arrives for that long although the server responds, the missing bundles are left for later.
+    /// </summary>
     public const float IDLE_TIME_OUT = 20;
 
     private const string PermissionKey = "PermissionGranted";
     private const float FirstRetryPause = 1;
     private const float LongestRetryPause = 30;
 
-    /// <summary>Has no effect: the kind of network isn't shown, since at home a download costs nothing.</summary>
+    /// <summary>Has no effect: the kind of network isn't shown, since a download at home costs nothing.</summary>
     public float _NetworkCheckTime = 1;
     public string _PrefetchListXml = "RS_DATA/PrefetchList.xml";
     public bool _ShowDownloadProgressAlways;
@@ -63,6 +65,7 @@ public partial class PrefetchManager : UI
 
     public delegate void PrefetchDoneEvent();
 
+    /// <summary>Phases of the first download, in their order.</summary>
     public enum PrefetchState
     {
         NONE,
@@ -83,7 +86,7 @@ public partial class PrefetchManager : UI
     public static PrefetchStartEvent? pOnPrefetchingStart { get; set; }
     public static PrefetchDoneEvent? pOnPrefetchingDone { get; set; }
 
-    /// <summary>Called by the screen that asks for permission, once the answer is dealt with.</summary>
+    /// <summary>Called by the screen that asks for permission, once the answer has been handled.</summary>
     public static Action? OnCallback { get; set; }
 
     public static PrefetchManager? pInstance { get; private set; }
@@ -98,7 +101,7 @@ public partial class PrefetchManager : UI
     public int pCompletedCount { get; private set; } = -1;
     public int pDownloadBundleCount => mDue.Length;
 
-    /// <summary>Kilobytes.</summary>
+    /// <summary>Total size of the bundles to download, in kilobytes.</summary>
     public float pTotalBundlesSize { get; set; }
 
     public PrefetchState pPrefetchState
@@ -190,10 +193,10 @@ public partial class PrefetchManager : UI
         pOnPrefetchingStart?.Invoke();
     }
 
-    /// <summary>Called when everything is there.</summary>
+    /// <summary>Called when everything has been downloaded.</summary>
     public virtual void OnMoviePlayed() { }
 
-    /// <summary>Gives up what is on its way after a failure.</summary>
+    /// <summary>Cancels the running downloads after a failure.</summary>
     public void TerminateDownload()
     {
         if (mError != ErrorType.BUNDLE_CACHED_FAILED)
@@ -203,7 +206,7 @@ public partial class PrefetchManager : UI
         mInFlight.Clear();
     }
 
-    /// <summary>Asks the content server for a sign of life.</summary>
+    /// <summary>Coroutine that pings the content server, and resumes a failed download if it responds.</summary>
     public IEnumerator TestConnection()
     {
         if (ProductConfig.pInstance == null)
@@ -296,7 +299,7 @@ public partial class PrefetchManager : UI
             return;
         }
         mList = Utilities.DeserializeFromXml<PrefetchList>(text);
-        // They tell which archives the device has already.
+        // The manifests tell which bundles are already cached.
         ResourceManager.LoadManifests(success =>
         {
             if (success)
@@ -311,12 +314,12 @@ public partial class PrefetchManager : UI
         mError = ErrorType.PREFETCH_XML_FAILED;
         PlanRetry();
         ZVDebug.LogError("Failed to download Prefetch List : " + address);
-        // What should have come with the program doesn't come later.
+        // A file that should have been installed with the program won't appear later.
         if (WWWAsync.IsLocalPath(ResourceManager.ParseURL(address)))
             ResourceManager.pDamagedLevel = ResourceManager.pCurrentLevel;
     }
 
-    // Tries again by itself, since a child may not press the button; each pause is longer than the last.
+    // Schedules an automatic retry with exponential backoff, since a child may not press the button.
     private void PlanRetry()
     {
         mRetryAt = Clock.Real + mRetryPause;
@@ -430,7 +433,7 @@ public partial class PrefetchManager : UI
         }
     }
 
-    // What fails again and again doesn't keep the others waiting.
+    // Moves a bundle to the end of the queue, so that one that fails repeatedly doesn't hold up the others.
     private void PutLast(string archive) =>
         mDue = [.. mDue.Where(entry => entry.AssetName != archive), .. mDue.Where(entry => entry.AssetName == archive)];
 
@@ -474,18 +477,18 @@ public partial class PrefetchManager : UI
         Report("download_complete");
     }
 
-    /// <summary>An archive on its way.</summary>
+    /// <summary>Running download of an asset bundle.</summary>
     public class BundleDownloadProgress
     {
         public string _URL = "";
         public float _Progress;
         public int _RetryCount;
 
-        /// <summary>Kilobytes.</summary>
+        /// <summary>Size in kilobytes.</summary>
         public float _Size;
     }
 
-    /// <summary>The archives to fetch; all without any.</summary>
+    /// <summary>Names of the bundles to download. If there are none, all bundles are.</summary>
     public class PrefetchList
     {
         public string[]? BundleNames;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Tells a new child what awaits it while the first download runs: one picture after another, each for a few seconds at least.</summary>
+/// <summary>Download manager that shows a new child what awaits it: one picture after another, each for at least a few seconds.</summary>
 public class PrefetchManagerZVQ : PrefetchManager
 {
     public const string PREFETCH_FIRST_TIME_DONE = "PREFETCH_FIRST_TIME_DONE";
@@ -37,7 +37,10 @@ public class PrefetchManagerZVQ : PrefetchManager
         base.StartPrefetch();
     }
 
-    /// <summary>The first time the child leaves by the last picture's button, if there was anything to see.</summary>
+    /// <summary>
+    /// Closes the screen after the download. The first time, the child leaves it with the button on the last picture instead, if there was
+    /// anything to see.
+    /// </summary>
     public override void OnMoviePlayed()
     {
         base.OnMoviePlayed();
@@ -177,21 +180,23 @@ public class PrefetchManagerZVQ : PrefetchManager
             );
     }
 
+    /// <summary>Series of pictures that are shown during the download.</summary>
     [SceneRecord]
     public class ScreenInfo
     {
         public List<ScreenData> _ScreenData = [];
 
-        /// <summary>Leads on; all screens share it.</summary>
+        /// <summary>Button that leads to the next picture, shared by all.</summary>
         public UIButton? _BtnScreen;
 
-        /// <summary>Seconds that each screen stays at least.</summary>
+        /// <summary>Shortest time for which a picture is shown, in seconds.</summary>
         public float _ScreenWaitTime;
         public string _ActionButtonName = "";
         public string _ChildNamePrefix = "";
         public LocaleString _NextButtonText = new();
     }
 
+    /// <summary>One of the pictures, with its texts.</summary>
     [SceneRecord]
     public class ScreenData
     {

@@ -1,5 +1,6 @@
 namespace DEZidaz.Certificate;
 
+/// <summary>Pictures of the certificates in one grade.</summary>
 [SceneRecord]
 public class GradeInfo
 {

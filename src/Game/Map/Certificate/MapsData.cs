@@ -1,13 +1,15 @@
 namespace DEZidaz.Certificate;
 
-/// <summary>How a land's certificate looks.</summary>
+/// <summary>Pictures for the certificate of a land.</summary>
 [SceneRecord]
 public class MapsData
 {
-    /// <summary>As the curriculum names the land.</summary>
+    /// <summary>Name of the land in the curriculum.</summary>
     public string _Name = "";
 
-    /// <summary>Addresses of pictures, "archive/folder/picture".</summary>
+    /// <summary>Path of the icon, "kind/bundle/picture".</summary>
     public string _IconURL = "";
+
+    /// <summary>Path of the certificate's background, "kind/bundle/picture".</summary>
     public string _BackgroundImageURL = "";
 }

@@ -4,14 +4,16 @@ using System.Collections;
 using System.Globalization;
 using DEZidaz.Mail;
 
-/// <summary>What a child gets for a finished land: its name, the land and the day on which it was earned. The picture can go to the parents.</summary>
+/// <summary>
+/// Certificate for a completed land, with the child's name, the land and the date. It can be mailed to the parents as a picture.
+/// </summary>
 public class UICertificate : UI
 {
     public const string DateFormat = "MM-dd-yyyy";
 
     private const string CertificateKey = "Certificate";
 
-    /// <summary>Added to the date's key as long as only grown-ups have looked at the certificate.</summary>
+    /// <summary>Suffix for the key of the date. That value is true as long as only adults have looked at the certificate.</summary>
     private const string Unseen = "Unseen";
 
     private static readonly CultureInfo Culture = CultureInfo.GetCultureInfo("en-US");
@@ -21,17 +23,17 @@ public class UICertificate : UI
     private UIWidget m_DateWidget;
     private string m_DateText = "Date : {Date}";
 
-    /// <summary>The part of the screen that is mailed.</summary>
+    /// <summary>Part of the screen that is mailed as a picture.</summary>
     private UIWidget m_BackgroundImage;
     private UIWidget m_EmailBtn;
 
-    /// <summary>Shown until the picture is there.</summary>
+    /// <summary>Shown until the background is loaded.</summary>
     private UIWidget? m_LoadingGear;
     private string m_EmailText = "Send Email";
     private string m_EmailSentText = "Email Sent";
     private SceneObject m_Certificate;
 
-    /// <summary>Pixels of the mailed picture.</summary>
+    /// <summary>Size of the mailed picture, in pixels.</summary>
     private Vector2 m_CertificateResolution = new(1000, 700);
     private CertificateConfig m_CertificateData;
     private LocaleString m_RegisterForSendEmail = new(
@@ -39,12 +41,14 @@ public class UICertificate : UI
     );
     private string m_ProductNamePrefix = "Tindrel";
 
-    /// <summary>For a certificate that was earned just now, not for one that is looked at again.</summary>
+    /// <summary>Voice-over for a certificate that has just been earned. It isn't played when the child looks at one again.</summary>
     private AudioSequencer m_EarnedVO = new();
     private SceneObject? m_Celebration;
 
-    /// <summary>For a child, which can't read what the dialog asks or the button tells.</summary>
+    /// <summary>Spoken version of the question about registering, for children, who can't read it.</summary>
     private SoundClip? m_RegisterVO;
+
+    /// <summary>Tells a child that the e-mail has been sent.</summary>
     private SoundClip? m_SentVO;
 
     private bool mIsClosed;
@@ -52,12 +56,12 @@ public class UICertificate : UI
 
     public CertificateData? pData { get; private set; }
 
-    /// <summary>Shows the certificate of the child that plays.</summary>
+    /// <summary>Shows a certificate of the child who is playing.</summary>
     public static void Show(string childName, string mapName, Action? onLoaded, Action? onClosed) =>
         Show(childName, mapName, "", UserState.pPairData, onLoaded, onClosed);
 
-    /// <summary>Shows the certificate of any child, with that child's "Global" record.</summary>
-    /// <param name="year">In which it was earned; without it the child's own.</param>
+    /// <summary>Shows a certificate of any child, with that child's "Global" pair data.</summary>
+    /// <param name="year">Grade in which it was earned; by default the child's current one.</param>
     public static void Show(
         string childName,
         string mapName,
@@ -88,11 +92,11 @@ public class UICertificate : UI
             showExclusiveLoadingGear: true
         );
 
-    /// <summary>Its own child has never seen it.</summary>
+    /// <summary>True if the child hasn't seen the certificate yet.</summary>
     public static bool IsNew(PairData? record, string key) =>
         string.IsNullOrEmpty(record?.GetStringValue(key, "")) || record.GetBoolValue(key + Unseen, false);
 
-    /// <summary>In pixels of the screen.</summary>
+    /// <summary>Returns the area of a widget in pixels of the screen.</summary>
     public static Rect RectTransformToScreenSpace(RectTransform place)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -121,7 +125,10 @@ public class UICertificate : UI
             CloseCertificate();
     }
 
-    /// <summary>The day of the first showing stays. It is sent alone, so that nothing newer in the record is lost.</summary>
+    /// <summary>
+    /// Returns the date on which the certificate was first shown, and stores it if it is new. Only that value is sent to the server, so
+    /// that newer ones in the record aren't overwritten.
+    /// </summary>
     private static string FixDate(CertificateData data, PairData? record)
     {
         data._IsNew = data._IsForChild && IsNew(record, data._Key);
@@ -140,7 +147,7 @@ public class UICertificate : UI
         var today = ServerTime.pCurrentTime.ToLocalTime().ToString(DateFormat, Culture);
         var owner = data._IsCurrentChild ? null : data._ChidID;
         record?.SetValueAndSave(data._Key, today, owner);
-        // The child still has its celebration before it.
+        // The child's own celebration is still to come.
         if (!data._IsForChild)
             record?.SetValueAndSave(data._Key + Unseen, bool.TrueString, owner);
         return today;
@@ -148,7 +155,8 @@ public class UICertificate : UI
 
     private static void OnCertificateReady(SceneObject? made, CertificateData data, PairData? record)
     {
-        // Not before: a game that ends meanwhile hasn't shown it. Nor later: one that can't be shown would come again at once.
+        // Don't store the date earlier: if the game is closed during loading, the certificate hasn't been shown. Nor later: one that can't
+        // be shown would come up again at once.
         data._Date = FixDate(data, record);
         if (made == null || made.Get<UICertificate>() is not { } certificate)
         {
@@ -229,7 +237,7 @@ public class UICertificate : UI
         yield return mail.pEnd;
         foreach (var message in mail.pResult?.ErrorMessages ?? [])
             ZVDebug.Log(message);
-        // Only a mail that has gone counts as sent; any other can be tried again.
+        // Only a successful e-mail counts as sent; any other can be tried again.
         if (mail.pResult is { Result: MailResult.Sent })
         {
             m_EmailBtn.pText = m_EmailSentText;
@@ -291,28 +299,28 @@ public class UICertificate : UI
         Destroy(Owner);
     }
 
-    /// <summary>What one certificate shows.</summary>
+    /// <summary>Data and callbacks for showing a certificate.</summary>
     public class CertificateData
     {
         public string _ChildName = "";
 
-        /// <summary>Empty for the child that plays.</summary>
+        /// <summary>Id of the child; empty for the one who is playing.</summary>
         public string _ChidID = "";
         public string _MapName = "";
 
-        /// <summary>Where the date is kept.</summary>
+        /// <summary>Key of the date in the child's pair data.</summary>
         public string _Key = "";
         public string _Date = "";
         public bool _IsCurrentChild;
 
-        /// <summary>The child has never seen it.</summary>
+        /// <summary>True if the child hasn't seen the certificate before.</summary>
         public bool _IsNew;
 
-        /// <summary>It is shown to the child itself, not in the grown-ups' rooms.</summary>
+        /// <summary>True if it is shown to the child itself, and not on the parents' pages.</summary>
         public bool _IsForChild => _ChidID.Length == 0;
         public Action? OnCertificateLoaded;
 
-        /// <summary>Called when it could not be shown, too.</summary>
+        /// <summary>Called when the certificate is closed, and also if it couldn't be shown.</summary>
         public Action? OnCertificateClosed;
     }
 }

@@ -2,7 +2,10 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>A lesson on the map. It shows how far the child is, opens in small steps, and tells the map of clicks and of the avatar.</summary>
+/// <summary>
+/// Stone on the map that stands for a lesson. It shows the child's progress, plays the animations for unlocking, and notifies the map of
+/// clicks and of the avatar.
+/// </summary>
 public class Dot : ObjectClickableAnimate
 {
     private const string ClickState = "Click";
@@ -11,10 +14,10 @@ public class Dot : ObjectClickableAnimate
 
     public static int LatestClickedDotIndex;
 
-    /// <summary>Shows the lessons' numbers, for developers.</summary>
+    /// <summary>Debug option that shows the numbers of the lessons.</summary>
     public static bool pShowDotInfo { get; set; }
 
-    /// <summary>The dot that a tutorial opens later.</summary>
+    /// <summary>Index of a dot that a tutorial unlocks later, or -1.</summary>
     public static int _DelayedActivationIndex = -1;
 
     private List<StateObject> m_StateObject;
@@ -40,6 +43,7 @@ public class Dot : ObjectClickableAnimate
             _DelayedActivationIndex = -1;
         };
 
+    /// <summary>Progress of a lesson. The active one is next.</summary>
     public enum State
     {
         NONE,
@@ -50,19 +54,19 @@ public class Dot : ObjectClickableAnimate
 
     public State pState { get; private set; }
 
-    /// <summary>The lesson's place on its map, from 0.</summary>
+    /// <summary>Zero-based index of the lesson on its map.</summary>
     public int pIndex { get; private set; }
 
-    /// <summary>Its place on the path, from 0 to 1.</summary>
+    /// <summary>Position on the path, from 0 to 1.</summary>
     public float pPercentagePlacedAt { get; private set; }
 
-    /// <summary>The figure stands at it.</summary>
+    /// <summary>True while the avatar touches the dot.</summary>
     public bool pIsTouched { get; private set; }
 
-    /// <summary>A tutorial decides what can be tapped.</summary>
+    /// <summary>True while a tutorial decides whether the dot can be clicked.</summary>
     public bool pIsTutorialRunning { get; set; }
 
-    // A guide closes all stones but one, and those that wait still tell where to go.
+    // A tutorial deactivates all dots but one, and locked ones still tell the child where to go.
     protected override bool pIsWaiting => pState == State.INCOMPLETE;
 
     protected override void Start()
@@ -74,7 +78,7 @@ public class Dot : ObjectClickableAnimate
         m_InfoLabel.Content = $"{pIndex + 1}";
     }
 
-    // The figure's own body: the zones round it reach half way to the next dot.
+    // Reacts to the avatar's own collider only, since the triggers around it reach half-way to the next dot.
     protected override void OnTriggerEnter(Collider other)
     {
         if (AvAvatar.pObject == null || other.Owner != AvAvatar.pObject)
@@ -129,13 +133,13 @@ public class Dot : ObjectClickableAnimate
         }
         else
         {
-            // The dot before it opens this one.
+            // The previous dot unlocks this one when its own animation has ended.
             _Active = false;
             ActivateStateObject(State.INCOMPLETE);
         }
     }
 
-    /// <summary>The look's click has begun; the map hears of it then.</summary>
+    /// <summary>Called on a click. The map is notified as soon as the click animation has started.</summary>
     public void OnClick()
     {
         LatestClickedDotIndex = pIndex;
@@ -156,7 +160,7 @@ public class Dot : ObjectClickableAnimate
             mOutline.Enabled = isOn;
     }
 
-    /// <summary>Opens the dot of an index, or the next one for -1.</summary>
+    /// <summary>Plays the animation that unlocks the dot with an index, or the next dot for -1.</summary>
     public void PlayActivatedDotAnim(int index)
     {
         if (pIsTutorialRunning)
@@ -231,7 +235,7 @@ public class Dot : ObjectClickableAnimate
         completed?.Invoke();
     }
 
-    /// <summary>After what is being said, unless the child goes on meanwhile.</summary>
+    /// <summary>Coroutine that announces a newly unlocked lesson after the current voice-over, unless the child has moved on.</summary>
     private IEnumerator TellOfOpening()
     {
         var clicked = LatestClickedDotIndex;
@@ -249,7 +253,7 @@ public class Dot : ObjectClickableAnimate
             mOnClicked?.Invoke(this);
     }
 
-    /// <summary>What the dot shows in a state.</summary>
+    /// <summary>Object that represents the dot in a certain state.</summary>
     [SceneRecord]
     public class StateObject
     {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>One look of a lesson's dot: what moves it, and what a click sets in motion.</summary>
+/// <summary>Appearance of a lesson's dot in one state: its animator, and the animations for clicks.</summary>
 public class DotInfo : Component
 {
     private Animator m_Animator;
@@ -10,6 +10,6 @@ public class DotInfo : Component
     public Animator pAnimator => m_Animator;
     public List<AnimatorInfoList> pAnimatorList => m_AnimatorList;
 
-    /// <summary>Shows that the avatar is near.</summary>
+    /// <summary>Outline for dots near the avatar.</summary>
     public Renderer? pBaseRimOutLine => m_BaseRimOutLine;
 }

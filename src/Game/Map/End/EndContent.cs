@@ -1,6 +1,6 @@
 namespace DEZidaz.EndOfContent;
 
-/// <summary>What parents read once their child has finished a grade.</summary>
+/// <summary>Text and links for parents whose child has completed a grade.</summary>
 [SceneRecord]
 public class EndContent
 {

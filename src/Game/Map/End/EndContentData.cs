@@ -1,6 +1,6 @@
 namespace DEZidaz.EndOfContent;
 
-/// <summary>The words for parents, for each grade.</summary>
+/// <summary>Settings with the texts for parents at the end of each grade.</summary>
 public class EndContentData : SettingsAsset
 {
     public List<EndContent> _EndContentData;

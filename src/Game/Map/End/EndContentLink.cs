@@ -1,12 +1,12 @@
 namespace DEZidaz.EndOfContent;
 
-/// <summary>Where a family can go on, on one kind of device.</summary>
+/// <summary>Link for parents whose child has completed a grade, on one platform.</summary>
 [SceneRecord]
 public class EndContentLink
 {
     public ProductPlatform _Platform;
 
-    /// <summary>Opens in the browser.</summary>
+    /// <summary>URL that opens in the browser.</summary>
     public string _ExternalLink = "";
     public string _ExternalLinkButtonIcon = "";
 }

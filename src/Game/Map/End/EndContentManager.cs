@@ -2,13 +2,16 @@ namespace DEZidaz.EndOfContent;
 
 using DEZidaz.Mail;
 
-/// <summary>Runs what a grade has prepared for the end of its lessons. Whatever fails on the way, the next part follows.</summary>
+/// <summary>
+/// Manager for the end of a grade: runs the e-mail, the film and the dialog that are configured for it. If one of them fails, the next one
+/// follows.
+/// </summary>
 public class EndContentManager : Component
 {
     private EndOfContentStep[] m_Steps;
     private UIWidget? m_LoadScreen;
 
-    /// <summary>The record and the key that remember the mail to the parents.</summary>
+    /// <summary>Name of the pair data, and of the value in it, that records the e-mail to the parents.</summary>
     private string m_MemberMailService = "MemberMailService";
 
     private int mCurrentStepIndex;
@@ -50,7 +53,7 @@ public class EndContentManager : Component
             pInstance = null;
     }
 
-    /// <summary>The current part is over; false if nothing runs.</summary>
+    /// <summary>Called when the current step has ended. Returns false if nothing is running.</summary>
     public static bool OnStepComplete()
     {
         if (pInstance == null)
@@ -140,7 +143,9 @@ public class EndContentManager : Component
             MailService.MailEndOfContentToParent(Reply<MailResponse>.Then(OnMailSent), null);
     }
 
-    /// <summary>A mail that hasn't gone is tried again the next time; the child goes on either way.</summary>
+    /// <summary>
+    /// Called when the e-mail has been sent or has failed. In the latter case it is retried next time; the child continues either way.
+    /// </summary>
     private void OnMailSent(MailResponse? reply)
     {
         foreach (var message in reply?.ErrorMessages ?? [])

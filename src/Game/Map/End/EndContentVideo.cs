@@ -2,7 +2,7 @@ namespace DEZidaz.EndOfContent;
 
 using DEZidaz.Cutscene;
 
-/// <summary>Plays the film at the end.</summary>
+/// <summary>Player for the film at the end of a grade.</summary>
 public class EndContentVideo : Component
 {
     public CutsceneManager _CutsceneManager;

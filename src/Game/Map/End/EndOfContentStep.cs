@@ -1,6 +1,6 @@
 namespace DEZidaz.EndOfContent;
 
-/// <summary>What a child of one grade sees after its last lesson.</summary>
+/// <summary>Everything that a child of one grade sees after its last lesson.</summary>
 [SceneRecord]
 public class EndOfContentStep
 {

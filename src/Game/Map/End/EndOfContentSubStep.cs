@@ -1,23 +1,23 @@
 namespace DEZidaz.EndOfContent;
 
-/// <summary>A film, a dialog or a mail.</summary>
+/// <summary>Single step at the end of a grade: a film, a dialog or an e-mail.</summary>
 [SceneRecord]
 public class EndOfContentSubStep
 {
     public string _Id = "";
 
-    /// <summary>Ends as soon as it is loaded or sent.</summary>
+    /// <summary>True if the step ends as soon as it is loaded or sent.</summary>
     public bool _AutoComplete;
     public bool _ShowLoadScreen;
 
-    /// <summary>Tells the parents, once for each child.</summary>
+    /// <summary>True if the parents get an e-mail, which is sent once for each child.</summary>
     public bool _SendEmail;
 
-    /// <summary>The template that plays the film.</summary>
+    /// <summary>Path of the template that plays the film.</summary>
     public string _PlayerPath = "";
     public string _VideoURL = "";
 
-    /// <summary>The dialog's template.</summary>
+    /// <summary>Path of the dialog's template.</summary>
     public string _EndOfContentDB = "";
     public DBInfo _DBInfo = new();
 }

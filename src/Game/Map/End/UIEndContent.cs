@@ -1,6 +1,6 @@
 namespace DEZidaz.EndOfContent;
 
-/// <summary>A dialog at the end of all lessons; closing it leads on.</summary>
+/// <summary>Dialog at the end of all lessons. Closing it starts the next step.</summary>
 public class UIEndContent : UIGenericDB
 {
     public void InitContent(DBInfo info)

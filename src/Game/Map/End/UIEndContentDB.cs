@@ -1,6 +1,6 @@
 namespace DEZidaz.EndOfContent;
 
-/// <summary>Offers what a child can do now: play any game, or see its films.</summary>
+/// <summary>Dialog that offers what a child can do after the last lesson: play any game, or watch its films.</summary>
 public class UIEndContentDB : UIEndContent
 {
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

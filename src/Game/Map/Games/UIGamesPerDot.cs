@@ -3,22 +3,22 @@ namespace DEZidaz;
 using System.Collections;
 using DEZidaz.Content;
 
-/// <summary>The games of a lesson, in their order: what was won can be played again, the next one beckons, the rest waits.</summary>
+/// <summary>Menu of the games in a lesson: completed ones can be played again, the next one flashes, and the rest are locked.</summary>
 public class UIGamesPerDot : UI
 {
-    /// <summary>Every lesson and game can be played; for developers.</summary>
+    /// <summary>Cheat that unlocks all lessons and games.</summary>
     public static bool UNLOCK_ALL;
 
     public UIMenu _Menu;
     public UIWidget _LessonIcon;
 
-    /// <summary>For lessons without a picture.</summary>
+    /// <summary>Picture for lessons that have none.</summary>
     public Texture? _DefaultTexture;
 
-    /// <summary>Points to the game that beckons.</summary>
+    /// <summary>Voice-over that points out the game that flashes.</summary>
     public AudioSequencer _HighlightedGameVO;
 
-    /// <summary>Rests while the games are shown.</summary>
+    /// <summary>Scrolls the map; disabled while the menu is open.</summary>
     public ObjectScroller? _MapScroller;
 
     private SoundClip? mLessonAudioClip;
@@ -31,7 +31,7 @@ public class UIGamesPerDot : UI
             OnPopUpClose = null;
         };
 
-    /// <summary>Closed without a choice.</summary>
+    /// <summary>Raised when the menu is closed without a choice.</summary>
     public static event Action? OnPopUpClose;
 
     public void ShowGamesInfo(UserProductMap? lesson)
@@ -50,7 +50,7 @@ public class UIGamesPerDot : UI
         SetExclusive();
     }
 
-    /// <summary>The lesson's own voice, or the invitation to play.</summary>
+    /// <summary>Plays the voice-over of the lesson, or the invitation to play if it has none.</summary>
     public void PlayIntroVO(UrlItemData data)
     {
         if (data.pRollOverVO == null)
@@ -125,7 +125,7 @@ public class UIGamesPerDot : UI
         ).LoadResource();
     }
 
-    /// <summary>After what is being said, if the child hasn't gone on meanwhile.</summary>
+    /// <summary>Coroutine that introduces the lesson after the current voice-over, unless the child has moved on.</summary>
     private IEnumerator Introduce(UrlItemData data)
     {
         while (Speech.pIsSpeaking)
@@ -183,14 +183,14 @@ public class UIGamesPerDot : UI
             animator.Trigger(trigger);
     }
 
-    // Pictures that are still loading must not reach a widget that is used for something else.
+    // Pictures that are still loading must not reach a widget that has been reused.
     private static void Forget(UIWidget widget)
     {
         if (widget.pData is UserWidgetData data)
             data._Widget = null;
     }
 
-    /// <summary>A picture and a voice of the curriculum on their way to a widget.</summary>
+    /// <summary>Loads a picture and a voice-over of the curriculum for a widget.</summary>
     private sealed class UserWidgetData : UrlItemData
     {
         private readonly Action<UrlItemData>? mLoaded;

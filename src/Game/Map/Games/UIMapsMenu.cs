@@ -3,7 +3,7 @@ namespace DEZidaz;
 using DEZidaz.Certificate;
 using DEZidaz.Content;
 
-/// <summary>All lands: the child goes to any that it has reached, and sees the certificates of those that are done.</summary>
+/// <summary>Menu of all lands: the child can visit those that it has reached, and look at the certificates of completed ones.</summary>
 public class UIMapsMenu : UIMenu
 {
     private const string CertificateButton = "Certificate";
@@ -11,10 +11,12 @@ public class UIMapsMenu : UIMenu
     private UIButton m_CloseButton;
     private CertificateConfig m_CertificateConfig;
 
-    /// <summary>Leaves out what lies beyond the land that the child is learning in.</summary>
+    /// <summary>True if the lands after the one in which the child is learning are left out.</summary>
     private bool m_DisplayOnlyUnlockedMap;
 
-    /// <summary>Puts the avatar to the last open lesson of a land; otherwise to the first one.</summary>
+    /// <summary>
+    /// True if the avatar starts at the next lesson of the land in which the child is learning; otherwise at the first one.
+    /// </summary>
     private bool m_PlaceAvatarToTheLastUnlockedDot;
 
     protected override void OnVisibleChanged(bool newVisible)
@@ -23,7 +25,7 @@ public class UIMapsMenu : UIMenu
         m_CloseButton.pVisible = newVisible;
         if (newVisible)
         {
-            // The lands may have been loaded after the screen.
+            // The lands may have been loaded after this screen.
             if (pChildWidgets.Count == 0)
                 AddMaps();
             SetExclusive();
@@ -37,7 +39,7 @@ public class UIMapsMenu : UIMenu
     {
         base.OnInitialize();
         m_CloseButton.pEventTarget = pEventReceiver;
-        // It lies beside the row of lands and isn't hidden with it; the back key would find it.
+        // The button isn't a child of the row of lands and isn't hidden with it, so the back key would trigger it.
         m_CloseButton.pVisible = pVisible;
         AddMaps();
     }
@@ -97,7 +99,7 @@ public class UIMapsMenu : UIMenu
         }
     }
 
-    /// <summary>A land and its picture.</summary>
+    /// <summary>Widget data of a land, with its picture.</summary>
     private sealed class MapUserWidgetData(string icon, UserProductMap map, bool isLocked, bool isInProgress)
         : BundleItemData(icon, "")
     {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A game in a list, with a mark for whether it was won.</summary>
+/// <summary>Menu item for a game, with a mark if it is completed.</summary>
 public class UIMiniGameInfoWidget : UIButton
 {
     public UIToggleButton _CheckBox;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The look of a sign at an end of the path: pale while its land is closed, and beckoning once that is the way on.</summary>
+/// <summary>Signpost at an end of the path: pale while its land is locked, and animated once that is the way to go.</summary>
 public class LandSign : Component
 {
     private static readonly Color Pale = new(1, 1, 1, .4f);

@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Collections;
 using DEZidaz.Content;
 
-/// <summary>Leads a new child straight to its first land.</summary>
+/// <summary>Loads the map of the first land for a new child.</summary>
 public class FUEMapLoader : Component
 {
     protected override void Start()

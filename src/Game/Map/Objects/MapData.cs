@@ -1,12 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>A land of <see cref="Maps"/>.</summary>
+/// <summary>Description of a land in <see cref="Maps"/>.</summary>
 [SceneRecord]
 public class MapData
 {
     public string _Name = "";
     public List<Dot> _Dots = [];
 
+    /// <summary>Stone on the map, with its games.</summary>
     [SceneRecord]
     public class Dot
     {
@@ -14,6 +15,7 @@ public class MapData
         public bool _IsLocked;
     }
 
+    /// <summary>Game at a stone.</summary>
     [SceneRecord]
     public class GameInfo
     {

@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>Gives its place to another object once the child has seen a tutorial.</summary>
+/// <summary>Replaces its object with another one once the child has completed a tutorial.</summary>
 public class MapObjectActivator : Component
 {
     private SceneObject? m_ObjectToActivate;
 
-    /// <summary>The tutorial's name among the finished ones.</summary>
+    /// <summary>Name of the tutorial in the list of completed ones.</summary>
     private string m_ActivatingPairDataName;
 
     protected override void Start()

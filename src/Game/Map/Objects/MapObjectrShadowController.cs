@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Soft spots below the avatar and some objects of a map.</summary>
+/// <summary>Adds blob shadows to the avatar and to some objects of a map.</summary>
 public class MapObjectrShadowController : Component
 {
-    /// <summary>Holds a projector and an <see cref="ActivateShadow"/>.</summary>
+    /// <summary>Template with a projector and an <see cref="ActivateShadow"/>.</summary>
     private Template? m_BlobShadow;
     private bool m_AvatarShadow = true;
     private List<SceneObject> m_Objects;

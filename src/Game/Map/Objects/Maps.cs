@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Describes lands without a curriculum: their stones, and the games of each.</summary>
+/// <summary>Settings that describe lands without a curriculum: their stones, and the games at each.</summary>
 public class Maps : SettingsAsset
 {
     public List<MapData> _Maps;

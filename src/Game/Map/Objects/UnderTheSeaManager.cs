@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Where the path dives and comes up again: bubbles on the way in, others on the way out.</summary>
+/// <summary>Plays particles where the path leads under water: one effect on the way in, another on the way out.</summary>
 public class UnderTheSeaManager : Component
 {
     private Particles? m_EntryParticle;
@@ -15,7 +15,7 @@ public class UnderTheSeaManager : Component
             mAvatarSpline = AvAvatar.pObject.Get<PathFollower>();
     }
 
-    /// <summary>The zone's trigger tells that the avatar has come.</summary>
+    /// <summary>Called by the trigger of this zone when the avatar enters it.</summary>
     private void TriggerEntered()
     {
         if (mAvatarSpline == null)

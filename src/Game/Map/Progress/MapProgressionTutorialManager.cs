@@ -5,31 +5,35 @@ using System.Globalization;
 using DEZidaz.Cutscene;
 
 /// <summary>
-/// Goes along with a child over its first lessons, and into the shop and other places. Its list of steps is cut into parts: each belongs
-/// to a dot of the map and to a scene.
+/// Tutorial that accompanies a child through its first lessons, and into the shop and other places. Its steps are grouped into parts, each
+/// of which belongs to a dot on the map and to a scene.
 /// </summary>
 public class MapProgressionTutorialManager : TutorialManager
 {
     private const string CategoryKey = "StoreItemSelectedCategory";
     private const string FlashStep = "Flash Selected Category";
 
-    /// <summary>The dots after which a part is stored, and after which all ends.</summary>
+    /// <summary>Number of completed lessons after which the coins and the shop are explained.</summary>
     private const int StoreDot = 2;
+
+    /// <summary>Number of completed lessons after which the last part of the tutorial is shown.</summary>
     private const int LastDot = 4;
 
-    /// <summary>Seconds in which a land's opening film begins.</summary>
+    /// <summary>Time in which the opening film of a land starts, in seconds.</summary>
     private const float FilmDelay = .5f;
 
-    /// <summary>Seconds; without its record a child goes on without help.</summary>
+    /// <summary>
+    /// Longest wait for the child's progress, in seconds. If that can't be loaded, the child continues without the tutorial.
+    /// </summary>
     private const float LongestWait = 5;
 
-    /// <summary>From the shop's purse to where another one is out of sight.</summary>
+    /// <summary>Distance from the shop's purse to a place below the screen, where the gift's purse is hidden.</summary>
     private const float BelowScreen = 140;
 
     private StepInfo[] m_StepInfo;
     private List<string> m_IncludeScenes;
 
-    /// <summary>Coins for the first purchase.</summary>
+    /// <summary>Coins that the child gets back from its first purchase.</summary>
     private int m_RewardTicketCount = 20;
     private string m_DotName = "Dot";
 
@@ -47,11 +51,11 @@ public class MapProgressionTutorialManager : TutorialManager
 
     private static int CompletedDots => Map.pCurrentMap?.GetNumSubProductCompleted() ?? -1;
 
-    /// <summary>The map waits for it.</summary>
+    /// <summary>True once the tutorial is ready in this scene, or if there is none. The map waits for it.</summary>
     public static bool IsSetupDone() =>
         pInstance == null || pInstance.mIsTutorialSetupDone || !pInstance.Includes(ResourceManager.pCurrentLevel);
 
-    /// <summary>Something is explained on the map, or will be in a moment: what else there is to tell waits.</summary>
+    /// <summary>True while something is being explained on the map, or will be in a moment. Other messages wait for that.</summary>
     public static bool pIsExplaining =>
         !IsSetupDone()
         || pInstance is { mIsPartRunning: true, mTutorialStepHandler: not TutorialStepHandlerAsync } guide
@@ -62,13 +66,13 @@ public class MapProgressionTutorialManager : TutorialManager
         && Array.Find(pInstance.m_StepInfo, step => step.m_DotIndex == dotCount)
             is { pIsRunning: true, pIsCompleted: false };
 
-    /// <summary>The child was told of a place: what is said of it goes on there.</summary>
+    /// <summary>True if the child has been told about a place, and the tutorial continues there.</summary>
     public static bool IsWaitingFor(string message) =>
         pInstance?.mTutorialStepHandler is TutorialStepHandlerAsync waiting
         && waiting.pTutStep._StepDetails._AsyncMessageString == message
         && !ResourceManager.pLevelLoading;
 
-    /// <summary>-1 while none runs.</summary>
+    /// <summary>Returns the index of the dot to which the current part belongs, or -1.</summary>
     public static int GetActiveTutorialDotIndex() =>
         pInstance == null ? -1 : (pInstance.mCurrentStepInfo?.m_DotIndex ?? 0) - 1;
 
@@ -98,7 +102,7 @@ public class MapProgressionTutorialManager : TutorialManager
             pInstance = null;
     }
 
-    /// <summary>Its own scene is the first of which it hears.</summary>
+    /// <summary>Called for each scene, first for the one that contains the tutorial.</summary>
     protected override void OnSceneLoaded(string name, bool added)
     {
         base.OnSceneLoaded(name, added);
@@ -122,14 +126,14 @@ public class MapProgressionTutorialManager : TutorialManager
             );
     }
 
-    /// <summary>A place that the child leaves in the middle isn't known yet.</summary>
+    /// <summary>Ignores a message that is sent while the child leaves a place: it hasn't got to know that yet.</summary>
     public override void TutorialManagerAsyncMessage(string message)
     {
         if (IsWaitingFor(message))
             base.TutorialManagerAsyncMessage(message);
     }
 
-    /// <summary>The child has bought something in the shop: the first time it gets some coins back.</summary>
+    /// <summary>Called when the child has bought something. It gets some coins back for the first purchase.</summary>
     public void OnBuyButtonClicked(int quantity, bool showBuyPopup)
     {
         if (mPairData == null || mUIStore == null || mUIStore.pSelectedCategory is not { } category)
@@ -152,7 +156,7 @@ public class MapProgressionTutorialManager : TutorialManager
         };
     }
 
-    /// <summary>The coins fly from what was bought into a purse that lies upon the shop's own.</summary>
+    /// <summary>Shows how the coins fly from the purchase into a purse, which covers the shop's own.</summary>
     private static void ShowGift(UIStore store, int coins)
     {
         if (store._TxtCoinsTotal == null || Library.Load<Template>("PfUITickets") is not { } template)
@@ -187,7 +191,7 @@ public class MapProgressionTutorialManager : TutorialManager
             mIsTutorialSetupDone = true;
             yield break;
         }
-        // After these lessons a child needs no guide, whether it has seen its house or not.
+        // After these lessons, a child needs no tutorial, whether it has visited its house or not.
         if (CompletedDots > LastDot)
         {
             Exit();
@@ -210,7 +214,9 @@ public class MapProgressionTutorialManager : TutorialManager
         mIsTutorialSetupDone = true;
     }
 
-    /// <summary>In the wardrobe only who has bought something to wear is told anything.</summary>
+    /// <summary>
+    /// True if a step can be explained in this scene. The one for the wardrobe requires that the child has bought something to wear.
+    /// </summary>
     private bool IsToldHere(StepInfo step) =>
         NextPart(step) is { } part
         && part.m_Scene == ResourceManager.pCurrentLevel
@@ -222,7 +228,7 @@ public class MapProgressionTutorialManager : TutorialManager
     private static bool HasDots() =>
         Stage.FindFirst<Map>() is not { } map || map.Get<ObjectStatus>() is not { pIsReady: false };
 
-    /// <summary>The child went elsewhere in the middle: this part begins anew when it comes back.</summary>
+    /// <summary>Called when the child has left in the middle of a part. It starts again when the child returns.</summary>
     private void Interrupt()
     {
         PauseTutorial();
@@ -236,7 +242,7 @@ public class MapProgressionTutorialManager : TutorialManager
         step.pSubStep = NextPart(step);
         step.pIsRunning = mIsPartRunning = true;
         mCurrentTutIndex = step.pSubStep?.m_StartIndex ?? 0;
-        // A dot for which the step waits has to answer to a tap.
+        // A dot for which the step waits has to react to clicks.
         var next = m_DotName + (step.m_DotIndex + 1);
         var isAwaited = pCurrentStep?._StepDetails._WaitForClickableObject.Contains(next) == true;
         if (
@@ -253,7 +259,7 @@ public class MapProgressionTutorialManager : TutorialManager
         PlayTutorial();
     }
 
-    /// <summary>Only what the step waits for can be tapped, until it ends.</summary>
+    /// <summary>Locks everything that can be clicked, except for what the step waits for, until it ends.</summary>
     private void OnStepStarted(int stepIdx, string stepName)
     {
         if (stepName == FlashStep)
@@ -263,7 +269,7 @@ public class MapProgressionTutorialManager : TutorialManager
         }
         if (mTutorialStepHandler is TutorialStepHandlerAsync && mCurrentStepInfo?.pSubStep is { } told)
         {
-            // The child may go elsewhere, and the map says this only once.
+            // Saved now, since the child may go elsewhere, and the map announces the place only once.
             told.pIsCompleted = true;
             Unlock();
         }
@@ -288,21 +294,21 @@ public class MapProgressionTutorialManager : TutorialManager
         mIsPartRunning = false;
         if (stepName == FlashStep)
             FlashCategory(false);
-        // Away from the map, the dot opens when the child comes back.
+        // Away from the map, the dot is unlocked when the child returns.
         if (mCurrentStepInfo.m_DotIndex == LastDot && Stage.FindFirst<Map>() == null)
             Dot._DelayedActivationIndex = LastDot;
         if (mCurrentStepInfo.m_DotIndex == StoreDot)
             mCurrentStepInfo.pIsCompleted = true;
-        // Behind the last step the tutorial ends by itself; before it, the next part waits for its dot.
+        // After its last step, the tutorial ends by itself; before that, the next part waits for its dot.
         if (mCurrentStepInfo.m_DotIndex == LastDot)
             mCurrentTutIndex = _TutSteps.Length - 1;
         else
             PauseTutorial();
-        // Unlocked last: a pause ends all voices, and the stone that opens now has one.
+        // Unlocked last, since a pause stops all voice-overs, and the dot that opens now has one.
         Unlock();
     }
 
-    /// <summary>Shows in the wardrobe where the new thing hangs.</summary>
+    /// <summary>Highlights the category of the new item in the wardrobe.</summary>
     private void FlashCategory(bool isShown)
     {
         if (FindNewThing() is not { } category)
@@ -315,7 +321,7 @@ public class MapProgressionTutorialManager : TutorialManager
             flash.pAnim2D.Play("Flash");
     }
 
-    /// <summary>The wardrobe's button for what was bought last.</summary>
+    /// <summary>Returns the wardrobe's button for the category of the last purchase, or null.</summary>
     private UIWidget? FindNewThing() =>
         mPairData?.GetStringValue(CategoryKey, null) is { } bought
         && Stage.FindFirst<UIAvatarCustomization>() is { } wardrobe
@@ -341,11 +347,11 @@ public class MapProgressionTutorialManager : TutorialManager
         mClosedDot = null;
     }
 
-    /// <summary>What belongs to a dot.</summary>
+    /// <summary>Parts of the tutorial that belong to one dot.</summary>
     [SceneRecord]
     public class StepInfo
     {
-        /// <summary>How many lessons of the map are completed when it begins.</summary>
+        /// <summary>Number of completed lessons on the map at which they start.</summary>
         public int m_DotIndex;
         public SubStepInfo[] m_SubStepsInfo = [];
 
@@ -355,7 +361,7 @@ public class MapProgressionTutorialManager : TutorialManager
 
         public bool pIsRunning { get; set; }
 
-        /// <summary>The part that was chosen when the step began.</summary>
+        /// <summary>Part that was selected at the start.</summary>
         public SubStepInfo? pSubStep { get; set; }
 
         public string? pStepName => pSubStep?.m_Name;
@@ -366,7 +372,7 @@ public class MapProgressionTutorialManager : TutorialManager
 
         public string? pScene => pSubStep?.m_Scene;
 
-        /// <summary>Stored for the part that was chosen; the last part stands for the whole step.</summary>
+        /// <summary>Setting it saves the selected part. The last part stands for all of them.</summary>
         public bool pIsCompleted
         {
             get =>
@@ -381,11 +387,11 @@ public class MapProgressionTutorialManager : TutorialManager
         }
     }
 
-    /// <summary>Its part in one scene: some steps of the tutorial's list.</summary>
+    /// <summary>Part of the tutorial: a range of its steps, in one scene.</summary>
     [SceneRecord]
     public class SubStepInfo
     {
-        /// <summary>Also its key in the child's store.</summary>
+        /// <summary>Name of the part, which is also its key in the child's pair data.</summary>
         public string m_Name = "";
         public int m_StartIndex;
         public int m_EndIndex;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A plain list of all games of the child's grade.</summary>
+/// <summary>Plain menu of all games in the child's grade.</summary>
 public class UIHub : UI
 {
     public UIMenu _Menu;
@@ -28,7 +28,7 @@ public class UIHub : UI
         if (widget == _CloseButton)
         {
             pVisible = false;
-            // In a scene of its own there is nothing behind it.
+            // In a scene of its own, there is nothing behind the menu.
             if (OnHubClosed is { } closed)
                 closed();
             else
@@ -36,7 +36,7 @@ public class UIHub : UI
         }
         else if (widget != null && widget.pData is MiniGamesConfig.GameInfo game)
         {
-            // Each asks its own questions, not those of the last one.
+            // The game must select its own questions, not keep those of the previous one.
             Map.ForgetGame();
             ResourceManager.LoadLevel(game._GameData._Scene);
         }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What the game adds to the questions about a child: voices, pictures and models.</summary>
+/// <summary>Settings with the voice-overs, pictures and models for the questions in a child's profile.</summary>
 public class QuizDataConfig : SettingsAsset
 {
     public QuestionData[] _QuestionData = [];
@@ -10,6 +10,7 @@ public class QuizDataConfig : SettingsAsset
 
     public AnswerData? GetAnswerData(int answerID) => Array.Find(_AnswerData, entry => entry._ID == answerID);
 
+    /// <summary>Voice-over for a question.</summary>
     [SceneRecord]
     public class QuestionData
     {
@@ -17,12 +18,13 @@ public class QuizDataConfig : SettingsAsset
         public SoundClip? _VO;
     }
 
+    /// <summary>Picture, model and voice-over for an answer.</summary>
     [SceneRecord]
     public class AnswerData
     {
         public int _ID;
 
-        /// <summary>Archive and asset: "RS_DATA/words/cat".</summary>
+        /// <summary>Path of the picture with its asset bundle, e.g. "RS_DATA/words/cat".</summary>
         public string _ImageURL = "";
         public string _TemplateURL = "";
         public SoundClip? _VO;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Shows in the world what the child has said that it likes: a picture on things, models at places.</summary>
+/// <summary>Shows the child's answers from the quiz in the world: as a picture on surfaces, or as models at markers.</summary>
 public class QuizObject : Component
 {
     public ObjectData[] _ObjectData;
@@ -68,12 +68,13 @@ public class QuizObject : Component
             renderer.Materials[entry._MaterialIndex].Set(entry._TextureName, texture);
     }
 
+    /// <summary>Answers to a question, and where to show them.</summary>
     [SceneRecord]
     public class ObjectData
     {
         public int _QuestionID;
 
-        /// <summary>Empty shows whatever was answered.</summary>
+        /// <summary>Answers that are shown; if there are none, any answer is.</summary>
         public List<int> _AnswerID = [];
         public List<Renderer> _Renderers = [];
         public int _MaterialIndex;

@@ -2,7 +2,9 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Asks a new child what it likes while the game is still being fetched. What was answered once isn't asked again.</summary>
+/// <summary>
+/// Quiz that asks a new child what it likes while the first download is running. Each question is only asked until it has been answered.
+/// </summary>
 public class UiQuiz : UI
 {
     public int _QuestionGroupID = 11;
@@ -10,7 +12,7 @@ public class UiQuiz : UI
     public UIWidget _TxtQuestion;
     public UIWidget _BtnOK;
 
-    /// <summary>Says the question again.</summary>
+    /// <summary>Button that repeats the question.</summary>
     public UIWidget? _BtnListen;
     public UIAnim2D? _BtnSpeaker;
     public QuizDataConfig? _QuizDataConfig;
@@ -27,7 +29,7 @@ public class UiQuiz : UI
 
     public Action? pOnQuizEnd { get; set; }
 
-    /// <summary>Hears of the end of what the screen says.</summary>
+    /// <summary>Called on sound events: asks the question after the introduction, and closes the quiz after the last voice-over.</summary>
     public void OnSnEvent(SoundEvent soundEvent)
     {
         if (mCurrentQuestion != null && _IntroVO.CheckForCompletion(soundEvent))
@@ -114,7 +116,7 @@ public class UiQuiz : UI
         ShowNextQuestion();
     }
 
-    // Nobody asks a second time. Ends when another child plays.
+    // Coroutine that keeps trying to send an answer, since the question isn't asked again. It stops when another child plays.
     private static IEnumerator SendAgain(string? child, int answer)
     {
         for (var failures = 0; ; failures++)
@@ -189,7 +191,7 @@ public class UiQuiz : UI
             answer.pTexture = picture;
     }
 
-    // The introduction isn't cut off: its end brings the question. The name of an answer is.
+    // The introduction isn't interrupted, since the question follows at its end. The name of an answer is.
     private void PlayQuestionVO()
     {
         if (mChannel is { pIsPlaying: true } || mCurrentQuestion == null)
