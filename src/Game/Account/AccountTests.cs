@@ -256,6 +256,10 @@ public class AccountTests
         mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
         Assert.That(isOpen, Is.False, "first a new one is chosen");
         mGame.Run(.3f);
+        mGame.Type("short");
+        Finger.Strike(KeyCode.Return);
+        mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
+        mGame.Run(.3f);
         mGame.Type("starlight");
         Finger.Strike(KeyCode.Return);
         mGame.RunUntil(() => isOpen, "the door");

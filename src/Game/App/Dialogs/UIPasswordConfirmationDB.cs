@@ -156,6 +156,8 @@ public class UIPasswordConfirmationDB : UI
                 answer.pResult
                 is MembershipUserStatus.PasswordLengthMismatch
                     or MembershipUserStatus.PasswordIsOfSameCharacter;
+            if (isPoor)
+                _PasswordField!.pText = "";
             Tell(isPoor ? _NewPasswordText : _NoAnswerText);
         }
     }
