@@ -168,7 +168,7 @@ public class RoomsTests
         Shots.Save("parents-account");
         Write(page._UserProfileDetails._Name, "thomas");
         page._UserProfileDetails.SetDOB(new DateTime(2021, 2, 28), true);
-        Choose(page._UserProfileDetails._SchoolYear, "5 years");
+        Choose(page._UserProfileDetails._SchoolYear, "Age 5");
         Shots.Save("parents-year");
         mGame.Tap("BtnSaveChild");
         Confirm("BtnOK");
@@ -337,8 +337,8 @@ public class RoomsTests
         mGame.Run(1);
         var years = Stage.Find("YearOfCertificates")!.Get<UIDropDown>()!;
         var forest = Stage.Find("FinishedLands/Row/Forest")!.Get<UIWidget>()!;
-        Assert.That((years._DisplayWidget.pText, forest.pState), Is.EqualTo(("3 to 4 years", WidgetState.DISABLED)));
-        Choose(years, "7 to 8 years");
+        Assert.That((years._DisplayWidget.pText, forest.pState), Is.EqualTo(("Ages 3 to 4", WidgetState.DISABLED)));
+        Choose(years, "Ages 7 to 8");
         Shots.Save("parents-certificates");
         mGame.Tap("FinishedLands/Row/Forest");
         mGame.RunUntil(() => Stage.FindFirst<UICertificate>() != null, "the certificate");
@@ -581,7 +581,7 @@ public class RoomsTests
         Open("Account");
         var details = Stage.FindFirst<UIUserAccount>()!._UserProfileDetails;
         mGame.RunUntil(() => details._Name.pText == "Tom", "Tom's details");
-        Choose(details._SchoolYear, "5 years");
+        Choose(details._SchoolYear, "Age 5");
         mGame.Tap("BtnSaveChild");
         Confirm("BtnOK");
     }

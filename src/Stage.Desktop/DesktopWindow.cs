@@ -61,7 +61,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         Computer.OutliveRefusals();
         var isOffscreen = options.IsOffscreen || !HasDisplay;
         if (isOffscreen && !options.IsOffscreen)
-            Log.Info("There is no display: the game plays unseen. With --shot FILE it saves a picture.");
+            Log.Info("There is no display, so the game runs without a window. Use --shot FILE to save a picture.");
         // Only Linux can render without a display. Elsewhere the window is hidden.
         var isHidden = isOffscreen && !OperatingSystem.IsLinux();
         if (isOffscreen && !isHidden)

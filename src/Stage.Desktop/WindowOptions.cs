@@ -106,7 +106,7 @@ public sealed class WindowOptions
     {
         foreach (var change in Facts)
             Device.Facts = Device.Facts.With(change)
-                ?? throw new InvalidOperationException($"The device knows no {change}.");
+                ?? throw new InvalidOperationException($"--device doesn't know {change}.");
     }
 
     /// <summary>Checks that the file can be written before any time is spent on creating it.</summary>

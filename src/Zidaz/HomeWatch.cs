@@ -49,7 +49,7 @@ internal sealed class HomeWatch : Component
         {
             Home.WasRescued = false;
             GameUtilities.Tell(
-                "Your family's data was damaged on this computer's disk. We have put it together again; the newest things may be missing.",
+                "Your family's data was damaged on this computer's disk. We've repaired it, but the latest changes may be missing.",
                 ForGrownUps
             );
         }
@@ -67,7 +67,7 @@ internal sealed class HomeWatch : Component
         mHasTold = Home.IsFull;
         if (mHasTold)
             GameUtilities.Tell(
-                "This computer's disk is full. Please make some room: until then, what your child does is kept in memory only.",
+                "This computer's disk is full. Please free up some space: until then, your child's progress can't be saved.",
                 ForGrownUps
             );
     }
@@ -76,7 +76,7 @@ internal sealed class HomeWatch : Component
     {
         if (!Device.OpenFile(letter))
             GameUtilities.Tell(
-                $"No program on this computer opens the letter. You find it in the folder {Path.GetDirectoryName(letter)} as {Path.GetFileName(letter)}",
+                $"No program on this computer can open the email. You'll find it in the folder {Path.GetDirectoryName(letter)} as {Path.GetFileName(letter)}",
                 ForGrownUps
             );
     }

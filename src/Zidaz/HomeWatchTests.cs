@@ -75,7 +75,7 @@ public class HomeWatchTests
             StartTrouble.Explain(new Microsoft.Data.Sqlite.SqliteException("locked", 5), "/home"),
             Does.StartWith("Another program")
         );
-        Assert.That(StartTrouble.Explain(new EndOfStreamException(), "/home"), Does.Contain("install it again"));
-        Assert.That(StartTrouble.Explain(new IOException(), "/home"), Does.Contain("disk is full"));
+        Assert.That(StartTrouble.Explain(new EndOfStreamException(), "/home"), Does.Contain("reinstall it"));
+        Assert.That(StartTrouble.Explain(new IOException(), "/home"), Does.Contain("disk may be full"));
     }
 }

@@ -10,17 +10,17 @@ internal static class Program
     private const string Help = """
         dotnet run --project src/Zidaz -c Release -- [options]
 
-          --data FOLDER             keeps everything there that the game writes
+          --data FOLDER             keeps everything the game writes in this folder
           --scene NAME              opens a scene directly, with a guest child
           --grade GRADE             plays another school year: Preschool, Kindergarten, First or Second
-          --seed NUMBER             deals the same questions and draws the same lots each time
-          --shot FILE               saves a picture and ends
+          --seed NUMBER             makes the questions, and everything left to chance, the same every time
+          --shot FILE               saves a picture and exits
           --after SECONDS           when to save it
-          --film FILE               makes a film (--length SECONDS, --rate PICTURES, --track SOUND.ogg) and ends
-          --tap X,Y@SECONDS         taps the 1280x720 screen, counted from the upper left as on a picture; as often as you like
-          --drag X,Y-X,Y@SECONDS    drags from one point to another
-          --measure SECONDS         tells how long each part of a tick takes, and ends
-          --device FACT=VALUE       lets the game believe in another device, such as Language=de-DE or TotalMemory=900000000
+          --film FILE               makes a film (--length SECONDS, --rate FPS, --track SOUND.ogg) and exits
+          --tap X,Y@SECONDS         taps the 1280x720 screen, measured from the top left; can be repeated
+          --drag X,Y-X,Y@SECONDS    drags from one point to another; can be repeated
+          --measure SECONDS         shows how long each part of a tick takes, and exits
+          --device FACT=VALUE       makes the game think it's on a different device, such as Language=de-DE or TotalMemory=900000000
           --size WIDTHxHEIGHT  --full-screen  --offscreen
         """;
 
@@ -82,7 +82,7 @@ internal static class Program
         {
             if (start.Scene is { } scene && !Library.SceneNames.Contains(scene))
             {
-                Console.Error.WriteLine($"There is no scene {scene}.");
+                Console.Error.WriteLine($"There is no scene named {scene}.");
                 return 2;
             }
             DesktopWindow.Run(options);
@@ -94,7 +94,7 @@ internal static class Program
             else
                 SystemQuestion.Tell(
                     "Zidaz",
-                    $"Zidaz can't show its pictures on this computer. It needs OpenGL 3.3: a newer driver for the graphics card may help.\n({e.Message})"
+                    $"Zidaz can't draw on this computer's screen. It needs OpenGL 3.3: a newer graphics driver may help.\n({e.Message})"
                 );
             return 1;
         }

@@ -19,7 +19,7 @@ internal sealed class StartOptions
         var options = new StartOptions();
         for (var i = 0; i < arguments.Count; i += 2)
             if (i + 1 == arguments.Count || !options.Take(arguments[i], arguments[i + 1]))
-                throw new FormatException($"{arguments[i]} is no option, or lacks a value.");
+                throw new FormatException($"{arguments[i]} isn't an option, or its value is missing or wrong.");
         return options;
     }
 

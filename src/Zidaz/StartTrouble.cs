@@ -11,20 +11,20 @@ internal static class StartTrouble
     public static string Explain(Exception trouble, string folder) =>
         trouble switch
         {
-            FolderInUseException => "Zidaz is open already. Please look for its window.",
+            FolderInUseException => "Zidaz is already open. Please look for its window.",
             UnauthorizedAccessException =>
-                $"Zidaz may not read or write its own folder. Please ask whoever looks after this computer for the rights to\n{folder}",
+                $"Zidaz isn't allowed to use its own folder. Please ask whoever looks after this computer to give you access to\n{folder}",
             // On a full disk the database can't even open: an error of input or output.
             IOException
             and not EndOfStreamException
             or Microsoft.Data.Sqlite.SqliteException { SqliteErrorCode: 10 } =>
-                $"Zidaz can't keep anything in its folder. Perhaps the disk is full.\n{folder}\n({trouble.Message})",
+                $"Zidaz can't save anything in its folder. The disk may be full.\n{folder}\n({trouble.Message})",
             Microsoft.Data.Sqlite.SqliteException { SqliteErrorCode: 5 or 6 } =>
-                $"Another program is using the family's data, perhaps one that makes backups. Please try again when it is done.\n{folder}",
+                $"Another program, perhaps a backup, is using your family's data. Please try again when it has finished.\n{folder}",
             Microsoft.Data.Sqlite.SqliteException { SqliteErrorCode: 8 or 14 } =>
-                $"Zidaz may not open the family's data. Please ask whoever looks after this computer for the rights to\n{folder}",
+                $"Zidaz isn't allowed to open your family's data. Please ask whoever looks after this computer to give you access to\n{folder}",
             Microsoft.Data.Sqlite.SqliteException { SqliteErrorCode: 13 } =>
-                $"The disk is full, so Zidaz can't keep what your child does. Please make some room.\n{folder}",
-            _ => $"A part of Zidaz is missing or damaged. Please install it again.\n({trouble.Message})",
+                $"The disk is full, so Zidaz can't save your child's progress. Please free up some space.\n{folder}",
+            _ => $"Part of Zidaz is missing or damaged. Please reinstall it.\n({trouble.Message})",
         };
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz.Tween;
 
-/// <summary>Plays a clip and finishes when it does.</summary>
+/// <summary>Tweener that plays an animation clip and finishes when the clip ends.</summary>
 internal sealed class ClipTweener : Tweener
 {
     private readonly ClipPlayer mAnim;

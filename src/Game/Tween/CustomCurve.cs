@@ -1,4 +1,4 @@
 namespace DEZidaz.Tween;
 
-/// <summary>Turns progress into the weight between two values; it may leave 0 to 1 on the way.</summary>
+/// <summary>Easing function: maps progress from 0 to 1 to a value between start and end, which it may overshoot on the way.</summary>
 public delegate float CustomCurve(float start, float end, float val);

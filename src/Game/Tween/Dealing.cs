@@ -2,7 +2,7 @@ namespace DEZidaz.Tween;
 
 using System.Runtime.CompilerServices;
 
-/// <summary>Things that come one after another.</summary>
+/// <summary>Pop-in animation for objects that appear one after another.</summary>
 public static class Dealing
 {
     private const float GrowTime = .35f;
@@ -10,8 +10,8 @@ public static class Dealing
 
     private static readonly ConditionalWeakTable<SceneObject, Growth> Growing = [];
 
-    /// <summary>It grows out of nothing, and can't be seen before its turn comes.</summary>
-    /// <param name="delay">Seconds.</param>
+    /// <summary>Scales the object up from nothing after a delay, until which it is too small to be seen.</summary>
+    /// <param name="delay">In seconds.</param>
     public static void PopIn(this SceneObject thing, float delay, float scale = 1)
     {
         var from = new Vector3(Tiny * scale);
@@ -21,11 +21,13 @@ public static class Dealing
         Growing.AddOrUpdate(thing, new Growth(TweenUpdater.pTweeners.Last(), to));
     }
 
-    /// <summary>The scale of a thing; of one that still grows, the scale that it will have.</summary>
+    /// <summary>Returns the scale of an object or, while it pops in, the scale that it will end with.</summary>
     public static Vector3 GetFullScale(this SceneObject thing) =>
         FindGrowth(thing)?.Scale ?? thing.Transform.LocalScale;
 
-    /// <summary>Who takes a thing while it grows would keep it small.</summary>
+    /// <summary>
+    /// Gives an object its full size if it is popping in. Without this, one that is picked up as it grows would stay small.
+    /// </summary>
     internal static void EndPopIn(this SceneObject thing)
     {
         if (FindGrowth(thing) is { } growth)

@@ -1,6 +1,6 @@
 namespace DEZidaz.Tween;
 
-/// <summary>The easing equations. EaseOutExpo and EaseInOutExpo end just short of their goal.</summary>
+/// <summary>Easing functions. EaseOutExpo and EaseInOutExpo end just short of their goal.</summary>
 public static class EaseCurve
 {
     private const float Back = 1.70158f;
@@ -44,7 +44,7 @@ public static class EaseCurve
         EaseInOutElastic,
     ];
 
-    /// <summary>Linear for anything unknown.</summary>
+    /// <summary>Returns the easing function of a type; linear if the type is unknown.</summary>
     public static CustomCurve Get(EaseType type) => (uint)type < (uint)All.Length ? All[(int)type] : Linear;
 
     public static float Linear(float start, float end, float value) => start + (end - start) * Math.Clamp(value, 0, 1);

@@ -1,5 +1,6 @@
 namespace DEZidaz.Tween;
 
+/// <summary>Easing functions for tweens, which are implemented in <see cref="EaseCurve"/>.</summary>
 public enum EaseType
 {
     Linear,

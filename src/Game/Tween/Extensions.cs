@@ -1,6 +1,9 @@
 namespace DEZidaz.Tween;
 
-/// <summary>What tweens write. Two numbers leave the third as it is; a rectangle's place is the anchored one.</summary>
+/// <summary>
+/// Extension methods with which tweens write to their targets. The Vector2 overloads keep Z; the position of a RectTransform is the
+/// anchored one.
+/// </summary>
 public static class Extensions
 {
     public static void SetPosition(this Transform transform, Vector3 position) => transform.Position = position;
@@ -29,7 +32,7 @@ public static class Extensions
 
     public static void SetLocalRotation(this Transform transform, Vector3 angle) => transform.LocalEuler = angle;
 
-    /// <summary>A 3D text is a renderer, too.</summary>
+    /// <summary>Sets the colour of a renderer's main material. Works for 3D text, too, which is a renderer.</summary>
     public static void SetColor(this Renderer renderer, Vector4 color)
     {
         if (renderer.Material.OrNull() is { } material)

@@ -1,6 +1,6 @@
 namespace DEZidaz.Tween;
 
-/// <summary>Throws its target about its local place, and puts it back at the end.</summary>
+/// <summary>Tweener that shakes its target about its local position, and puts it back at the end.</summary>
 internal sealed class Shake : Tweener
 {
     private readonly Vector3 mOriginalPosition;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Tween;
 
-/// <summary>Only lets time pass.</summary>
+/// <summary>Tweener that only waits.</summary>
 internal sealed class TimerTweener : Tweener
 {
     public TimerTweener() => pTweenObject = new SceneObject("Timer");

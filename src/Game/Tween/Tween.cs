@@ -3,8 +3,9 @@ namespace DEZidaz.Tween;
 using System.Globalization;
 
 /// <summary>
-/// Moves, turns, fades and counts things. "To" calls take a duration, "By" calls a speed; both are given both ends. A call
-/// doesn't replace a tween that runs already: stop that one first.
+/// Starts, pauses and stops tweens: animations of position, rotation, scale, colour, alpha, number texts and scrolling. "To" calls take a
+/// duration, "By" calls a speed; both take the start and the end value. A new tween doesn't replace one that is already running: stop that
+/// one first.
 /// </summary>
 public static class Tween
 {
@@ -58,7 +59,7 @@ public static class Tween
     public static void ScaleBy(SceneObject tweenObject, Vector2 from, Vector2 to, TweenParam tweenParam) =>
         Start(tweenObject, from, to, tweenObject.Transform.SetLocalScale, tweenParam, false);
 
-    /// <summary>Euler angles, each on its own way: from 350 to 10 it turns back.</summary>
+    /// <summary>Interpolates each Euler angle by itself, not along the shortest arc: from 350 to 10 degrees it turns backwards.</summary>
     public static void RotateTo(SceneObject tweenObject, Vector3 from, Vector3 to, TweenParam tweenParam) =>
         Start(tweenObject, from, to, tweenObject.Transform.SetRotation, tweenParam, true);
 
@@ -126,7 +127,9 @@ public static class Tween
             Log.Info("Aniamtion component has not been attached to this game object: " + tweenObject.Name);
     }
 
-    /// <summary>Ends all tweens of an object where they are; nobody is told. Only what pops in has its full size at once.</summary>
+    /// <summary>
+    /// Cancels all tweens of an object where they are, without calling their callbacks. Only a pop-in jumps to its full size.
+    /// </summary>
     public static void Stop(SceneObject tweenObject)
     {
         if (tweenObject != null)
@@ -148,7 +151,7 @@ public static class Tween
 
     public static void PauseAll(bool state) => TweenUpdater.pInstance.Enabled = !state;
 
-    /// <summary>Starts a tweener that covers so much of a leg in a second.</summary>
+    /// <summary>Starts a tweener; <paramref name="deltaMove"/> is its progress per second, where 1 is a whole run.</summary>
     public static void SetTweenParam(Tweener tweener, float deltaMove, TweenParam tweenParam)
     {
         tweener.SetData(
@@ -164,7 +167,7 @@ public static class Tween
         TweenUpdater.Add(tweener);
     }
 
-    /// <summary>What a duration in seconds, or else a speed, makes of a leg in a second.</summary>
+    /// <summary>Converts a duration in seconds, or a speed in units per second, to progress per second.</summary>
     public static float GetDeltaMove(Vector4 from, Vector4 to, float factor, bool isTimeDepndent) =>
         isTimeDepndent ? 1 / factor : factor / Vector4.Distance(from, to);
 

@@ -1,18 +1,20 @@
 namespace DEZidaz.Tween;
 
-/// <summary>How a tween runs; its values are copied when the tween starts.</summary>
+/// <summary>Settings of a tween: duration or speed, delay, loops and easing. They are copied when the tween starts.</summary>
 [SceneRecord]
 public class TweenParam
 {
-    /// <summary>Seconds a leg for the "To" calls, units a second for the "By" calls.</summary>
+    /// <summary>Seconds per run for the "To" calls, units per second for the "By" calls.</summary>
     public float _DurationOrSpeed = 1;
     public float _Delay;
 
-    /// <summary>Legs; below 0 without end.</summary>
+    /// <summary>Number of runs from start to end; loops for ever if below 0.</summary>
     public int _LoopCount = 1;
 
-    /// <summary>There and back: doubles the legs.</summary>
+    /// <summary>Goes back to the start after each run, which takes the same time again.</summary>
     public bool _PingPong;
+
+    /// <summary>Easing function, unless <see cref="_UseAnimationCurve"/> is set.</summary>
     public EaseType _Type;
     public bool _UseAnimationCurve;
     public Curve? _AnimationCurve;

@@ -16,7 +16,7 @@ public class TweenTests
         mBall = new SceneObject("Ball");
     }
 
-    // Legs of half a second, seen after so many ticks.
+    // Position and number of callbacks after some ticks, with runs of half a second.
     [TestCase(1, false, 0, 15, .5f, 0)]
     [TestCase(1, false, 0, 31, 1, 1)]
     [TestCase(0, false, 0, 31, 1, 1)]
@@ -47,7 +47,10 @@ public class TweenTests
         Assert.That(mBall.Transform.Position, Is.EqualTo(Vector3.UnitX));
     }
 
-    /// <summary>It would flash before it grows, as would a dialog that a routine opens. The first tween of a scene is no exception.</summary>
+    /// <summary>
+    /// Otherwise an object that grows would flash at full size for one frame, as would a dialog that a routine opens. This includes the
+    /// first tween of a scene.
+    /// </summary>
     [Test]
     public void WhatARoutineBeginsIsNeverSeenAsItWasBefore([Values] bool inStart)
     {

@@ -2,20 +2,22 @@ namespace DEZidaz.Tween;
 
 using System.Collections;
 
-/// <summary>Moves all tweens on, once a tick. It goes with its scene, and the tweens with it.</summary>
+/// <summary>Advances all running tweens once per tick. It is destroyed with its scene, and the tweens with it.</summary>
 [UpdateRank(Rank.Tweens)]
 public class TweenUpdater : AutoInstantiateSingleton<TweenUpdater>
 {
-    // A finished or stopped tween leaves a gap, so that none is skipped or stepped twice during the pass.
+    // Finished and stopped tweens become null until the next tick, so that a running pass neither skips a tween nor updates one twice.
     private readonly List<Tweener?> mTweeners = [];
 
-    /// <summary>The last tick in which tweens were moved on, and how many have had their step in it.</summary>
+    /// <summary>Tick in which tweens were last updated.</summary>
     private int mTick;
+
+    /// <summary>Number of tweens that have been updated in that tick.</summary>
     private int mStepped;
 
     internal static void Add(Tweener tweener) => pInstance.mTweeners.Add(tweener);
 
-    /// <summary>Running tweens in the order in which they began.</summary>
+    /// <summary>Running tweens, in the order in which they were started.</summary>
     public static IEnumerable<Tweener> pTweeners => pInstance.mTweeners.OfType<Tweener>();
 
     protected override void OnCreate()
@@ -43,7 +45,7 @@ public class TweenUpdater : AutoInstantiateSingleton<TweenUpdater>
                 mTweeners[i] = null;
     }
 
-    /// <summary>The first tween of a scene brings this to life, perhaps when the tick is nearly over.</summary>
+    /// <summary>Updates the tweens at once: the first tween of a scene creates this component, perhaps late in the tick.</summary>
     protected override void Start()
     {
         Step();
@@ -52,7 +54,10 @@ public class TweenUpdater : AutoInstantiateSingleton<TweenUpdater>
 
     protected override void Update() => Step();
 
-    /// <summary>What a routine or the start of a screen has begun takes its first step, too: else what is to fade in would be seen whole for one picture.</summary>
+    /// <summary>
+    /// Also updates the tweens that were started late in this tick, by a coroutine or the start of a screen. Otherwise an object that is
+    /// about to fade in would be fully visible for one frame.
+    /// </summary>
     private IEnumerator StepLast()
     {
         while (true)
@@ -63,7 +68,7 @@ public class TweenUpdater : AutoInstantiateSingleton<TweenUpdater>
         }
     }
 
-    /// <summary>Each tween once a tick.</summary>
+    /// <summary>Updates each tween that hasn't been updated in this tick.</summary>
     private void Step()
     {
         if (mTick != Clock.Tick)
@@ -72,7 +77,7 @@ public class TweenUpdater : AutoInstantiateSingleton<TweenUpdater>
             mStepped = 0;
             mTweeners.RemoveAll(tweener => tweener == null);
         }
-        // Tweens that begin meanwhile join this pass.
+        // Tweens that are started during this pass are appended to the list, so they are updated in it, too.
         for (; mStepped < mTweeners.Count; mStepped++)
         {
             try

@@ -1,6 +1,8 @@
 namespace DEZidaz.Tween;
 
-/// <summary>One running tween: carries a value from one end to the other, leg by leg.</summary>
+/// <summary>
+/// Base class of running tweens: advances the progress from 0 to 1, run by run, and has subclasses apply the eased value.
+/// </summary>
 public abstract class Tweener
 {
     protected float mValue;
@@ -8,6 +10,8 @@ public abstract class Tweener
     private CustomCurve? mCustomAnimationCurve;
     private int mLoopCount = 1;
     private int mCompletedLoopCount;
+
+    /// <summary>Progress per second; infinite for a tween without a duration.</summary>
     private float mDeltaMove;
     private float mDelay;
     private float mDelayCounter;
@@ -16,7 +20,7 @@ public abstract class Tweener
 
     public delegate void AnimationCompleteEvent(Tweener tweener);
 
-    /// <summary>A tween has finished, or its target is gone.</summary>
+    /// <summary>Raised when a tween has finished, or its target has been destroyed.</summary>
     public static event AnimationCompleteEvent? pOnAnimationCompleted;
 
     static Tweener() => Stage.Resetting += () => pOnAnimationCompleted = null;
@@ -62,7 +66,7 @@ public abstract class Tweener
             mDelayCounter += Clock.Delta;
             return;
         }
-        // Without a duration it is there at once, also while time stands still.
+        // A tween without a duration jumps to its end, even while the game time is stopped.
         mValue = float.IsFinite(mDeltaMove) ? Maths.MoveTowards(mValue, 1, Clock.Delta * mDeltaMove) : 1;
         var eased = mAnimationCurve?.At(mValue) ?? mCustomAnimationCurve?.Invoke(0, 1, mValue) ?? mValue;
         if (mDoInReverese)

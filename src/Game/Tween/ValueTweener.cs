@@ -1,6 +1,8 @@
 namespace DEZidaz.Tween;
 
-/// <summary>Writes what lies between two values into a property of its target; eased weights may carry it beyond them.</summary>
+/// <summary>
+/// Tweener that interpolates between two values and writes the result to its target. Some easing functions overshoot both ends.
+/// </summary>
 internal sealed class ValueTweener : Tweener
 {
     private readonly Vector4 mFrom;

@@ -2,17 +2,17 @@ namespace DEZidaz;
 
 using DEZidaz.Content;
 
-/// <summary>A place that waits for a child after its first lessons: until it has been there, the village leads it to the door.</summary>
+/// <summary>Place in the village to which a new child is invited after its first lessons, until it has been there.</summary>
 [SceneRecord]
 public class NewPlace
 {
-    /// <summary>Lessons after which it waits.</summary>
+    /// <summary>Number of completed lessons from which on the child is invited.</summary>
     public int _Lessons;
 
-    /// <summary>The first visit's tutorial: once that is over, the place is known.</summary>
+    /// <summary>Tutorial that the first visit completes; after that, the child is no longer invited.</summary>
     public string _Tutorial = "";
 
-    /// <summary>Told a single time, whether the child goes there or not.</summary>
+    /// <summary>True if the child is invited only once, whether it goes there or not.</summary>
     public bool _IsToldOnce;
     public ObjectFlash? _Door;
     public AudioSequencer _Invitation;

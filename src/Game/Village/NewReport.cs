@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using DEZidaz.Content;
 
-/// <summary>Tells grown-ups who come to their gate once that the child has done lessons that they haven't heard of yet.</summary>
+/// <summary>Notifies parents, when they come to their gate, of lessons that the child has completed since the last time.</summary>
 public class NewReport : Component
 {
     public CallList _Came;
@@ -12,7 +12,7 @@ public class NewReport : Component
         if (UserProductMap.pProductMapData?.SubGroup is not { } lands)
             return;
         var lessons = lands.Sum(land => land.GetNumSubProductCompleted());
-        // Each school year counts its own.
+        // Lessons are counted separately for each school year.
         var told = $"ReportTold{UserInfo.pInstance?.UserID}{ProductSettingsZVQ.pGrade}";
         if (lessons == StoredSettings.GetInt(told))
             return;

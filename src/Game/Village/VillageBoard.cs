@@ -1,32 +1,34 @@
 namespace DEZidaz;
 
 /// <summary>
-/// A board with more pictures than it can show: a finger on it pulls them along. They stand elsewhere, before a camera of their
-/// own that feeds the board and rests while nothing moves.
+/// Board that scrolls through more pictures than fit on it. The pictures stand elsewhere in the scene, where a camera of their own renders
+/// them to the board's texture, but only while something moves.
 /// </summary>
 [Needs(typeof(MeshRenderer)), Needs(typeof(ObjectClickable))]
 public class VillageBoard : Component
 {
     private const int PixelsPerMetre = 220;
 
-    /// <summary>Metres that a tap may smear.</summary>
+    /// <summary>Distance in metres by which a finger may drag the pictures and still count as a tap.</summary>
     private const float Tolerance = .08f;
 
-    /// <summary>Sees the pictures.</summary>
+    /// <summary>Renders the pictures to the board's texture.</summary>
     public Camera? _PictureCamera;
 
-    /// <summary>Moves that camera.</summary>
+    /// <summary>Scrolls the picture camera.</summary>
     public ObjectScroller? _Pictures;
 
-    /// <summary>Rests while the board is pulled.</summary>
+    /// <summary>Scroller of the main camera; disabled while the board is dragged.</summary>
     public ObjectScroller? _View;
     public Vector2 _Size = new(2.3f, 1.3f);
 
     private ObjectClickable mClickable = null!;
     private Vector3 mPlaceAtPress;
+
+    /// <summary>Seconds for which the pictures are still rendered.</summary>
     private float mLively;
 
-    /// <summary>The finger on it has moved the pictures: it taps none.</summary>
+    /// <summary>True if the finger on the board has dragged the pictures, so that lifting it isn't a tap.</summary>
     public bool pIsPulled =>
         _PictureCamera != null && Vector3.Distance(_PictureCamera.Transform.Position, mPlaceAtPress) > Tolerance;
 
@@ -67,13 +69,13 @@ public class VillageBoard : Component
         _PictureCamera.Draw();
     }
 
-    /// <summary>The pictures have been pulled.</summary>
+    /// <summary>Called by the scroller when the pictures have been dragged.</summary>
     public void OnObjectScroll(Vector2 direction) => ShowFor(0);
 
-    /// <summary>Follows what moves among the pictures, for some seconds.</summary>
+    /// <summary>Keeps rendering the pictures for some seconds, so that their animations are seen.</summary>
     public void ShowFor(float seconds) => mLively = Math.Max(mLively, seconds + Clock.RealDelta);
 
-    // Its front lies towards +z; the viewer, who looks against that, sees +x at the left.
+    // The front faces +z; the viewer looks the other way and so sees +x on the left.
     private static Mesh MakeSurface(Vector2 half) =>
         new()
         {

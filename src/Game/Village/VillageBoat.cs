@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Rocks on the water; at a tap it sails once round the bay.</summary>
+/// <summary>Boat that rocks on the water and, when tapped, sails once round the bay.</summary>
 public class VillageBoat : VillageGreeter
 {
-    /// <summary>Its children are the way, from the mooring and back to it.</summary>
+    /// <summary>Parent of the waypoints of the trip, which starts and ends at the mooring.</summary>
     public Transform? _Way;
     public VillageManager? _Village;
     public float _Speed = 2.2f;
@@ -13,12 +13,14 @@ public class VillageBoat : VillageGreeter
     private Spline? mWay;
     private Vector3 mMooring;
     private Quaternion mHeading;
+
+    /// <summary>Distance sailed in metres, or -1 while moored.</summary>
     private float mSailed = -1;
     private float mPhase;
 
     protected bool pIsSailing => mSailed >= 0;
 
-    /// <summary>Where the bow points, without the rocking.</summary>
+    /// <summary>Direction of the bow, without the rocking.</summary>
     protected Quaternion pHeading { get; private set; }
 
     protected override void Start()
@@ -74,7 +76,7 @@ public class VillageBoat : VillageGreeter
         }
         mWay.GetPosQuatByDist(mSailed, out place, out var ahead);
         pHeading = ahead;
-        // The bow of the models lies at their side; casting off and mooring take a moment.
+        // The models of the boats face sideways, hence the 90 degrees. Near the mooring, the turn is blended in and out.
         ahead *= Maths.Turn(0, 90, 0);
         heading = Quaternion.Slerp(mHeading, ahead, Math.Clamp(Math.Min(mSailed, length - mSailed) / 2, 0, 1));
     }

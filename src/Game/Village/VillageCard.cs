@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>A picture on the board that says its first sound.</summary>
+/// <summary>Picture card on the board; when tapped, it hops and says the sound of its first letter.</summary>
 public class VillageCard : Component, ITextureClickable
 {
     private const float HopTime = .16f;
@@ -12,7 +12,7 @@ public class VillageCard : Component, ITextureClickable
 
     public void OnClick()
     {
-        // The finger may also have pulled the board or the whole village.
+        // Not a tap if the finger has dragged the board or the whole village.
         if (_Board == null || _Board.pIsPulled || !ObjectClickable.pGlobalActive)
             return;
         Speech.Say(_Voice);

@@ -1,6 +1,8 @@
 namespace DEZidaz;
 
-/// <summary>The child's own figure in the village: comes out of the door by which it left, and looks at the child when it rests.</summary>
+/// <summary>
+/// Controls the avatar in the village: it comes out of the door through which it left, and turns to the viewer when it rests.
+/// </summary>
 public class VillageChild : ZVBehaviour
 {
     private const float TurnSpeed = 240;
@@ -8,18 +10,20 @@ public class VillageChild : ZVBehaviour
     public Transform? _Start;
     public VillageManager? _Village;
 
-    /// <summary>Seconds that it rests before it turns round.</summary>
+    /// <summary>Seconds of rest after which the avatar turns to the viewer.</summary>
     public float _Rest = .8f;
 
-    /// <summary>Keys lead it no further than this, as x and z: from the open sea it finds no way back.</summary>
+    /// <summary>Smallest x and z that the avatar can reach: it wouldn't find its way back from the open sea.</summary>
     public Vector2 _From;
+
+    /// <summary>Largest x and z that the avatar can reach.</summary>
     public Vector2 _To;
 
     private bool mIsLevelReady;
     private bool mIsHere;
     private float mResting;
 
-    /// <summary>Null until it has come.</summary>
+    /// <summary>The avatar, or null until it has arrived.</summary>
     [Living]
     public static AvatarController? pFigure =>
         AvAvatar.pObject != null && AvAvatar.pObject.Get<AvatarController>() is { pIsWaiting: false } figure
@@ -41,7 +45,7 @@ public class VillageChild : ZVBehaviour
             LookAt(figure.transform, viewer);
     }
 
-    /// <summary>The figure outlives the village, and must not stand about in the next scene.</summary>
+    /// <summary>Hides the avatar, which survives scene changes and must not stand about in the next scene.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();

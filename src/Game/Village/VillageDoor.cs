@@ -3,32 +3,34 @@ namespace DEZidaz;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>Swings open at a tap and lets the child into a level or a screen.</summary>
+/// <summary>Clickable door or sign that lets the child into a level or a screen; a door swings open first.</summary>
 public class VillageDoor : ObjectClickable
 {
     private const float SwingTime = .35f;
     private const float StaysOpen = 2;
     private const float Near = .6f;
 
-    /// <summary>Degrees about the hinge.</summary>
+    /// <summary>Angle of the open door about its hinge, in degrees.</summary>
     public float _OpenAngle = 80;
     public Sound? _SwingSound;
 
-    /// <summary>Where the child's figure stands before it, and where it comes back.</summary>
+    /// <summary>Where the avatar stands in front of the door, and where it appears when it comes back.</summary>
     public Transform? _Spot;
 
-    /// <summary>What opens behind it when there is no level.</summary>
+    /// <summary>Calls to make once the door is open, unless a level is being loaded.</summary>
     public CallList _Opened;
 
     private bool mIsOpen;
 
-    /// <summary>How it stands when it is closed; known once it has opened.</summary>
+    /// <summary>Euler angles of the closed door, remembered when it first opens.</summary>
     private Vector3? mClosed;
 
-    /// <summary>Runs while the child's figure comes out, which may turn round at once.</summary>
+    /// <summary>Coroutine that lets the avatar out. A tap interrupts it, so that the child can go back in at once.</summary>
     private Routine? mLettingOut;
 
-    /// <summary>The door that a look meets when nobody stands in the way.</summary>
+    /// <summary>
+    /// Casts a ray, to which figures are transparent. Returns the door that it hits, or null if something else is in the way.
+    /// </summary>
     public static VillageDoor? Find(Ray look)
     {
         foreach (var hit in PhysicsWorld.RayAll(look))
@@ -37,7 +39,7 @@ public class VillageDoor : ObjectClickable
         return null;
     }
 
-    /// <summary>The figure walks there first; a second tap doesn't wait for it.</summary>
+    /// <summary>Sends the avatar to the door, which opens when it arrives; a second tap opens the door at once.</summary>
     public override void OnActivate()
     {
         if (mIsOpen && mLettingOut == null || SendChild())
@@ -52,7 +54,7 @@ public class VillageDoor : ObjectClickable
         StartRoutine(Open(true));
     }
 
-    /// <summary>Lets the child's figure come out.</summary>
+    /// <summary>Opens the door for the avatar to come out.</summary>
     public void LetOut()
     {
         if (!mIsOpen)
@@ -61,7 +63,7 @@ public class VillageDoor : ObjectClickable
 
     private bool SendChild()
     {
-        // A flying figure doesn't walk to the door: it is there at once.
+        // A flying avatar doesn't walk to the door, which opens without it.
         if (_Spot == null || AvAvatar.IsFlying() || VillageChild.pFigure is not { } child)
             return false;
         if (
@@ -78,7 +80,7 @@ public class VillageDoor : ObjectClickable
         mIsOpen = true;
         Swing(0, _OpenAngle);
         yield return Wait.Seconds(SwingTime);
-        // A child that looks at something else first still gets where it was going, but not into another place, such as the login.
+        // If the child has opened a modal screen in the meantime, this waits until it is closed, and gives up if another level is loading.
         while (leadsIn && UI._GlobalExclusiveUI != null)
             yield return null;
         if (leadsIn && !ResourceManager.pLevelLoading)

@@ -2,21 +2,21 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>A boat that takes the child's figure round the bay.</summary>
+/// <summary>Boat that takes the avatar for a trip round the bay.</summary>
 public class VillageFerry : VillageBoat
 {
     private const float HopTime = .45f;
     private const float HopHeight = .5f;
 
-    /// <summary>Where the child sits in the boat.</summary>
+    /// <summary>Seat of the avatar, in the boat's local space.</summary>
     public Vector3 _Seat;
 
-    /// <summary>Where it gets out.</summary>
+    /// <summary>Where the avatar gets out.</summary>
     public Transform? _Landing;
 
     private AvatarController? mPassenger;
 
-    /// <summary>The figure comes first; then it gets in.</summary>
+    /// <summary>Sends the avatar to the boat, which it boards when it arrives.</summary>
     public override void OnActivate()
     {
         if (mPassenger != null)
@@ -42,7 +42,7 @@ public class VillageFerry : VillageBoat
         base.Update();
         if (!pIsSailing || mPassenger == null)
             return;
-        // Sent elsewhere, it jumps overboard.
+        // The child has sent the avatar elsewhere, so it leaves the boat.
         if (AvAvatar.pState != AvatarState.NONE)
             mPassenger = null;
         else
@@ -93,6 +93,7 @@ public class VillageFerry : VillageBoat
         animator.Play(state);
     }
 
+    /// <summary>Moves the avatar by one tick along a jump in an arc.</summary>
     private static void Hop(AvatarController child, float time, Vector3 goal)
     {
         var place = child.transform.Position;

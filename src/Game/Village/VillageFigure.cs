@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Somebody who lives in the village: strolls along a path, walks where it is sent or after its leader, and waves or plays now
-/// and then.
+/// Non-player character of the village: strolls along a path, walks where it is sent, or follows its leader, and plays a gesture now and
+/// then.
 /// </summary>
 public class VillageFigure : SplineControl
 {
@@ -10,30 +10,32 @@ public class VillageFigure : SplineControl
     private const float TurnRadius = .35f;
     private const float Near = .3f;
 
-    /// <summary>Seconds that it holds a gesture without any movement, such as a pose for a picture.</summary>
+    /// <summary>Seconds for which a gesture without movement is held, such as a pose for a picture.</summary>
     private const float HoldTime = 2;
 
-    /// <summary>Degrees a second, when it turns to the camera.</summary>
+    /// <summary>Degrees per second at which the figure turns to the camera.</summary>
     private const float TurnSpeed = 240;
 
     public string _RestClip = "Idle";
     public string _WalkClip = "Walk";
 
-    /// <summary>Played in turn.</summary>
+    /// <summary>Clips that are played in turn.</summary>
     public string[] _Gestures;
 
-    /// <summary>The shortest and the longest time between two gestures; 0 for none.</summary>
+    /// <summary>Shortest and longest pause between two gestures, in seconds; 0 for no gestures.</summary>
     public Vector2 _GesturePause = new(6, 14);
     public float _WalkSpeed = 1.5f;
 
-    /// <summary>Standing, it turns to the camera.</summary>
+    /// <summary>Turns to the camera while standing.</summary>
     public bool _FacesViewer = true;
 
-    /// <summary>Whom it keeps close to.</summary>
+    /// <summary>Figure that this one follows, or null.</summary>
     public VillageFigure? _Leader;
+
+    /// <summary>Offset from the leader at which this figure stands.</summary>
     public Vector3 _PlaceAtLeader;
 
-    /// <summary>Metres that a walking leader may go away before it follows.</summary>
+    /// <summary>Lead in metres that a walking leader may gain before this figure follows.</summary>
     public float _Patience = 1.5f;
 
     private string mGesture = "";
@@ -84,7 +86,7 @@ public class VillageFigure : SplineControl
             PlayGesture(_Gestures[mNextGesture++ % _Gestures.Length]);
     }
 
-    /// <summary>Stops a walking figure, which turns to the viewer for the gesture.</summary>
+    /// <summary>Plays a gesture, for which a walking figure stops and turns to the viewer.</summary>
     public void PlayGesture(string clip)
     {
         if (animation == null || animation.Find(clip) is not { } found)
@@ -152,7 +154,7 @@ public class VillageFigure : SplineControl
             WalkTo(place);
     }
 
-    // Figures that stroll about don't stop before a door.
+    // True if the figure hides a door from the viewer, in which case a strolling figure doesn't stop for a gesture.
     private bool HidesDoor()
     {
         if (Camera.Main is not { } viewer)

@@ -1,15 +1,17 @@
 namespace DEZidaz;
 
-/// <summary>Where the friends look: to the finger, then to the gull while it is near, else to the child before the screen.</summary>
+/// <summary>
+/// Target at which the friends look: the finger, then the gull while it is near, otherwise the child in front of the screen.
+/// </summary>
 public class VillageGaze : Component
 {
-    /// <summary>Metres from the camera at which the finger is seen.</summary>
+    /// <summary>Distance from the camera at which a finger is assumed to be, in metres.</summary>
     private const float FingerDepth = 5;
 
     public Transform? _Gull;
     public float _GullDistance = 7.5f;
 
-    /// <summary>Seconds that a lifted finger is looked after.</summary>
+    /// <summary>Seconds for which the friends still look at where a finger was lifted.</summary>
     public float _Memory = 1.2f;
 
     private float mFingerTime;

@@ -2,21 +2,21 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>Answers a tap with a line, and with a gesture or a little hop.</summary>
+/// <summary>Clickable figure or object that answers a tap with a spoken line, and with a gesture or a little hop.</summary>
 public class VillageGreeter : ObjectClickable
 {
-    /// <summary>Said in turn.</summary>
+    /// <summary>Lines and sounds that are played in turn.</summary>
     public AudioSequencer _Lines;
 
-    /// <summary>Hops in place of a thing that can't move itself.</summary>
+    /// <summary>Scale at the top of the hop, for objects without gestures; 1 for no hop.</summary>
     public float _Hop = 1.12f;
 
-    /// <summary>What else happens.</summary>
+    /// <summary>Further reactions to a tap.</summary>
     public CallList _Answered;
 
     private Vector3 mSize;
 
-    // A tap on somebody who stands before a door goes to the door.
+    // Door behind the figure under the pointer, which then receives the pointer's events instead of the figure.
     private VillageDoor? mDoorBehind;
 
     protected override void OnCreate()

@@ -1,12 +1,14 @@
 namespace DEZidaz;
 
-/// <summary>Sends the child's figure where the ground or the water is tapped.</summary>
+/// <summary>Sends the avatar to where the child taps the ground or the water.</summary>
 public class VillageGround : Component, IPointerClick
 {
     public VillageManager? _Village;
 
-    /// <summary>Where one can walk, as x and z; a tap beyond leads to its edge.</summary>
+    /// <summary>Smallest x and z of the walkable area; a tap outside leads to its edge.</summary>
     public Vector2 _From;
+
+    /// <summary>Largest x and z of the walkable area.</summary>
     public Vector2 _To;
     public Sound? _TapSound;
 

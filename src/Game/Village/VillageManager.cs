@@ -3,53 +3,68 @@ namespace DEZidaz;
 using System.Collections;
 using DEZidaz.Content;
 
-/// <summary>The harbour village: says hello, invites a child who doesn't know what to do, and opens what lies behind the doors.</summary>
+/// <summary>
+/// Manager of the harbour village, the game's main menu: greets the child, invites it somewhere when it is idle, and directs avatar and
+/// camera.
+/// </summary>
 public class VillageManager : ZVBehaviour
 {
     private const float Near = 1;
 
-    // Metres: above all that stands in the village, higher than a jetty, and between the child's figure and a bush.
+    /// <summary>Height from which the ground is measured, above everything in the village, in metres.</summary>
     private const float Above = 5;
+
+    /// <summary>Greatest height of ground that can be walked on, such as a jetty, in metres.</summary>
     private const float Low = .35f;
+
+    /// <summary>Distance in metres that the avatar keeps from a bush or a rock.</summary>
     private const float Room = .3f;
 
     public SoundClip? _Music;
     public AudioSequencer _Hello;
 
-    /// <summary>For a child who has never been here.</summary>
+    /// <summary>Greeting for a child's first visit.</summary>
     public AudioSequencer _FirstHello;
 
-    /// <summary>Leads a child who does nothing to the lessons: each time until one is done, then in turn with the other invitations.</summary>
+    /// <summary>
+    /// Invitation to the lessons for an idle child: the only one until a lesson is done, then alternating with the others.
+    /// </summary>
     public AudioSequencer _ToLessons;
 
-    /// <summary>In place of it once all lessons of the year are done.</summary>
+    /// <summary>Replaces the invitation to the lessons once all lessons of the year are done.</summary>
     public AudioSequencer _ToFavourites;
     public AudioSequencer _Invitations;
 
-    /// <summary>Behind it are the lessons.</summary>
+    /// <summary>Sign that leads to the lessons.</summary>
     public ObjectFlash? _InvitingDoor;
 
-    /// <summary>The first that waits is shown in place of the lessons.</summary>
+    /// <summary>Places that the child is to discover; one that is due takes precedence over the lessons.</summary>
     public List<NewPlace> _NewPlaces;
 
-    /// <summary>Taps on the sign of the house that is spoken of, until the child touches something.</summary>
+    /// <summary>Hand that taps on the sign of the place being announced, until the next input.</summary>
     public UISign? _Hand;
 
-    /// <summary>Seconds without a touch; each further invitation waits that much longer.</summary>
+    /// <summary>Seconds without input before the first invitation; the pause before each further one is longer by the same time.</summary>
     public float _InviteAfter = 15;
     public VillageFigure? _Friend;
     public CameraFollow? _Camera;
 
     public UIMainMenu? _Menu;
 
-    /// <summary>Where the pages of the menu lie: the child's figure walks there with the camera.</summary>
+    /// <summary>Where the avatar goes, followed by the camera, when the menu shows its home page.</summary>
     public Transform? _Square;
+
+    /// <summary>Where the avatar goes when the menu shows its profile page.</summary>
     public Transform? _Jetty;
 
-    /// <summary>Where the child's own house hides its figure: who is sent there stands beside it.</summary>
+    /// <summary>
+    /// Area in which the child's own house hides the avatar; if it is sent there, it goes to the side of the house instead.
+    /// </summary>
     public Collider? _BehindHouse;
 
     private float mIdleTime;
+
+    /// <summary>Number of invitations since the last input.</summary>
     private int mUnheeded;
     private bool mIsGreeted;
     private bool mIsFlying;
@@ -59,7 +74,7 @@ public class VillageManager : ZVBehaviour
         base.Start();
         if (_Camera != null)
             _Camera.StartFollow();
-        // Opened without a level around it, nobody else tells.
+        // Without a level component in the scene, nothing else makes this call.
         if (Stage.FindFirst<CommonLevel>() == null)
             OnLevelReady();
     }
@@ -72,7 +87,7 @@ public class VillageManager : ZVBehaviour
             WatchPage();
         }
         mIdleTime += Clock.Delta;
-        // Who is on a boat or in the air watches where that goes.
+        // A child whose avatar is on a boat or in the air is watching, not idle.
         var isCarried = VillageChild.pFigure is { pState: AvatarState.NONE or AvatarState.ONSPLINE };
         if (Inputs.AnyBusy || isCarried || UI._GlobalExclusiveUI != null || ResourceManager.pLevelLoading)
         {
@@ -81,12 +96,13 @@ public class VillageManager : ZVBehaviour
             if (_Hand != null)
                 _Hand.Owner.Active = false;
         }
-        // Stars and trophies are told meanwhile, each to its end.
+        // Lets speech end first, such as the announcement of stars and trophies.
         if (!mIsGreeted || mIdleTime < _InviteAfter * (mUnheeded + 1) || Speech.pIsSpeaking)
             return;
         mIdleTime = 0;
         mUnheeded++;
-        // Who rides or swims may only rest at its play: words come first, and it is fetched when they aren't heeded.
+        // A child whose avatar rides or swims may be pausing in its play: the first invitation is only spoken, the next one brings the
+        // avatar back.
         if (
             mUnheeded == 1
             && VillageChild.pFigure is { } child
@@ -104,7 +120,7 @@ public class VillageManager : ZVBehaviour
             _Invitations.Play(null);
     }
 
-    /// <summary>The load screen is gone.</summary>
+    /// <summary>Called when the loading screen has gone.</summary>
     public void OnLevelReady()
     {
         if (mIsGreeted)
@@ -118,7 +134,7 @@ public class VillageManager : ZVBehaviour
         StartRoutine(Greet());
     }
 
-    /// <summary>The child has tapped the ground.</summary>
+    /// <summary>Called when the child has tapped the ground.</summary>
     public void WalkTo(Vector3 place)
     {
         if (VillageChild.pFigure is not { } child)
@@ -131,7 +147,7 @@ public class VillageManager : ZVBehaviour
         Watch(child.transform);
     }
 
-    /// <summary>Who taps a bush or a rock wants to be there, not on top of it.</summary>
+    /// <summary>Moves the target of a walk from the top of a bush or a rock to the ground in front of it.</summary>
     private static Vector3 ComeBefore(Vector3 place)
     {
         var thing = place.Z;
@@ -140,7 +156,7 @@ public class VillageManager : ZVBehaviour
         return place.Z == thing ? place : place + Vector3.UnitZ * Room;
     }
 
-    /// <summary>The camera goes along with something; with the child's figure without it.</summary>
+    /// <summary>Makes the camera follow an object, or the avatar if null.</summary>
     public void Watch(Transform? moving)
     {
         if (moving == null && VillageChild.pFigure is { } child)
@@ -151,20 +167,20 @@ public class VillageManager : ZVBehaviour
         _Camera.StartFollow();
     }
 
-    /// <summary>The menu shows its other page: the camera goes to the jetty, or back.</summary>
+    /// <summary>Called when the menu shows its other page: avatar and camera go to the jetty, or back to the square.</summary>
     public void OnPageShown(UIMainMenu.Page page)
     {
         var place = page == UIMainMenu.Page.HOME ? _Square : _Jetty;
-        // A flight goes on to its end.
+        // A flight isn't interrupted.
         if (place != null && !AvAvatar.IsFlying() && VillageChild.pFigure is { } child)
             child.MoveTo(place.Position);
         WatchPage();
     }
 
-    /// <summary>The camera rests at the jetty, or goes along with the child's figure on the square and in the air.</summary>
+    /// <summary>Points the camera at the jetty, or lets it follow the avatar if that is on the square or in the air.</summary>
     public void WatchPage() => Watch(UIMainMenu._Screen == UIMainMenu.Page.HOME || AvAvatar.IsFlying() ? null : _Jetty);
 
-    /// <summary>The child comes out of a house: nobody has to tell it of that one any more.</summary>
+    /// <summary>Called when the child comes out of a house, which therefore needs no announcement any more.</summary>
     internal void Learn(VillageDoor house)
     {
         if (
@@ -174,11 +190,11 @@ public class VillageManager : ZVBehaviour
             UserState.AddTutorial(known._Tutorial);
     }
 
-    /// <summary>False if none waits.</summary>
+    /// <summary>Invites the child to the next new place. Returns false if none is due.</summary>
     private bool InviteToNewPlace()
     {
         var waiting = _NewPlaces.FindAll(place => place.pIsWaiting);
-        // The map has just told of the one that waits since the last lesson.
+        // The map has just announced a place that became due with the last lesson, so that one comes first.
         var place = waiting.Find(place => place._Lessons == UserProductMap.pLessonsDone) ?? waiting.FirstOrDefault();
         if (place == null)
             return false;
@@ -188,7 +204,9 @@ public class VillageManager : ZVBehaviour
         return true;
     }
 
-    /// <summary>From wherever it is, the child's figure comes back to the square, where all signs are in view.</summary>
+    /// <summary>
+    /// Plays an invitation and highlights its door. An idle avatar returns to the square, from where all signs are in view.
+    /// </summary>
     private void InviteTo(ObjectFlash? door, AudioSequencer words)
     {
         words.Play(null);
@@ -215,7 +233,8 @@ public class VillageManager : ZVBehaviour
         var page = UIMainMenu._Screen;
         while (UILoading.pIsWelcoming)
             yield return null;
-        // Back from a game to the school's page, the child doesn't see who greets it. Who has gone on already isn't called back.
+        // A child who returns from a game to the school's page wouldn't see who greets it, and one who has already moved on isn't called
+        // back.
         if (Map.pIsFreePlayMode || UI._GlobalExclusiveUI != null || UIMainMenu._Screen != page)
             yield break;
         var visited = "VillageVisited" + UserInfo.pInstance?.UserID;

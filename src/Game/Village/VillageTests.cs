@@ -4,7 +4,7 @@ using DEZidaz;
 using DEZidaz.Content;
 using DEZidaz.FreePlay;
 
-/// <summary>An afternoon in the village.</summary>
+/// <summary>End-to-end tests of the village.</summary>
 public class VillageTests
 {
     [Test]
@@ -173,7 +173,9 @@ public class VillageTests
         game.RunUntil(() => UserProductMap.pIsReady, "the lessons that were lost");
     }
 
-    /// <summary>Shop and wardrobe are told once; barn and house as long as the child hasn't been there. What the map has just told of comes first.</summary>
+    /// <summary>
+    /// Shop and wardrobe are announced once, barn and house until the child has been there. What the map has just announced comes first.
+    /// </summary>
     [TestCase(3, "village-shop", "village-barn")]
     [TestCase(4, "village-house")]
     [TestCase(5, "village-wardrobe", "village-shop", "village-barn")]
@@ -212,7 +214,7 @@ public class VillageTests
         Assert.That(heard.SkipWhile(clip => clip != places[0]), Is.EqualTo(places));
     }
 
-    /// <summary>The hand doesn't come when the child has just left the school or the shop.</summary>
+    /// <summary>The hand taps on the sign of the lessons, hides at a touch and comes back after a while.</summary>
     [Test]
     public void AHandShowsTheWayToTheFirstLesson()
     {

@@ -1,16 +1,16 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Beside the scroller of the camera: what lies under a finger that pulls the village aside is not tapped by it, and after a
-/// while the camera returns to the child.
+/// Companion of the camera's scroller: prevents a finger that drags the view from tapping what lies below it, and brings the camera back to
+/// the avatar after a while.
 /// </summary>
 [Needs(typeof(CameraFollow)), Needs(typeof(ObjectScroller))]
 public class VillageView : Component
 {
-    /// <summary>Metres that a tap may smear.</summary>
+    /// <summary>Distance in metres by which the view may be dragged in a tap.</summary>
     public float _Tolerance = .4f;
 
-    /// <summary>Seconds without a touch.</summary>
+    /// <summary>Seconds without a touch after which the camera returns.</summary>
     public float _ReturnAfter = 5;
 
     private ObjectScroller mScroller = null!;

@@ -25,12 +25,12 @@ public partial class UIUserAccount : UIMenuBase
     public LocaleString _ChildDetailsUpdatedText = new("[Review] Child info updated successfully");
     public LocaleString _ErrorText = new("[Review] Something went wrong!");
     public LocaleString _ChildDOBErrorText = new("[Review] Please enter valid Date of Birth.");
-    public LocaleString _UnknownText = new("The child's details could not be loaded. Please try again in a moment.");
-    public LocaleString _DifferentText = new("This is not the same password.");
+    public LocaleString _UnknownText = new("The child's details couldn't be loaded. Please try again in a moment.");
+    public LocaleString _DifferentText = new("The passwords don't match.");
 
     /// <summary>"{0}" stands for the child's name.</summary>
     public LocaleString _RemoveWarningText = new(
-        "Remove {0}? What this child has learned, earned and made will be gone for good."
+        "Remove {0}? Everything this child has learned, earned and made will be lost for good."
     );
 
     /// <summary>Asked before what only the account's owner may do.</summary>

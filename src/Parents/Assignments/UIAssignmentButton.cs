@@ -12,8 +12,8 @@ public class UIAssignmentButton : UIToggleButton
 
     /// <summary>Says the same in words.</summary>
     public Text? m_StateText;
-    public LocaleString m_NotYetStartedText = new("Not begun");
-    public LocaleString m_InprogressText = new("Begun");
+    public LocaleString m_NotYetStartedText = new("Not started");
+    public LocaleString m_InprogressText = new("Started");
     public LocaleString m_CompletedText = new("Done");
 
     public void SetColor(bool isInprogress, bool isCompleted)

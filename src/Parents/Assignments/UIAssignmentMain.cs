@@ -25,18 +25,20 @@ public class UIAssignmentMain : UI
 
     /// <summary>Open ones at a time; -1 for any number.</summary>
     public int m_MaxAssignableLessonsCount = 5;
-    public LocaleString m_AssignmentRemoveWarning = new("Take these lessons back?");
+    public LocaleString m_AssignmentRemoveWarning = new("Remove these lessons?");
     public LocaleString m_TutorialNotYetCompletedText = new(
-        "{User} is still finding the way. Lessons can be given once four of the first land are done."
+        "{User} is just getting started. You can set lessons once four lessons in the first land are done."
     );
     public LocaleString m_LessonAssignInstructionText = new(
-        "{User} has no lessons from you yet. Choose one for tomorrow!"
+        "You haven't set {User} any lessons yet. Why not choose one for tomorrow?"
     );
     public LocaleString m_EnoughLessonsText = new(
-        "{User} has enough to do. Once a lesson is done or taken back, you can choose another."
+        "{User} has enough to do. Once a lesson is done or removed, you can choose another."
     );
-    public LocaleString m_UnknownText = new("The lessons from you could not be loaded. Please look again in a moment.");
-    public LocaleString m_RemovalFailedText = new("Not all lessons could be taken back. Please try again in a moment.");
+    public LocaleString m_UnknownText = new("The lessons you've set couldn't be loaded. Please try again in a moment.");
+    public LocaleString m_RemovalFailedText = new(
+        "Not all the lessons could be removed. Please try again in a moment."
+    );
     public bool m_EnableAssignmentForGuest;
 
     private readonly OrderedDictionary<string, UIAssignmentButton> mAssignmentsToRemove = [];

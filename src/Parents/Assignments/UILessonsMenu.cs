@@ -8,7 +8,7 @@ public class UILessonsMenu : UISelectableMenu
     /// <summary>Leads on, and counts what is ticked.</summary>
     public UIWidget m_LessonAssignButton;
     public UINavigationStack m_UINavigationStack;
-    public LocaleString m_MaxLimitReached = new("That is enough for now: a child can have five open lessons.");
+    public LocaleString m_MaxLimitReached = new("That's enough for now: a child can have up to five lessons to do.");
     public UISelectedLessonsMenu m_UISelectedLessonsMenu;
     public UIAssignmentMain m_UIAssignmentMain;
 

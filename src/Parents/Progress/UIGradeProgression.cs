@@ -24,7 +24,7 @@ public class UIGradeProgression : UIProgression
     /// <summary>One for each kind of game, in order.</summary>
     public List<Color> _CategoryColorPalette;
     public LocaleString _CountText = new("{0} of {1}");
-    public LocaleString _OwnLookText = new("Own look");
+    public LocaleString _OwnLookText = new("Dressing up");
 
     private List<ProgressInfo> SubjectInfos = [];
     private int mTotalLessons;

@@ -116,7 +116,7 @@ public sealed partial class AuthenticationV3Service
             Options,
             address,
             "Your password for Zidaz",
-            $"Hello,\r\n\r\nyou can log in with this password once, within an hour: {Accounts.LendPassword(family.Id)}\r\nYou will then be asked to choose a new one.\r\n\r\nIf you didn't ask for this, you don't need to do anything: your old password still works.",
+            $"Hello,\r\n\r\nYou can log in with this password once, within an hour: {Accounts.LendPassword(family.Id)}\r\nYou will then be asked to choose a new one.\r\n\r\nIf you didn't ask for this, you don't need to do anything: your old password still works.",
             onKept: Options.KeepsLetter,
             passwordOf: family.Id
         );

@@ -71,12 +71,12 @@ public sealed class MembershipService : OwnershipService
         var name = change.ChildName?.Trim() ?? child?.Name ?? "";
         var reason =
             child == null ? "This child is no longer part of your family."
-            : name.Length is 0 or > Registration.LongestName ? "Please write a shorter name."
+            : name.Length is 0 or > Registration.LongestName ? "Please choose a shorter name."
             : siblings.Exists(other =>
                 other.Id != child.Id && other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)
             )
-                ? "Another child has this name already."
-            : change.ChildDOB > DateTime.UtcNow.AddDays(1) ? "This birthday is still to come."
+                ? "Another child already has this name."
+            : change.ChildDOB > DateTime.UtcNow.AddDays(1) ? "This birthday is in the future."
             : null;
         if (reason == null && change.ChildGrade != null && change.ChildGrade != child!.Grade)
             new AchievementLedger(Database, AchievementLevels.Of(Options), Possessions, Goods).RedeemAll(child.Guid);

@@ -9,11 +9,13 @@ internal static class ProductConfiguration
         var place = options.DeliversOverHttp ? ProductConfig.Home + "/content" : "file:///app!/assets";
         return new ProductConfig
         {
-            TokenExpiredText = new LocaleString("You were away for a long time. Please log in again."),
+            TokenExpiredText = new LocaleString("You've been away for a long time. Please log in again."),
             LoginFromOtherLocationText = new LocaleString(
-                "This account is in use on another device. Please log in again."
+                "This account is being used on another device. Please log in again."
             ),
-            ProductRuleFailedText = new LocaleString("The game can't reach its server. It tries again by itself."),
+            ProductRuleFailedText = new LocaleString(
+                "The game's home server isn't responding. The game will keep trying."
+            ),
             // The project's own manifest is always read.
             Manifests = [],
             RootURL = [place],

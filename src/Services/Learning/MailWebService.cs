@@ -13,17 +13,17 @@ public sealed class MailWebService : Service
         Send(
             call,
             call[ParamEmailSubject],
-            "All lessons of a land are done. The certificate is attached.",
+            "All the lessons in a land are done. The certificate is attached.",
             Convert.FromBase64String(call[ParamImageFile])
         );
 
     [Call]
     public object SendLessonCompletionEmail(Call call) =>
-        Send(call, "The first lesson is done", "{0} has finished the first lesson of a new land.");
+        Send(call, "The first lesson is done", "{0} has finished the first lesson in a new land.");
 
     [Call]
     public object EndOfContentToParent(Call call) =>
-        Send(call, "All lessons are done", "{0} has finished all lessons of this year.");
+        Send(call, "All the lessons are done", "{0} has finished all the lessons for this year.");
 
     private MailResponse Send(Call call, string subject, string text, byte[]? picture = null)
     {

@@ -15,7 +15,7 @@ public partial class FUEManager : ZVBehaviour
 
     public List<FUEStep> _FUESteps;
     public UIWidget? _LoadScreen;
-    public LocaleString _StepFailedText = new("We could not load the next page. Please try again.");
+    public LocaleString _StepFailedText = new("We couldn't load the next page. Please try again.");
 
     protected int mCurrentStepIndex;
     protected int mCurrentSubStepIndex;

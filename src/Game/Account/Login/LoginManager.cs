@@ -23,7 +23,7 @@ public partial class LoginManager : Singleton<LoginManager>
     public LocaleString _AccountExistsText = new();
 
     /// <summary>Shown if the child's data can't be loaded.</summary>
-    public LocaleString _DataFailedText = new("We could not load your data. Please try again.");
+    public LocaleString _DataFailedText = new("We couldn't load your data. Please try again.");
 
     protected bool mStartPrefetching;
     protected bool mGoToGame;

@@ -263,7 +263,7 @@ public class LoginTests
         var guest = UserInfo.pInstance!.UserID;
 
         OpenLogin();
-        Assert.That(TryToLogIn("nobody@example.com", "sunshine"), Does.Contain("no account with this e-mail address"));
+        Assert.That(TryToLogIn("nobody@example.com", "sunshine"), Does.Contain("no account with this email address"));
         Assert.That(StoredSettings.GetInt(LoginManager.GuestKey), Is.EqualTo(1));
         mGame.Tap("Account/RegisterTab");
         Assert.That(Stage.Find("RegisterPage/Panel/ChildName")!.Get<UIEditBox>()!.pText, Is.EqualTo("Mia"));
@@ -291,7 +291,7 @@ public class LoginTests
         Write("RecoverPage/Panel/Email", Email);
         Shots.Save("login-recover");
         mGame.Tap("RecoverPage/Panel/Send");
-        Assert.That(Dismiss(), Does.Contain("written you a letter"));
+        Assert.That(Dismiss(), Does.Contain("written you an email"));
         var letter = File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "home/mail")).Single());
         Assert.That(letter, Does.Contain("To: " + Email));
         mGame.Tap("RecoverPage/Panel/Close");
@@ -310,7 +310,7 @@ public class LoginTests
         FillIn("Tom");
         ChooseBirthday("RegisterPage");
         mGame.Tap("RegisterPage/Panel/Create");
-        Assert.That(Dismiss(), Does.Contain("account with this e-mail address already"));
+        Assert.That(Dismiss(), Does.Contain("already an account with this email address"));
 
         OpenLogin();
         LoginManager.pTestUserPolicy = true;

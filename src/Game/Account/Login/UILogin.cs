@@ -16,7 +16,7 @@ public class UILogin : LoginPage
     public UIEditBox? _TxtPassword;
     public bool _UserNameIsEmailID = true;
     public LocaleString _GuestProgressOverwriteWarning = new(
-        "[NAME] has played here already and joins your family. Nothing gets lost."
+        "[NAME] has already played here and will join your family. Nothing will be lost."
     );
 
     private string mUserName = "";
@@ -31,7 +31,7 @@ public class UILogin : LoginPage
 
     /// <summary>Shown if the guest can't join because the family already has six children.</summary>
     public LocaleString _NoRoomForGuestText = new(
-        "Your family has six children already, so the child that has played here without an account stays on this computer."
+        "Your family already has six children, so the child who has been playing without an account can't join. Their progress stays on this computer."
     );
 
     public LocaleString _NewPasswordText = new(

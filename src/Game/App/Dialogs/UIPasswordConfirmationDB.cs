@@ -19,9 +19,13 @@ public class UIPasswordConfirmationDB : UI
     public UIEditBox? _PasswordField;
     public LocaleString _EmptyPasswordText = new("[Review] Please enter the password!");
     public LocaleString _WrongPasswordText = new("[Review] Password you have entered is incorrect!");
-    public LocaleString _NoAnswerText = new("The password can't be checked now. Please try again in a few minutes.");
-    public LocaleString _MailedText = new("We have written you a letter with a new password.");
-    public LocaleString _NotMailedText = new("We can't send you a new password now. Please try again in an hour.");
+    public LocaleString _NoAnswerText = new(
+        "The password can't be checked right now. Please try again in a few minutes."
+    );
+    public LocaleString _MailedText = new("We've written you an email with a new password.");
+    public LocaleString _NotMailedText = new(
+        "We can't send you a new password right now. Please try again in an hour."
+    );
 
     public LocaleString _NewPasswordTitle = new("Your new password");
     public LocaleString _NewPasswordText = new(

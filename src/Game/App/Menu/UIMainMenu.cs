@@ -24,7 +24,7 @@ public class UIMainMenu : UI
     public string _CreditsTemplateKey = "Credits";
     public LocaleString _PasswordDBTitleText = new("Please enter your password!");
     public LocaleString _LogoutWarningText = new("Do you want to log out?");
-    public LocaleString _ProductDataErrorText = new("The lessons could not be loaded.");
+    public LocaleString _ProductDataErrorText = new("The lessons couldn't be loaded.");
 
     /// <summary>Notified of the page that is shown, so that the camera can move there.</summary>
     public SceneObject? _MessageObject;

@@ -1,22 +1,25 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Looks on figures: what each of them wears can be asked for, changed in its record, and put on by a <see cref="Dresser"/>. Operations
-/// without a figure mean the child's own. Most changes only write the record: who makes them puts the part on again, or saves.
+/// Part of the class that dresses figures: reads and changes the parts in a figure's record, and has a <see cref="Dresser"/> put them on
+/// the model. Overloads without a figure mean the child's own avatar. Most setters only change the record: the caller then has to put the
+/// part on again, or to save.
 /// </summary>
 public partial class AvatarData
 {
-    /// <summary>True if this user's look was asked for earlier, and there is one.</summary>
+    /// <summary>True if this user's look is in the cache.</summary>
     public static bool IsKnown(string userID) => LookCache.Has(userID);
 
-    /// <summary>Dresses a figure as a user looks.</summary>
+    /// <summary>Loads a user's look and dresses a figure with it.</summary>
     public static void Load(InstanceInfo instance, string userID)
     {
         instance.BeginLoad();
         LookCache.Ask(userID, instance.OnLookFound);
     }
 
-    /// <summary>Made if there is none; null while the figure loads.</summary>
+    /// <summary>
+    /// Returns the part of a type from the figure's record, where it is added if missing; null while the figure is loading.
+    /// </summary>
     public static AvatarDataPart? GetPart(InstanceInfo instance, string type) =>
         instance.pIsReady ? instance.mInstance?.GetOrAdd(type) : null;
 
@@ -26,7 +29,9 @@ public partial class AvatarData
     public static void SetGeometry(string type, string name, int index = 0) =>
         SetGeometry(pInstanceInfo, type, name, index);
 
-    /// <summary>The same, and what was there before the first try-on stays as the saved default.</summary>
+    /// <summary>
+    /// Sets a geometry that is only tried on. The part that was worn before the first try-on stays in the record as the saved default.
+    /// </summary>
     public static void SetGeometrySaveDefault(InstanceInfo instance, string type, string name, int index)
     {
         if (!instance.pIsReady || instance.mInstance is not { } record)
@@ -56,7 +61,7 @@ public partial class AvatarData
             part.Attributes = attributes?.ToArray();
     }
 
-    /// <summary>One attribute by its key, whose letter case counts.</summary>
+    /// <summary>Sets one attribute; its key is case-sensitive.</summary>
     public static void SetAttribute(InstanceInfo instance, string type, AvatarPartAttribute? attribute)
     {
         if (instance.pIsReady && attribute != null)
@@ -68,7 +73,7 @@ public partial class AvatarData
 
     public static void RemovePartData(InstanceInfo instance, string type) => instance.mInstance?.Remove(type);
 
-    /// <summary>Puts back in the record what was worn before things were tried on.</summary>
+    /// <summary>Restores the record to what was worn before items were tried on.</summary>
     public static void RestorePartData(InstanceInfo instance)
     {
         if (instance.mInstance is not { Part: not null } record)
@@ -84,7 +89,7 @@ public partial class AvatarData
         record.Part = [.. kept.Where(part => !part.IsPlaceHolder())];
     }
 
-    /// <summary>The same, and puts it on again.</summary>
+    /// <summary>Restores the record after a try-on, and dresses the figure with it.</summary>
     public static void RestoreDefault(InstanceInfo instance)
     {
         if (instance.mInstance?.Part == null)
@@ -97,13 +102,13 @@ public partial class AvatarData
 
     public static void RestoreDefault() => RestoreDefault(pInstanceInfo);
 
-    /// <summary>Whether something is only being tried on.</summary>
+    /// <summary>True while an item of this part type is only being tried on.</summary>
     public static bool IsDefaultSaved(string type) => IsDefaultSaved(pInstanceInfo, type);
 
     public static bool IsDefaultSaved(InstanceInfo instance, string type) =>
         instance.FindPart(AvatarDataPart.SAVED_DEFAULT_PREFIX + type) != null;
 
-    /// <summary>Puts on an outfit: an item and its members. What was only tried on is taken off first.</summary>
+    /// <summary>Puts on an outfit: an item and its members. Items that were only tried on are taken off first.</summary>
     public static void SetGroupPart(InstanceInfo instance, int itemID, bool save = false)
     {
         if (!instance.pIsReady)
@@ -115,7 +120,7 @@ public partial class AvatarData
 
     public static void SetGroupPart(int itemID, bool save = false) => SetGroupPart(pInstanceInfo, itemID, save);
 
-    /// <summary>Puts one part on again as the record has it.</summary>
+    /// <summary>Puts a part on the model again, as the record has it.</summary>
     public static void RestoreCurrentPart(string type)
     {
         if (IsStarted(Dresser.Wish))
@@ -124,14 +129,14 @@ public partial class AvatarData
 
     public static void RestoreCurrentPart(InstanceInfo instance, string type) => new Dresser(instance).PutOn(type);
 
-    /// <summary>The same after its archives are loaded.</summary>
+    /// <summary>Loads the archives of a part, then puts it on the model again.</summary>
     public static void RestoreCurrentPartCheckBundle(string type)
     {
         if (IsStarted(Dresser.Wish))
             new Dresser(pInstanceInfo).LoadAndPutOn(type);
     }
 
-    /// <summary>Takes off the model what the record no longer has.</summary>
+    /// <summary>Takes the optional parts off the model that the record no longer has.</summary>
     public static void RemovePart(InstanceInfo instance) => new Dresser(instance).TakeOffMissing();
 
     public static void RemoveCurrentPart(string type) => RemoveCurrentPart(pInstanceInfo, type);
@@ -144,7 +149,7 @@ public partial class AvatarData
     public static bool PartHasGeo(InstanceInfo instance, string type) =>
         instance.FindPart(type)?.Geometries is [var first, ..] && AvatarDataPart.IsResourceValid(first);
 
-    /// <summary>Shows the tail or the legs, if the look has a tail.</summary>
+    /// <summary>Switches between tail and legs, if the look has a tail.</summary>
     public static void UseTail(bool wanted) => UseTail(pInstanceInfo, wanted);
 
     public static void UseTail(InstanceInfo instance, bool wanted)
@@ -154,13 +159,13 @@ public partial class AvatarData
             RestoreCurrentPart(instance, wanted ? part.AVATAR_PART_TAIL : part.AVATAR_PART_LEGS);
     }
 
-    /// <summary>The part type that an item category dresses; empty for others.</summary>
+    /// <summary>Returns the part type that an item category dresses; empty if there is none.</summary>
     public static string GetPartType(int cID) => PartCategories.GetType(cID);
 
-    /// <summary>0 for a text that is no part type.</summary>
+    /// <summary>Returns the item category of a part type; 0 if it is unknown.</summary>
     public static int GetCategoryID(string? partType) => PartCategories.GetCategory(partType);
 
-    /// <summary>The part that an item dresses: its first category that names one.</summary>
+    /// <summary>Returns the part type that an item dresses, by its first category that has one; empty if there is none.</summary>
     public static string GetItemPartType(ItemData? item) =>
         (item?.Category ?? [])
             .Select(category => GetPartType(category.CategoryId))
@@ -176,16 +181,16 @@ public partial class AvatarData
     }
 
     /// <param name="inAvatar">The figure.</param>
-    /// <param name="inParent">The path of the part's bone.</param>
-    /// <param name="inName">Of the part's object.</param>
+    /// <param name="inParent">Path of the part's bone below the figure.</param>
+    /// <param name="inName">Name of the part's object.</param>
     public static Transform? GetPartInstance(SceneObject inAvatar, string inParent, string inName) =>
         inAvatar.FindChild(inParent.Length == 0 ? inName : $"{inParent}/{inName}").OrNull()?.Transform;
 
     public static string GetPartInstanceName(string partType, int index) =>
         AvatarPartPlace.Of(partType).GetName(partType, index);
 
-    /// <summary>Of several things that are tried on, the first sets aside what was worn before.</summary>
-    /// <param name="index">The slot that will be filled.</param>
+    /// <summary>Sets the worn part aside for the first item that is tried on; later ones leave it alone.</summary>
+    /// <param name="index">Slot that the item will fill.</param>
     private void SaveDefault(string type, int index)
     {
         var aside = AvatarDataPart.SAVED_DEFAULT_PREFIX + type;
@@ -198,11 +203,11 @@ public partial class AvatarData
                 worn.Geometries[index] = AvatarDataPart.PLACEHOLDER;
         }
         worn.PartType = aside;
-        // Another face has the same colours.
+        // A face that is tried on keeps the colours of the old one.
         GetOrAdd(type).Offsets = worn.Offsets?.ToArray();
     }
 
-    /// <summary>Loads one part of one figure.</summary>
+    /// <summary>Loads the archives of one part of a figure.</summary>
     public class RestoreRsAssetLoader : AssetLoader
     {
         public InstanceInfo? mInstanceInfo;

@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>What draws a part, and the models that parts are made of.</summary>
+/// <summary>Part of the class that finds renderers and materials, and creates the models of parts.</summary>
 public partial class AvatarData
 {
-    /// <summary>Its own skinned renderer, its plain one, or the first of those below it.</summary>
+    /// <summary>Returns the object's own renderer, skinned before plain, or else the first one below it.</summary>
     public static Renderer? FindRenderer(Transform? transform)
     {
         if (transform != null)
@@ -23,7 +23,7 @@ public partial class AvatarData
         return null;
     }
 
-    /// <summary>The material slot of a kind, and the property that takes its picture; -1 without one.</summary>
+    /// <summary>Returns the material slot of a kind (-1 if there is none) and the property that takes its texture.</summary>
     public static int GetMaterialIndex(Renderer? meshRenderer, AvatarMatType t, out string texName)
     {
         texName = pShaderSettings.SHADER_PROP_PART;
@@ -53,7 +53,7 @@ public partial class AvatarData
     private static Renderer? OwnRenderer(SceneObject o) =>
         o.Get<SkinnedRenderer>() is { } skinned ? skinned : o.Get<MeshRenderer>();
 
-    /// <summary>A part's template and what it holds.</summary>
+    /// <summary>Geometry of a part: its template with mesh and materials.</summary>
     public class Geometry(Template? template)
     {
         public string _Name = template == null ? "" : template.Name;
@@ -64,9 +64,11 @@ public partial class AvatarData
 
         private Renderer? pRenderer => template == null ? null : FindRenderer(template.Root.Transform);
 
-        /// <summary>A skinned part hangs on the figure's own skeleton, so only its surface is copied.</summary>
-        /// <param name="figure">Who wears it.</param>
-        /// <param name="clonedPart">An object of the figure to copy instead of the template's.</param>
+        /// <summary>
+        /// Creates the part for a figure. A skinned part uses the figure's own skeleton, so only the renderer is copied, not its bones.
+        /// </summary>
+        /// <param name="figure">Figure that wears the part.</param>
+        /// <param name="clonedPart">Name of an object of the figure that is copied instead of the template's.</param>
         public SceneObject? Instantiate(SceneObject figure, string? clonedPart = null)
         {
             if (template == null)

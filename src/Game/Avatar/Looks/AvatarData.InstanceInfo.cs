@@ -1,41 +1,43 @@
 namespace DEZidaz;
 
-/// <summary>The shown figures: records with the models that wear them.</summary>
+/// <summary>Part of the class with the instances of looks: records and the figures that wear them.</summary>
 public partial class AvatarData
 {
-    /// <summary>One record and the figure that it dresses.</summary>
+    /// <summary>Instance of a look: a record and the figure that wears it.</summary>
     public partial class InstanceInfo
     {
         public SceneObject? mAvatar;
 
-        /// <summary>Others may show the same record.</summary>
+        /// <summary>Record that the figure wears; other figures may share it.</summary>
         public AvatarData? mInstance;
         public AssetLoader? mBundleLoader;
         public bool mLoading;
 
-        /// <summary>Saves that are sent and not answered.</summary>
+        /// <summary>Number of saves that the server hasn't answered yet.</summary>
         public int mSaveCount;
 
-        /// <summary>All that the record names is loaded.</summary>
+        /// <summary>True once everything that the record needs is loaded.</summary>
         public bool mBundlesReady;
 
-        /// <summary>The record came from the server, or has been sent there.</summary>
+        /// <summary>True if the server knows the record.</summary>
         public bool mInitializedFromPreviousSave;
 
-        /// <summary>What the record lacks is taken from the default look.</summary>
+        /// <summary>Completes the record with parts of the default look.</summary>
         public bool mMergeWithDefault;
 
-        /// <summary>A tail stands in for the legs.</summary>
+        /// <summary>True while the figure has a tail instead of legs.</summary>
         public bool _CurrentTail;
         public string mMoodTextureURL = "";
         public string mCountryTextureURL = "";
         public CustomAvatarState? mCustomAvatarState;
 
-        /// <summary>Items that an outfit still waits for.</summary>
+        /// <summary>Number of items of an outfit that are still being loaded.</summary>
         public int mNumItemToBeLoaded;
+
+        /// <summary>Saves the look once the outfit is complete.</summary>
         public bool mSave;
 
-        /// <summary>The outfit whose items are being put on.</summary>
+        /// <summary>ID of the outfit that is being put on.</summary>
         public int mParentItemID;
         public List<string> mAssetsToDownload = [];
         internal OutfitLoader? mOutfit;
@@ -64,12 +66,12 @@ public partial class AvatarData
             mInitializedFromPreviousSave = false;
         }
 
-        /// <summary>Hears what it is to wear; the default look stands in for a missing one.</summary>
+        /// <summary>Called with the look that was requested; the default look replaces a missing one.</summary>
         internal void OnLookFound(AvatarData? look) =>
             Take(DefaultLook.OrFirst(look, ""), look is { Part.Length: > 0 });
 
-        /// <summary>Goes on with a load that has begun.</summary>
-        /// <param name="isSaved">The server knows the record.</param>
+        /// <summary>Continues a load with the record to wear.</summary>
+        /// <param name="isSaved">True if the server knows the record.</param>
         internal void Take(AvatarData look, bool isSaved)
         {
             mInstance = look;
@@ -91,7 +93,7 @@ public partial class AvatarData
             OnLoadBundlesAndUpdateAvatar();
         }
 
-        /// <summary>Loads what the record names, then puts it on.</summary>
+        /// <summary>Loads the archives that the record needs, then dresses the figure.</summary>
         public void OnLoadBundlesAndUpdateAvatar()
         {
             ZVDebug.Assert(mLoading, "OnLoadBundlesAndUpdateAvatar -- LOADING STATe iS FALSE!");
@@ -116,7 +118,7 @@ public partial class AvatarData
             }
             if (!CheckVersion(majorOnly: true))
                 DefaultLook.Fill(mInstance);
-            // Older looks don't say that their coat hides a bib.
+            // Records of older versions lack the attribute by which a coat hides a bib.
             if (FindPart(pPartSettings.AVATAR_PART_TOP) is { Geometries: ["wardrobe/top-coat", ..] } coat)
                 coat.SetAttribute(new AvatarPartAttribute { Key = "HidesBib", Value = "1" });
             if (this == pInstanceInfo && AvAvatar.pObject == null)
@@ -134,14 +136,16 @@ public partial class AvatarData
             LoadBundles();
         }
 
-        /// <summary>Loads the archives of <see cref="mAssetsToDownload"/>, then puts the record on.</summary>
+        /// <summary>Loads the archives of <see cref="mAssetsToDownload"/>, then dresses the figure.</summary>
         internal void LoadBundles()
         {
             mBundleLoader = new AssetLoader();
             mBundleLoader.Load([.. mAssetsToDownload], DATA_LOCATION, BundleLoadEventHandler, true, false, null);
         }
 
-        /// <summary>All archives have answered. What failed leaves the figure as it is there.</summary>
+        /// <summary>
+        /// Called when all archives are loaded or have failed. Parts from a failed archive stay as they are on the figure.
+        /// </summary>
         public void BundleLoadEventHandler(
             AssetLoader? loader,
             ResourceLoadEvent loadEvent,
@@ -149,13 +153,13 @@ public partial class AvatarData
             object? userData
         )
         {
-            // A newer load of this figure has taken over.
+            // A newer load of this figure has replaced this one.
             if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR) || loader != mBundleLoader)
                 return;
             Finish();
         }
 
-        /// <summary>Puts the whole record on; its content must be loaded.</summary>
+        /// <summary>Dresses the figure with the whole record, whose archives must be loaded.</summary>
         public void UpdateAvatar()
         {
             if (mAvatar == null || mInstance is not { } record)
@@ -176,7 +180,7 @@ public partial class AvatarData
                 )
                     continue;
                 UpdateAvatarPart(part, pShaderSettings.SHADER_DIFFUSE, record.mCurSkin);
-                // A part with nothing on it is removed from the record, and the next one moves up.
+                // A part that is bare has been removed from the record, so the next one has moved up.
                 if (record.Part.Length < count)
                     i--;
             }
@@ -188,11 +192,11 @@ public partial class AvatarData
             mAvatar.SendBelow("OnUpdateAvatar");
         }
 
-        /// <summary>Puts one part on; its content must be loaded.</summary>
+        /// <summary>Puts one part on the figure; its archives must be loaded.</summary>
         public void UpdateAvatarPart(AvatarDataPart part, string shader, Texture? skin) =>
             new Dresser(this).PutOn(part, skin);
 
-        /// <summary>Takes off the model what the record no longer has.</summary>
+        /// <summary>Takes the optional parts off the model that the record no longer has, and shows what they have covered.</summary>
         public void RemovePart()
         {
             var dresser = new Dresser(this);
@@ -200,7 +204,7 @@ public partial class AvatarData
             dresser.HideCovered();
         }
 
-        /// <summary>Takes a part's object off its bone without losing it.</summary>
+        /// <summary>Detaches a part's object from its bone without destroying it.</summary>
         public SceneObject? DisconnectParent(string type, int index)
         {
             var part = mAvatar == null ? null : GetPartObject(mAvatar.Transform, type, index);
@@ -242,7 +246,7 @@ public partial class AvatarData
             mCustomAvatarState?.RemoveAllTextureProperty();
         }
 
-        /// <summary>Is as new, but for its figure.</summary>
+        /// <summary>Releases and resets everything except the figure.</summary>
         internal void Forget()
         {
             Release();

@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>What nothing in the game asks for at present, and the name label above a figure, which only moves along.</summary>
+/// <summary>Part of the class that the game doesn't use at present, such as the name label above a figure.</summary>
 public partial class AvatarData
 {
     private static readonly string[] LabelPaths = ["QRAvatar/DisplayName", "Sprite/DisplayName", "DisplayName"];
 
     public static bool pInitializedFromPreviousSave => pInstanceInfo.mInitializedFromPreviousSave;
 
-    /// <summary>Replaces all parts.</summary>
+    /// <summary>Replaces all parts of a record with the default look.</summary>
     public static void MakeDefault(AvatarData data) => DefaultLook.Fill(data);
 
     public static void SetGender(Gender gender)
@@ -22,7 +22,7 @@ public partial class AvatarData
             own.DisplayName = name;
     }
 
-    /// <summary>Dresses a figure with a record.</summary>
+    /// <summary>Dresses a figure with a given record.</summary>
     public static void Load(InstanceInfo instance, AvatarData record)
     {
         instance.BeginLoad();
@@ -47,7 +47,7 @@ public partial class AvatarData
 
     public static bool IsDefaultSaved() => IsDefaultSaved(pInstanceInfo);
 
-    /// <summary>Puts items on; the look is sent to the server if it shall be saved.</summary>
+    /// <summary>Puts items on a figure, and saves the look if requested.</summary>
     public static void SetPartsByItemIDs(InstanceInfo instance, int[] itemIDs, bool save) =>
         new OutfitLoader(instance, save, isGroup: false).Load(itemIDs);
 
@@ -69,7 +69,7 @@ public partial class AvatarData
 
     public static string GetParentBone(string partType) => GetParentBone(partType, 0);
 
-    /// <param name="partType">In any letter case, as in all of these tables.</param>
+    /// <param name="partType">Not case-sensitive, like all part types in these tables.</param>
     /// <param name="index">0 is left, all others are right.</param>
     public static string GetParentBone(string partType, int index) => AvatarPartPlace.Of(partType).GetBone(index);
 
@@ -81,12 +81,12 @@ public partial class AvatarData
         AvatarPartPlace.Of(partType) is var place && idx == 0 ? place.Index : place.IndexRight;
 
     /// <param name="inAvatar">The figure.</param>
-    /// <param name="inGeoName">As in a record. "NULL" takes the part off; what isn't loaded leaves the figure as it is.</param>
-    /// <param name="inParent">The path of its bone.</param>
-    /// <param name="inName">Of the part's object.</param>
-    /// <param name="inMeshSwap">Only the mesh changes if there is such a part.</param>
-    /// <param name="inSkin">Goes onto the skin's material.</param>
-    /// <param name="partBoneAttribute">An object of the figure whose skeleton the part shares.</param>
+    /// <param name="inGeoName">Name as in a record. "NULL" takes the part off; one that isn't loaded leaves the figure as it is.</param>
+    /// <param name="inParent">Path of the part's bone below the figure.</param>
+    /// <param name="inName">Name of the part's object.</param>
+    /// <param name="inMeshSwap">Replaces only the mesh if the figure has such a part already.</param>
+    /// <param name="inSkin">Texture for the skin material.</param>
+    /// <param name="partBoneAttribute">Name of an object of the figure that is copied instead of the template's.</param>
     public static void ApplyAvatarGeometry(
         SceneObject inAvatar,
         string? inGeoName,
@@ -139,7 +139,7 @@ public partial class AvatarData
 
     public static string GetParentPartType(string partType) => AvatarPartPlace.Of(partType).ParentType;
 
-    /// <summary>Whether the child wears something that it owns of a category.</summary>
+    /// <summary>True if the child wears an item of a category that is in its inventory.</summary>
     public static bool HasItemOfCategory(int categoryID, string partType) =>
         pInstanceInfo.mInstance is { } own
         && CommonInventoryData.pInstance is { } inventory
@@ -148,10 +148,10 @@ public partial class AvatarData
             && inventory.GetItemDataFromGeometry(part.Geometries?.OfType<string>().ToArray(), categoryID) != null
         );
 
-    /// <summary>Puts an item into the child's right hand, for good.</summary>
+    /// <summary>Puts an item into the right hand of the child's avatar, and saves the look.</summary>
     public static void AttachRightHandProp(int itemID) => SetPartsByItemIDs(pInstanceInfo, [itemID], true);
 
-    /// <summary>Shows what the right hand holds, or hides it.</summary>
+    /// <summary>Shows or hides what the right hand holds.</summary>
     public static void UseHandPropRight(InstanceInfo instanceInfo, bool restore)
     {
         var prop = pPartSettings.AVATAR_PART_HAND_PROP_RIGHT;
@@ -165,7 +165,7 @@ public partial class AvatarData
 
     public static void UseHandPropRight(bool restore) => UseHandPropRight(pInstanceInfo, restore);
 
-    /// <summary>Lists what a figure wears in the log.</summary>
+    /// <summary>Writes what a figure wears to the log.</summary>
     public static void DumpData(InstanceInfo instance)
     {
         const string Entry = "================>>>>> PART ";
@@ -190,7 +190,7 @@ public partial class AvatarData
             Dresser.PaintRank(renderer, rColor);
     }
 
-    // These have no effect here.
+    // Not supported: these operations do nothing.
     public static void SetDisplayNameVisible(SceneObject avatar, bool visible, bool isOwn) { }
 
     public static void SetDEZStarsVisible(SceneObject avatar, bool visible) { }
@@ -217,7 +217,7 @@ public partial class AvatarData
     {
         public Vector3 GetVersion() => FindPart(VERSION_PART_TYPE)?.GetVersion() ?? default;
 
-        /// <summary>Tints the hair's materials.</summary>
+        /// <summary>Tints the hair; other parts are ignored.</summary>
         public void UpdateAvatar(AvatarDataPart part, Color color)
         {
             if (mAvatar != null && IsSame(part.PartType, pPartSettings.AVATAR_PART_HAIR))
@@ -240,7 +240,7 @@ public partial class AvatarData
                     found.Transform.LocalScale = Vector3.One;
         }
 
-        /// <summary>A figure doesn't show its rank, its country or its mood.</summary>
+        /// <summary>Does nothing: a figure doesn't show its rank, its country or its mood.</summary>
         public void LoadRank(string? inURL) { }
 
         public void LoadCountry(string? inURL) => mCountryTextureURL = inURL ?? "";

@@ -3,19 +3,19 @@ namespace DEZidaz;
 using System.Xml.Serialization;
 
 /// <summary>
-/// How a figure looks: a gender, a name and the parts that dress it. The statics serve the child's own look, from its load to its
-/// saves; <see cref="OwnLook"/> fetches and sends it.
+/// Look of a figure: gender, name, and the parts that dress it. The static members manage the look of the child's own avatar, which
+/// <see cref="OwnLook"/> loads from the server and saves there.
 /// </summary>
 public partial class AvatarData
 {
     public const string VERSION_PART_TYPE = "Version";
 
-    /// <summary>A slot that holds nothing: the figure stays as it is there.</summary>
+    /// <summary>Value of an empty slot, which leaves the figure unchanged.</summary>
     public const string INVALID_DATA = "__EMPTY__";
     public const string DATA_LOCATION = "RS_DATA";
     public const string DATA_LOCATION_PREFIX = DATA_LOCATION + "/";
 
-    /// <summary>The kind of link that leads from an outfit to its members.</summary>
+    /// <summary>Type of the relationship between an outfit and its members.</summary>
     internal const string GroupParent = "GroupParent";
 
     /// <summary>Version of the record's layout: major, minor, build.</summary>
@@ -34,7 +34,7 @@ public partial class AvatarData
     public bool? SetUserNameToDisplayName;
     public bool? IsSuggestedAvatarName;
 
-    /// <summary>The skin of the figure that wore it last.</summary>
+    /// <summary>Skin texture of the figure that wore this look last.</summary>
     [XmlIgnore]
     public Texture? mCurSkin;
 
@@ -58,20 +58,20 @@ public partial class AvatarData
         Part = [part];
     }
 
-    /// <summary>Shared; what a record lacks is taken from here.</summary>
+    /// <summary>Default look, from which missing parts of a record are taken; shared, so it must not be changed.</summary>
     public static AvatarData pDefault
     {
         get => field ??= CreateDefault(Gender.Unknown);
         private set;
     }
 
-    /// <summary>The figure of the child; always there, dressed once the look is ready.</summary>
+    /// <summary>The child's own avatar. Never null, but dressed only once its look is ready.</summary>
     public static InstanceInfo pInstanceInfo { get; private set; } = new();
 
-    /// <summary>Whether the own look was started.</summary>
+    /// <summary>True once the child's own look has been requested.</summary>
     public static bool pInitialized { get; set; }
 
-    /// <summary>The own record; asking for it starts its load.</summary>
+    /// <summary>Record of the child's own look, or null until it is loaded. Reading it starts the load.</summary>
     public static AvatarData? pInstance
     {
         get
@@ -85,7 +85,7 @@ public partial class AvatarData
     public static bool pIsReady => pInstanceInfo.pIsReady;
     public static bool pIsSaving => pInstanceInfo.pIsSaving;
 
-    /// <summary>Something of the look has not reached the server yet.</summary>
+    /// <summary>True while a change of the look hasn't reached the server yet.</summary>
     public static bool pIsUnsaved => OwnLook.IsUnsent || pIsSaving;
     public static int pControlMode { get; set; }
     public static bool pDisplayYourName { get; set; }
@@ -99,7 +99,7 @@ public partial class AvatarData
     [XmlIgnore]
     internal IEnumerable<AvatarDataPart> Parts => (Part ?? []).Where(part => part != null);
 
-    /// <summary>Asks the server for the own look, once.</summary>
+    /// <summary>Loads the child's own look from the server, unless that has already started.</summary>
     public static void Init()
     {
         if (pInitialized)
@@ -109,7 +109,7 @@ public partial class AvatarData
         OwnLook.Fetch();
     }
 
-    /// <summary>Starts with the look that came with the profile.</summary>
+    /// <summary>Starts with the look that came with the profile, unless a newer one has been sent from here.</summary>
     public static void Init(AvatarData inData, string inCountryURL, string inMoodURL)
     {
         if (OwnLook.IsNewest)
@@ -120,10 +120,10 @@ public partial class AvatarData
         OwnLook.Take(inData);
     }
 
-    /// <summary>Sends the own look: at once if it is ready, else as soon as it is.</summary>
+    /// <summary>Saves the child's own look on the server: at once if it is ready, otherwise as soon as it is.</summary>
     public static void Save() => OwnLook.Save();
 
-    /// <summary>Forgets the look of whoever played, so that the next child begins with its own.</summary>
+    /// <summary>Clears the look of the last child, so that the next one starts with its own.</summary>
     public static void Reset()
     {
         pInstanceInfo.Forget();
@@ -131,12 +131,12 @@ public partial class AvatarData
         OwnLook.Forget();
     }
 
-    /// <summary>Leaves the own record without any part.</summary>
+    /// <summary>Replaces the child's own record with one without parts.</summary>
     public static void Clear() => pInstanceInfo.mInstance = new AvatarData(VERSION, Vector3.One);
 
     public static Gender GetGender() => pInstanceInfo.mInstance?.GenderType ?? Gender.Female;
 
-    /// <summary>One of the own head's colours; white without a head.</summary>
+    /// <summary>Returns one of the colours of the child's avatar, which belong to the head's part; white if that is missing.</summary>
     public static Color GetColor(int index) =>
         pInstanceInfo.FindPart(pPartSettings.AVATAR_PART_HEAD)?.Offsets is { } colors
         && index >= 0
@@ -145,8 +145,8 @@ public partial class AvatarData
             : Color.White;
 
     /// <summary>
-    /// Another figure that looks like the child; it goes nowhere, and is dressed by its
-    /// <see cref="InstanceInfo.LoadBundlesAndUpdateAvatar"/>. Null before the own look is there.
+    /// Creates another figure that looks like the child's avatar, but can't walk. Its <see cref="InstanceInfo.LoadBundlesAndUpdateAvatar"/>
+    /// dresses it. Returns null until the own look is loaded.
     /// </summary>
     public static InstanceInfo? MakeTwin(SceneObject parent, float scale)
     {
@@ -165,7 +165,7 @@ public partial class AvatarData
         };
     }
 
-    /// <summary>Dresses another model with the own record, of all parts or some, without loading anything.</summary>
+    /// <summary>Dresses another model with the child's own look, or with some parts of it, without loading anything.</summary>
     public static InstanceInfo? ApplyCurrent(SceneObject avatar, string[]? filter = null, bool include = true)
     {
         const string Wish = "apply current avatar to object!!";
@@ -187,7 +187,7 @@ public partial class AvatarData
         return instance;
     }
 
-    /// <summary>Whether the own look's archives stay when the scene changes.</summary>
+    /// <summary>Sets whether the archives of the child's own look survive scene changes.</summary>
     public static void SetDontDestroyOnBundles(bool flag)
     {
         if (!pIsReady || pInstanceInfo.mInstance is not { } own)
@@ -201,7 +201,7 @@ public partial class AvatarData
 
     public static AvatarData CreateDefault(Gender gender) => DefaultLook.Create(gender);
 
-    /// <summary>Completes a record with the part types that it lacks.</summary>
+    /// <summary>Adds to a record the part types that it lacks from another one.</summary>
     public static void Merge(AvatarData primary, AvatarData addFrom)
     {
         if (primary.Part == null)
@@ -214,7 +214,7 @@ public partial class AvatarData
                 primary.Part = [.. primary.Part, part];
     }
 
-    /// <summary>The parts of the given types, or all others. They are shared with the source.</summary>
+    /// <summary>Returns a record with only the given part types, or with all others. The parts are shared with the source.</summary>
     public static AvatarData CreateFilteredData(AvatarData? data, string[]? filter, bool include)
     {
         if (data == null || filter == null)
@@ -232,7 +232,7 @@ public partial class AvatarData
         };
     }
 
-    /// <summary>Adds what must be loaded before the record can be worn.</summary>
+    /// <summary>Adds the assets that must be loaded before the record can be worn.</summary>
     public static void AddBundles(AvatarData data, List<string> list)
     {
         foreach (var part in data.Parts)
@@ -250,7 +250,7 @@ public partial class AvatarData
             Z = color.B,
         };
 
-    /// <summary>"bundle/asset" of an item's "folder/bundle/asset"; empty for anything else.</summary>
+    /// <summary>Converts an item's "folder/bundle/asset" to the "bundle/asset" of a record; empty for anything else.</summary>
     internal static string NameInRecord(string? path) =>
         path?.Split('/') is [_, var archive, var asset] ? $"{archive}/{asset}" : "";
 
@@ -271,7 +271,7 @@ public partial class AvatarData
             Part = [.. Parts.Where(one => one != part)];
     }
 
-    /// <summary>Shares nothing with the original.</summary>
+    /// <summary>Returns a deep copy.</summary>
     internal AvatarData Clone()
     {
         var copy = (AvatarData)MemberwiseClone();
@@ -288,7 +288,7 @@ public partial class AvatarData
         pDisplayOtherName = StoredSettings.GetInt("DON" + OwnLook.Child, 1) == 1;
     }
 
-    /// <summary>Says what can't be done while there is no own look.</summary>
+    /// <summary>Returns whether the child's own look has been requested, and logs an error if not.</summary>
     private static bool IsStarted(string wish)
     {
         if (!pInitialized)

@@ -2,20 +2,21 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>What dresses one region of a figure. What each slot means depends on the type.</summary>
+/// <summary>Part of a look, which dresses one region of a figure. The meaning of its slots depends on its type.</summary>
 public class AvatarDataPart
 {
-    /// <summary>Before the type of a part that was replaced while something is tried on.</summary>
+    /// <summary>Prefix for the type of a part that is set aside while an item is tried on.</summary>
     public const string SAVED_DEFAULT_PREFIX = "DEFAULT_";
 
-    /// <summary>As the first geometry: there was no such part before the try-on.</summary>
+    /// <summary>First geometry of a part that was set aside, if the figure had no such part before the try-on.</summary>
     public const string PLACEHOLDER = "PLACEHOLDER";
 
+    /// <summary>Geometry of a part that isn't worn.</summary>
     internal const string Bare = "NULL";
 
     public string? PartType;
 
-    /// <summary>A version, colours or places.</summary>
+    /// <summary>Depending on the type, a version, colours or positions.</summary>
     [XmlArrayItem("Offset")]
     public AvatarDataPartOffset[]? Offsets;
 
@@ -39,7 +40,9 @@ public class AvatarDataPart
         Textures = [AvatarData.INVALID_DATA];
     }
 
-    /// <summary>Names come from other people's records, too: none of them leaves the folder of the content.</summary>
+    /// <summary>
+    /// Validates the name of an asset. Records come from other users, too, so no name may lead out of the content folder.
+    /// </summary>
     public static bool IsResourceValid(string? name) =>
         !string.IsNullOrEmpty(name)
         && name is not (AvatarData.INVALID_DATA or PLACEHOLDER)
@@ -78,12 +81,12 @@ public class AvatarDataPart
                 list.Add(name!);
     }
 
-    /// <summary>Fills a slot, of which there may be too few so far.</summary>
+    /// <summary>Fills a slot, for which the array grows if necessary.</summary>
     internal void SetGeometry(int index, string name) => Geometries = Fill(Geometries, index, name);
 
     internal void SetTexture(int index, string name) => Textures = Fill(Textures, index, name);
 
-    /// <summary>Replaces the one with the same key, whose letter case counts.</summary>
+    /// <summary>Replaces the attribute with the same key, or adds it. Keys are case-sensitive.</summary>
     internal void SetAttribute(AvatarPartAttribute attribute)
     {
         if (Attributes?.FirstOrDefault(one => one.Key == attribute.Key) is { } known)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Three numbers: a version, or red, green and blue from 0 to 1.</summary>
+/// <summary>Vector of a part: a version, or red, green and blue from 0 to 1.</summary>
 public class AvatarDataPartOffset
 {
     public float X;

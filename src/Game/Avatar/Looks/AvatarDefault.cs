@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Chooses the default content of a gender.</summary>
+/// <summary>Selects the default look settings by gender.</summary>
 public static class AvatarDefault
 {
     public const Gender DEFAULT_GENDER = Gender.Female;

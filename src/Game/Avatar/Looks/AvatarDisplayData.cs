@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A user as others see them: looks, name and standings.</summary>
+/// <summary>Public profile of a user: look, name and achievements.</summary>
 public class AvatarDisplayData
 {
     public AvatarData? AvatarData;
@@ -20,13 +20,15 @@ public class AvatarDisplayData
 
     public string? GetDisplayName() => AvatarData?.DisplayName;
 
-    /// <summary>The first of a point type, as long as it runs.</summary>
+    /// <summary>Returns the first multiplier of a point type, or null if it has expired.</summary>
     public RewardMultiplier? GetRewardMultiplier(int pointType) =>
         RemoveRewardMultiplierIfExpired(
             RewardMultipliers?.FirstOrDefault(one => one != null && one.PointTypeID == pointType)
         );
 
-    /// <summary>Gives back what still runs for a second at least, and drops all else.</summary>
+    /// <summary>
+    /// Returns a multiplier that is valid for at least another second. One that has expired is removed, and null returned.
+    /// </summary>
     public RewardMultiplier? RemoveRewardMultiplierIfExpired(RewardMultiplier? multiplier)
     {
         if (multiplier == null || (multiplier.MultiplierEffectTime - ServerTime.pCurrentTime).TotalSeconds >= 1)

@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>Fetches how a user is shown to others.</summary>
+/// <summary>Loads the public profile of a user.</summary>
 public class AvatarDisplayDataInstance
 {
     static AvatarDisplayDataInstance() => Stage.Resetting += () => pInstance = null;
 
-    /// <summary>The record of the child that is logged in.</summary>
+    /// <summary>Profile of the child that is logged in.</summary>
     public static AvatarDisplayDataInstance? pInstance { get; private set; }
 
     public static bool pIsReady => pInstance is { pIsDataReady: true };

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Where the look of a new child comes from.</summary>
+/// <summary>Implemented by the sources of the default look, one for each gender.</summary>
 public interface AvatarIDefault
 {
     DefaultSettings pSettings { get; }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Which of a part's materials is wanted.</summary>
+/// <summary>Kinds of material that a part can have.</summary>
 public enum AvatarMatType
 {
     EYES,

@@ -2,11 +2,11 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Something more that a part bears.</summary>
+/// <summary>Attribute of a part: a key and a value.</summary>
 [XmlRoot("Attribute")]
 public class AvatarPartAttribute
 {
-    /// <summary>Those of an item that its wearer doesn't take over.</summary>
+    /// <summary>Attributes that describe only the item, not its wearer.</summary>
     private static readonly string[] NotWorn = ["Gender", "New"];
 
     [XmlElement("K")]
@@ -15,7 +15,7 @@ public class AvatarPartAttribute
     [XmlElement("V")]
     public string? Value;
 
-    /// <summary>What an item gives to its wearer.</summary>
+    /// <summary>Converts the attributes of an item to those of the part that it dresses.</summary>
     internal static List<AvatarPartAttribute> Of(ItemAttribute[]? item) =>
         [
             .. (item ?? [])

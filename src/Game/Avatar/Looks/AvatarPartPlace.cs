@@ -1,10 +1,10 @@
 namespace DEZidaz;
 
-/// <summary>Where a part type stands on a figure. Paired types have a left and a right half.</summary>
-/// <param name="Bone">The path of its parent below the figure.</param>
-/// <param name="Name">Of its object; the type's own without one.</param>
-/// <param name="SwapsMesh">A new geometry takes the place of the mesh, not of the whole object.</param>
-/// <param name="ParentType">Whose geometry carries the bone.</param>
+/// <summary>Attachment point of a part type on a figure. Paired types have a left and a right half.</summary>
+/// <param name="Bone">Path of the parent object below the figure.</param>
+/// <param name="Name">Name of the part's object; its type if null.</param>
+/// <param name="SwapsMesh">True if a new geometry replaces only the mesh, not the whole object.</param>
+/// <param name="ParentType">Part type whose geometry contains the bone.</param>
 internal sealed record AvatarPartPlace(
     string Type,
     string Bone,
@@ -31,7 +31,7 @@ internal sealed record AvatarPartPlace(
     /// <param name="side">0 is left, all others are right.</param>
     public string GetBone(int side) => side == 0 ? Bone : BoneRight;
 
-    /// <param name="type">As it was asked for, which names the object of a type without halves.</param>
+    /// <param name="type">Type as requested, which names the object of a part without halves.</param>
     public string GetName(string type, int side) => (side == 0 ? Name : NameRight) ?? type;
 
     private static AvatarPartPlace[] ReadSettings()
@@ -83,7 +83,7 @@ internal sealed record AvatarPartPlace(
         ];
     }
 
-    /// <summary>The type of a pair, which has two places, and its halves.</summary>
+    /// <summary>Returns the attachment points of a paired type as a whole, and of its two halves.</summary>
     private static AvatarPartPlace[] Pair(string type, AvatarPartPlace left, AvatarPartPlace right, bool swapsMesh) =>
         [
             left with

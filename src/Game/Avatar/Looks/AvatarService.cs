@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The calls for looks.</summary>
+/// <summary>Web service client for the looks of avatars.</summary>
 public static class AvatarService
 {
     public const string GET_AVATAR = "GetAvatar";

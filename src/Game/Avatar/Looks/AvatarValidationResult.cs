@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Results of the server's validation of a look.</summary>
 public enum AvatarValidationResult
 {
     [XmlEnum("1")]

@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>What items change of a look.</summary>
+/// <summary>Part of the class that applies items to a look.</summary>
 public partial class CustomAvatarState
 {
-    /// <summary>An item that dresses two halves: each has a geometry, both have the picture.</summary>
+    /// <summary>Applies an item for a paired part, such as shoes: each half has its own geometry, and both have the same texture.</summary>
     public void SetData(string inSubPartOne, string inSubPartTwo, ItemData inItemData)
     {
         if (!string.IsNullOrEmpty(inItemData.AssetName))

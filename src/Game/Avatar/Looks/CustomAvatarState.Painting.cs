@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Puts colours and pictures onto the materials of a figure.</summary>
+/// <summary>Part of the class that sets the colours and textures of a figure's materials.</summary>
 public partial class CustomAvatarState
 {
-    // The brows of a face have the colour of the hair.
+    // Material property of the eyebrows, which have the colour of the hair.
     private const string BrowColor = "_HairColor";
 
     public static Material? GetPartMaterial(SceneObject obj, string inType) =>
@@ -47,10 +47,10 @@ public partial class CustomAvatarState
         }
     }
 
-    /// <summary>Parts are painted all together.</summary>
+    /// <summary>Does nothing, since <see cref="UpdateShaders"/> covers all parts.</summary>
     public void UpdatePartShader(SceneObject avatar, string partName, AvatarData.InstanceInfo? inInstance) { }
 
-    /// <summary>Takes the picture at once if its archive is loaded, else as soon as it is.</summary>
+    /// <summary>Sets a texture at once if its archive is loaded, otherwise as soon as it is.</summary>
     public void SetTextureProperty(Material inMat, string texName, string propName, string detailTexturePath = "")
     {
         if (!mTextures.TryGetValue(texName + propName, out var path))
@@ -77,7 +77,7 @@ public partial class CustomAvatarState
         );
     }
 
-    /// <summary>The face's picture that goes with a skin colour; empty without one.</summary>
+    /// <summary>Returns the face texture that goes with a skin colour; empty if there is none.</summary>
     public string GetSkinDetailTexturePath(int selectedSkinColorIndex) =>
         selectedSkinColorIndex < 0
             ? ""
@@ -88,7 +88,7 @@ public partial class CustomAvatarState
                 ?._TexturePath
                 ?? "";
 
-    /// <summary>Gives back the pictures that this look has loaded.</summary>
+    /// <summary>Releases the textures that this look has loaded.</summary>
     public void RemoveAllTextureProperty()
     {
         foreach (var path in mLoadedTextures)
@@ -113,7 +113,7 @@ public partial class CustomAvatarState
         }
     }
 
-    /// <summary>One picture on its way to a material.</summary>
+    /// <summary>Binds a texture that is being loaded to a material property.</summary>
     public class CustomInfo(string part, Material material, string property)
     {
         public string _Part = part;

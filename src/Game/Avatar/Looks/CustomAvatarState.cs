@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// A look as materials see it: pictures by part and property, geometries chosen while dressing, and four colours. It is read from
-/// a record, shown on a figure, taken back to where it was, and written into the record again.
+/// Editable state of a look: textures by part and material property, geometries, and four colours. It is read from a record, shown on a
+/// figure's materials, reset to a remembered state if necessary, and written back to the record.
 /// </summary>
 public partial class CustomAvatarState
 {
@@ -10,16 +10,16 @@ public partial class CustomAvatarState
 
     public Color[] mColors = new Color[ColorCount];
 
-    /// <summary>"RS_DATA/bundle/asset" by part type and property, such as "Hair_DetailTex".</summary>
+    /// <summary>Texture paths ("RS_DATA/bundle/asset") by part type and property, such as "Hair_DetailTex".</summary>
     public Dictionary<string, string> mTextures = [];
 
-    /// <summary>By part type; halves of paired parts stand alone.</summary>
+    /// <summary>Geometry paths by part type; the halves of paired parts have their own entries.</summary>
     public Dictionary<string, string> mGeometries = [];
     public Dictionary<string, string> mTexturesCache = [];
     public Dictionary<string, string> mGeometriesCache = [];
     public bool mHasCache;
 
-    /// <summary>A figure that shows it has to be painted again.</summary>
+    /// <summary>True if the materials of the figure have to be updated.</summary>
     public bool mIsDirty;
     public bool mIsMale;
     public List<string> mLoadedTextures = [];
@@ -27,7 +27,7 @@ public partial class CustomAvatarState
 
     static CustomAvatarState() => Stage.Resetting += () => mCurrentInstance = null;
 
-    /// <summary>The one that an open screen is editing.</summary>
+    /// <summary>State that an open screen is editing, or null.</summary>
     public static CustomAvatarState? mCurrentInstance { get; set; }
 
     public static CustomAvatarSettings pCustomAvatarSettings => AvatarSettings.pInstance._CustomAvatarSettings;
@@ -65,7 +65,7 @@ public partial class CustomAvatarState
 
     public string GetGeometryData(string part) => mGeometries.GetValueOrDefault(part, "");
 
-    /// <summary>Remembers what <see cref="RestoreAll"/> goes back to.</summary>
+    /// <summary>Remembers the current state for <see cref="RestoreAll"/>.</summary>
     public void CacheState()
     {
         mTexturesCache = new(mTextures);
@@ -85,7 +85,7 @@ public partial class CustomAvatarState
     public void FromDefault(Gender gender) => FromAvatarData(AvatarData.CreateDefault(gender), false);
 
     /// <param name="inData">The record.</param>
-    /// <param name="bVersionCheck">A record of an older layout counts as the default look.</param>
+    /// <param name="bVersionCheck">Replaces a record with an older layout by the default look.</param>
     public void FromAvatarData(AvatarData inData, bool bVersionCheck)
     {
         if (
@@ -155,8 +155,8 @@ public partial class CustomAvatarState
         part.Offsets![index] = AvatarData.ToOffset(color);
 
     /// <summary>
-    /// Which picture of a part goes where: the half of the part, and the property. The last member tells whether a single picture
-    /// serves both halves.
+    /// Maps the textures of each part type to a half of the part and a material property. For a pair, a single texture can serve both
+    /// halves.
     /// </summary>
     private static (string Type, (string Part, string Property)[] Slots, bool IsPair)[] Slots()
     {

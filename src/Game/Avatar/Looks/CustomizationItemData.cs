@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The pictures that an item brings for one part.</summary>
+/// <summary>Textures of an item for one part.</summary>
 public class CustomizationItemData
 {
     public string _PartName = "";

@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Looks for those who have none: new children, failed loads, records of another layout. Brothers and sisters who haven't dressed yet
-/// don't look the same: who can't read finds itself by its picture.
+/// Default looks for new children, failed loads and records with an older layout. Siblings who haven't dressed yet look different, since
+/// children who can't read recognise themselves by their picture.
 /// </summary>
 internal static class DefaultLook
 {
@@ -13,7 +13,9 @@ internal static class DefaultLook
         return data;
     }
 
-    /// <summary>Always the same for a child, so that all devices and pictures show it alike until it chooses.</summary>
+    /// <summary>
+    /// Creates the first look of a child. It is always the same for that child, so that all devices and pictures agree until it chooses.
+    /// </summary>
     public static AvatarData CreateFirst(string userID, Gender gender = Gender.Unknown)
     {
         var data = Create(gender);
@@ -50,7 +52,9 @@ internal static class DefaultLook
         return data;
     }
 
-    /// <summary>A child that has chosen nothing yet has no record, or one without parts: it gets the first look.</summary>
+    /// <summary>
+    /// Returns the look that was found, or the first look for a child that hasn't chosen yet: it has no record, or one without parts.
+    /// </summary>
     public static AvatarData OrFirst(AvatarData? found, string userID)
     {
         if (found is { Part.Length: > 0 })
@@ -60,7 +64,7 @@ internal static class DefaultLook
         return first;
     }
 
-    /// <summary>Replaces all parts; the slots that are filled here are what each type means.</summary>
+    /// <summary>Replaces all parts with the default ones. This also documents the slots of each part type.</summary>
     public static void Fill(AvatarData data)
     {
         var type = AvatarData.pPartSettings;
@@ -141,10 +145,11 @@ internal static class DefaultLook
         ];
     }
 
+    /// <summary>Returns a hash of the user ID that is the same on all devices.</summary>
     private static int NumberOf(string userID) =>
         (int)(Hash128.Of(System.Text.Encoding.UTF8.GetBytes(userID)).Low % int.MaxValue);
 
-    /// <summary>One that no child before it in the family's list has, as long as there are enough; rather with other hair, too.</summary>
+    /// <summary>Chooses colours that no elder sibling has, as long as there are enough, and preferably another hair colour, too.</summary>
     private static Complexion FindComplexion(string userID)
     {
         var all = AvatarSettings.pInstance._Complexions;

@@ -1,33 +1,33 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Dresses a figure as its record says, in three steps: <see cref="PutOn(string)"/> finds the part of a type in the record,
-/// <see cref="PutOn(AvatarDataPart, Texture)"/> knows what parts of this type do to others, and
-/// <see cref="Attach(Template, string, string, bool, Texture, string)"/> hangs the model at its bone.
+/// Dresses a figure according to its record, in three steps: <see cref="PutOn(string)"/> finds the part of a type in the record,
+/// <see cref="PutOn(AvatarDataPart, Texture)"/> handles the effects of this type on other parts, and
+/// <see cref="Attach(Template, string, string, bool, Texture, string)"/> attaches the model to its bone.
 /// </summary>
 internal sealed class Dresser(AvatarData.InstanceInfo look)
 {
-    /// <summary>What can't be done without a figure, as the log says it.</summary>
+    /// <summary>Operation that is impossible without a figure, as named in log messages.</summary>
     public const string Wish = "restore current avatar part!!";
 
     private const string ClonedPart = "ClonePart";
     private const string HairBone = "HairScale_J";
 
-    /// <summary>The size of what has no room under a thing.</summary>
+    /// <summary>Scale of a bone whose geometry is hidden below an item.</summary>
     private const float Hidden = .01f;
     private static readonly Vector3 BroadShoulders = new(0, .025f, -.015f);
 
-    /// <summary>Loaders stay here until they have answered.</summary>
+    /// <summary>Keeps the loaders alive until they have finished.</summary>
     private static readonly List<AvatarData.RestoreRsAssetLoader> Loaders = [];
 
     static Dresser() => Stage.Resetting += Loaders.Clear;
 
     private static AvatarPartSettings Types => AvatarData.pPartSettings;
 
-    /// <summary>Whoever puts something on has looked first whether there is one.</summary>
+    /// <summary>Figure to dress; callers have checked that there is one.</summary>
     private SceneObject Figure => look.mAvatar!;
 
-    /// <summary>There must be a record and a figure; without them it says so.</summary>
+    /// <summary>Returns whether there are a record and a figure, and logs an error if not.</summary>
     public bool IsPossible()
     {
         if (look.mInstance != null && look.mAvatar != null)
@@ -43,7 +43,7 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
             PutOn(type, look.pSkin);
     }
 
-    /// <summary>What the record lacks is taken from the default look.</summary>
+    /// <summary>Puts on the part of a type, from the default look if the record lacks it.</summary>
     public void PutOn(string type, Texture? skin)
     {
         if (look.mInstance == null)
@@ -52,7 +52,7 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
             PutOn(part, skin);
     }
 
-    /// <summary>The same after the part's archives are loaded.</summary>
+    /// <summary>Loads the archives of a part, then puts it on.</summary>
     public void LoadAndPutOn(string type)
     {
         if (!IsPossible() || look.FindPart(type) is not { } part)
@@ -76,7 +76,7 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
             Drop(part);
     }
 
-    /// <summary>Takes off what the record no longer has.</summary>
+    /// <summary>Takes the optional parts off the model that the record no longer has.</summary>
     public void TakeOffMissing()
     {
         foreach (var type in Types.pOptional)
@@ -89,7 +89,7 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
         }
     }
 
-    /// <summary>Puts a part on as its type wants it; its content must be loaded.</summary>
+    /// <summary>Puts on a part, with the special rules of its type; its archives must be loaded.</summary>
     public void PutOn(AvatarDataPart part, Texture? skin)
     {
         if (
@@ -139,19 +139,21 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
         bool Is(params string[] types) => Array.Exists(types, other => AvatarData.IsSame(type, other));
     }
 
-    /// <summary>Under most hats there is no room for buns and tufts, and under a coat none for a bib: their bones are drawn in.</summary>
+    /// <summary>
+    /// Hides buns and tufts below most hats, and a bib below a coat, by shrinking their bones. Attributes of the items request this.
+    /// </summary>
     public void HideCovered()
     {
         Hide("Crown_J", Types.AVATAR_PART_HAT, "HidesHair");
         Hide("Bib_J", Types.AVATAR_PART_TOP, "HidesBib");
     }
 
-    /// <param name="geometry">As in a record. "NULL" takes the part off; what isn't loaded leaves the figure as it is.</param>
-    /// <param name="bone">The path of its parent below the figure.</param>
-    /// <param name="name">Of the part's object.</param>
-    /// <param name="swapsMesh">Only the mesh changes if there is such a part.</param>
-    /// <param name="skin">Goes onto the skin's material.</param>
-    /// <param name="clonedPart">An object of the figure whose skeleton the part shares.</param>
+    /// <param name="geometry">Name as in a record. "NULL" takes the part off; one that isn't loaded leaves the figure as it is.</param>
+    /// <param name="bone">Path of the parent object below the figure.</param>
+    /// <param name="name">Name of the part's object.</param>
+    /// <param name="swapsMesh">Replaces only the mesh if the figure has such a part already.</param>
+    /// <param name="skin">Texture for the skin material.</param>
+    /// <param name="clonedPart">Name of an object of the figure that is copied instead of the template's.</param>
     public void Attach(
         string? geometry,
         string bone,
@@ -249,7 +251,7 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
             PutOn(Types.AVATAR_PART_FEET);
     }
 
-    // A tail takes the place of the legs' object, feet and all.
+    // A tail replaces the object of the legs, including the feet.
     private void PutOnTail(AvatarDataPart part, string? geometry, bool isBare)
     {
         if (isBare)
@@ -328,7 +330,7 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
             place.LocalPosition = BroadShoulders;
         if (name == Types.AVATAR_PART_BACK)
         {
-            // Hidden figures hear nothing.
+            // Inactive figures don't receive messages.
             var isActive = Figure.Active;
             Figure.Active = true;
             made.Send("ApplyViewInfo", "AvatarBack");
@@ -353,7 +355,7 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
             ? renderer!.SharedMaterials[slot].GetColor(AvatarData.pShaderSettings.SHADER_PROP_RANK_COLOR)
             : null;
 
-    /// <summary>Out of an archive that is loaded already; null without it.</summary>
+    /// <summary>Returns a template from an archive that is already loaded, or null.</summary>
     private static Template? Load(string name)
     {
         if (name.Split('/') is not [var archive, var asset])
@@ -361,7 +363,7 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
         var path = AvatarData.DATA_LOCATION_PREFIX + archive;
         if (ResourceManager.LoadAssetFromBundle(path, asset, typeof(Template)) is not { } found)
             return null;
-        // The look's own list holds the archive.
+        // The archive stays loaded through the look's own list.
         ResourceManager.Unload(path);
         return found as Template;
     }

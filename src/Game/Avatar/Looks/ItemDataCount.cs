@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>An item, and how many of it.</summary>
+/// <summary>Item and its quantity.</summary>
 public class ItemDataCount
 {
     public int _ItemID;

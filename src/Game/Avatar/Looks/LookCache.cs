@@ -1,18 +1,18 @@
 namespace DEZidaz;
 
-/// <summary>Looks of all users: each is asked for once, however many figures show it.</summary>
+/// <summary>Cache for the looks of all users: each is requested from the server once, however many figures show it.</summary>
 internal static class LookCache
 {
     private static readonly Dictionary<string, Action<AvatarData?>> Waiting = [];
 
     static LookCache() => Stage.Resetting += Waiting.Clear;
 
-    /// <summary>True if this user's look was asked for earlier, and there is one.</summary>
+    /// <summary>True if this user's look is in the cache.</summary>
     public static bool Has(string userID) => DataCache.Get<AvatarData>(Key(userID), out var known) && known != null;
 
     public static void Keep(string userID, AvatarData look) => DataCache.Set(Key(userID), look);
 
-    /// <param name="answer">Hears null if there is no look.</param>
+    /// <param name="answer">Called with the look, or with null if there is none.</param>
     public static void Ask(string userID, Action<AvatarData?> answer)
     {
         if (DataCache.Get<AvatarData>(Key(userID), out var known))

@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Store;
 
-/// <summary>The records of looks, and figures that wear them.</summary>
+/// <summary>Tests of looks, from their records to the figures that wear them.</summary>
 public class LooksTests
 {
     private static AvatarData.InstanceInfo Ready(AvatarData look) => new() { mInstance = look, mBundlesReady = true };
@@ -45,7 +45,9 @@ public class LooksTests
         }
     }
 
-    /// <summary>What costs nothing hangs in every wardrobe: a child that tries another shirt can go back to its own.</summary>
+    /// <summary>
+    /// The clothes of the first looks are free items of the wardrobe, so a child that tries on another shirt can go back to its own.
+    /// </summary>
     [Test]
     public void WhatAChildBeginsWithIsItsOwn()
     {
@@ -128,7 +130,7 @@ public class LooksTests
         Assert.That(figure.FindPart("Head")!.Offsets?[0].X, Is.EqualTo(skin));
     }
 
-    /// <summary>A thing that leaves no room for what hangs on a bone, and one that does.</summary>
+    /// <summary>The first item hides what hangs on the bone, the second one doesn't.</summary>
     [TestCase("Crown_J", 1501, 1510, Description = "buns under a cap and a crown")]
     [TestCase("Bib_J", 1211, 1205, Description = "a bib under a coat and over a hoodie")]
     public void WhatHasNoRoomUnderAThingIsHidden(string bone, int covering, int other)

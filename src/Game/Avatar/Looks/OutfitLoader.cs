@@ -1,16 +1,16 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Puts items into the look of a figure as their definitions arrive, in any order, and has the figure dressed after the last one. A newer
-/// outfit for the same figure takes over.
+/// Puts items into a figure's record as their definitions arrive, in any order, and dresses the figure after the last one. A newer outfit
+/// for the same figure replaces this one.
 /// </summary>
 internal sealed class OutfitLoader
 {
     private readonly AvatarData.InstanceInfo mFigure;
     private readonly bool mIsGroup;
 
-    /// <param name="isSaved">The look is sent to the server in the end.</param>
-    /// <param name="isGroup">The first item brings others.</param>
+    /// <param name="isSaved">Saves the look in the end.</param>
+    /// <param name="isGroup">True if the first item is an outfit, whose members are loaded, too.</param>
     public OutfitLoader(AvatarData.InstanceInfo figure, bool isSaved, bool isGroup)
     {
         mFigure = figure;
@@ -30,7 +30,7 @@ internal sealed class OutfitLoader
             ItemData.Load(id, OnItemLoaded, null);
     }
 
-    // An item that doesn't exist counts, too: nobody waits for it for ever.
+    // An item that doesn't exist is counted, too; otherwise the outfit would never be complete.
     private void OnItemLoaded(int itemID, ItemData? item, object? userData)
     {
         if (!ReferenceEquals(mFigure.mOutfit, this))

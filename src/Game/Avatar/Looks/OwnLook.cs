@@ -3,24 +3,25 @@ namespace DEZidaz;
 using System.Collections;
 
 /// <summary>
-/// The child's own look on its way from and to the server: it is fetched once, sent whenever it has changed, and sent again until the
-/// server has it.
+/// Synchronises the child's own look with the server: loads it once, saves every change, and retries until the server has it.
 /// </summary>
 internal static class OwnLook
 {
     private const float RetryAfter = 3;
 
-    // The default look stands in for one that could not be fetched: it must not replace it.
+    // True while the default look replaces one that couldn't be loaded. It must not be saved, or the real one would be lost.
     private static bool mIsProvisional;
     private static bool mWantsSave;
 
-    /// <summary>Counts saves, and children: answers to earlier ones don't matter any more.</summary>
+    /// <summary>Incremented with every save and every change of child; answers to requests with an older number are ignored.</summary>
     private static int mChange;
+
+    /// <summary>Child whose look was last sent from here, or empty.</summary>
     private static string mSender = "";
 
     public static bool IsUnsent => mWantsSave;
 
-    /// <summary>This child's look was sent from here: a profile that was asked for before doesn't know it yet.</summary>
+    /// <summary>True if this child's look has been sent from here, so that a profile that was requested earlier may be outdated.</summary>
     public static bool IsNewest => mSender.Length > 0 && mSender == Child;
 
     public static string Child => UserInfo.pInstance?.UserID ?? "";
@@ -33,16 +34,16 @@ internal static class OwnLook
         Ask(OnFetched);
     }
 
-    /// <summary>Starts with a look that is known already.</summary>
+    /// <summary>Starts with a look that is already known.</summary>
     public static void Take(AvatarData look)
     {
-        // The picture that was taken before may show another one.
+        // The cached photo may show another look.
         Avatar.AvatarPhotoManager.pInstance?.pPictureCache.Remove(Child);
         Figure.BeginLoad();
         Wear(look);
     }
 
-    /// <summary>At once if it is ready, else as soon as it is.</summary>
+    /// <summary>Saves the look at once if it is ready, otherwise as soon as it is.</summary>
     public static void Save()
     {
         mWantsSave = true;
@@ -55,9 +56,9 @@ internal static class OwnLook
             return;
         var child = Child;
         UnsentLook.Keep(child, own);
-        // The picture that was taken before shows other clothes.
+        // The cached photo shows other clothes.
         Avatar.AvatarPhotoManager.pInstance?.pPictureCache.Remove(child);
-        // One after another, or an older one could arrive last.
+        // One save at a time, since two could reach the server in the wrong order.
         if (Figure.pIsSaving)
             return;
         mWantsSave = false;
@@ -76,7 +77,7 @@ internal static class OwnLook
         mChange++;
     }
 
-    /// <summary>An answer that comes when another child is there is not heard.</summary>
+    /// <summary>Requests the look from the server. The answer is ignored if another child is playing by then.</summary>
     private static void Ask(Action<AvatarData?, bool> hear)
     {
         var change = mChange;
@@ -102,7 +103,7 @@ internal static class OwnLook
         Figure.OnLookFound(null);
     }
 
-    /// <summary>What this device still has to send is newer than what the server knows.</summary>
+    /// <summary>Dresses the avatar with the loaded look, or with a newer one that is still waiting to be sent from this device.</summary>
     private static void Wear(AvatarData? fetched)
     {
         if (UnsentLook.Find(Child) is { } unsent)
@@ -116,14 +117,14 @@ internal static class OwnLook
         Figure.Take(look, isSaved: fetched is { Part.Length: > 0 });
     }
 
-    /// <param name="result">Null without an answer.</param>
+    /// <param name="result">Null if there was no answer.</param>
     private static void OnSaved(string child, int change, SetAvatarResult? result)
     {
-        // Another child is there.
+        // Another child is playing now.
         if (change != mChange)
             return;
         Figure.mSaveCount--;
-        // What the server refuses it would refuse again.
+        // Any answer will do: a look that the server has refused would be refused again.
         if (result != null)
         {
             if (!mWantsSave)
@@ -135,7 +136,7 @@ internal static class OwnLook
         RoutineRunner.RunRoutine(TryAgain(SendWaiting));
     }
 
-    // Ends when another child, or a newer save, has come meanwhile.
+    // Retries after a pause, unless there is another child or a newer save by then.
     private static IEnumerator TryAgain(Action action)
     {
         var change = mChange;

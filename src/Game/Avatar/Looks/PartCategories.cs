@@ -1,15 +1,15 @@
 namespace DEZidaz;
 
-/// <summary>Which kinds of items dress which part.</summary>
+/// <summary>Maps part types to the item categories that dress them.</summary>
 internal static class PartCategories
 {
-    /// <summary>The part type that an item category dresses; empty for others.</summary>
+    /// <summary>Returns the part type that an item category dresses; empty if there is none.</summary>
     public static string GetType(int category) => Array.Find(All(), row => row.Category == category).Type ?? "";
 
-    /// <summary>0 for a text that is no part type.</summary>
+    /// <summary>Returns the item category of a part type; 0 if it is unknown.</summary>
     public static int GetCategory(string? type) => Array.Find(All(), row => AvatarData.IsSame(row.Type, type)).Category;
 
-    // Of several rows for a type or a category the first one counts: a flight suit's wings dress the hands.
+    // The first row for a type or a category counts, so the wings of a flight suit dress the hands.
     private static (string Type, int Category)[] All()
     {
         var part = AvatarData.pPartSettings;

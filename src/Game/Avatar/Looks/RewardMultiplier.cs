@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>For a while, points of a kind count more.</summary>
+/// <summary>Multiplies the points of one type for a limited time.</summary>
 [XmlRoot("ARM")]
 public class RewardMultiplier
 {
@@ -12,7 +12,7 @@ public class RewardMultiplier
     [XmlElement("MF")]
     public int MultiplierFactor;
 
-    /// <summary>When it ends.</summary>
+    /// <summary>End of the effect.</summary>
     [XmlElement("MET")]
     public DateTime MultiplierEffectTime;
 }

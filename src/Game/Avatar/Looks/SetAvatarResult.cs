@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What the server says to a look.</summary>
+/// <summary>Answer of the server to a look that was saved.</summary>
 public class SetAvatarResult
 {
     public bool Success;

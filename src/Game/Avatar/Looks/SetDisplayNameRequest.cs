@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A new name for a figure, and the item that pays for it.</summary>
+/// <summary>Request to rename a figure, with the item that pays for it.</summary>
 [XmlRoot("sdnr")]
 public class SetDisplayNameRequest
 {

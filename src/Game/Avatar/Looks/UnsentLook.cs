@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A child's look that the server has not confirmed yet, kept on the device in case the game is killed meanwhile.</summary>
+/// <summary>Stores a child's look on the device until the server has confirmed it, in case the game is killed in the meantime.</summary>
 internal static class UnsentLook
 {
     public static void Keep(string child, AvatarData look) =>

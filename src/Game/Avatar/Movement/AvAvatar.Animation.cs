@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Asks the child's figure, or any other, to play an animation.</summary>
+/// <summary>Part of the class that plays animations on the child's avatar, or on any other figure.</summary>
 public static partial class AvAvatar
 {
     public static void PlayAnim(string inName) => PlayAnim(mObject, inName);
@@ -58,7 +58,7 @@ public static partial class AvAvatar
         float inSpeed
     ) => Ask("ApplyAnim", inObject, new AvatarAnimation(inName, inOffset, inFadeLength, inWrapMode, inSpeed));
 
-    /// <summary>Plays something once over whatever the figure does, such as a wave.</summary>
+    /// <summary>Plays a canned animation once on top of whatever the avatar is doing, such as a wave.</summary>
     public static void PlayCannedAnim(string inName)
     {
         if (mObject != null && mObject.FindChild(AvatarSettings.pInstance._AvatarName) is { } model)

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Where the child's figure stands, and how it gets elsewhere.</summary>
+/// <summary>Part of the class that places the child's avatar and teleports it.</summary>
 public static partial class AvAvatar
 {
     private const int Directions = 24;
@@ -43,7 +43,7 @@ public static partial class AvAvatar
         SetPosition(inPlace.Position);
     }
 
-    /// <summary>It stands there at once, at rest.</summary>
+    /// <summary>Places the avatar at a point at once, where it stands at rest.</summary>
     public static void SetPosition(Vector3 inPosition)
     {
         if (mTransform == null)
@@ -52,7 +52,7 @@ public static partial class AvAvatar
         Tell("OnSetPosition", inPosition);
     }
 
-    /// <summary>Puts it on something that carries it. Without a carrier it is kept across levels again.</summary>
+    /// <summary>Attaches the avatar to something that carries it. Without a parent, it survives scene changes again.</summary>
     public static void SetParentTransform(Transform? inParent)
     {
         if (mObject == null)
@@ -62,7 +62,7 @@ public static partial class AvAvatar
             mObject.Keep();
     }
 
-    /// <summary>Puts it before somebody, looking at them; false without a free place there.</summary>
+    /// <summary>Teleports the avatar to a free place in front of a character, facing it. Returns false if there is none.</summary>
     public static bool TeleportToNPC(SceneObject inNPC, bool inUseEffect)
     {
         if (!Utilities.FindPosNextToObject(out var place, inNPC, PlaceBesideNPC))
@@ -104,7 +104,7 @@ public static partial class AvAvatar
 
     public static void TeleportTo(Vector3 inPosition) => TeleportTo(inPosition, default, 0, false, 0);
 
-    /// <summary>Stays where it is if it stands near enough already.</summary>
+    /// <summary>Teleports the avatar, unless it is nearer to the position than <paramref name="inIgnoreTeleportOffset"/> already.</summary>
     public static void TeleportTo(
         Vector3 inPosition,
         Vector3 inDirection,

@@ -1,8 +1,8 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// The child's own figure in the world, for the whole run: everybody places, hides, holds and moves it through here. Its state
-/// lives here, too; the <see cref="AvatarController"/> on the figure hears of each change by a message.
+/// The child's own avatar, which exists for the whole run: other code places, hides, moves and animates it through this class. Its state is
+/// kept here, too; the <see cref="AvatarController"/> on the figure is informed of each change by a message.
 /// </summary>
 public static partial class AvAvatar
 {
@@ -11,14 +11,14 @@ public static partial class AvAvatar
 
     private const string TemplateName = "PfAvatar";
 
-    /// <summary>Where it waits until a level places it.</summary>
+    /// <summary>Far below the world, where the avatar waits until a level places it.</summary>
     private static readonly Vector3 WaitingPlace = new(0, -5000, 0);
 
     public static Transform? pAvatarCamTransform;
     public static string UserEventMsg = "";
     public static int UserEventSeqID;
 
-    /// <summary>How fast it moved in the last tick.</summary>
+    /// <summary>Velocity of the avatar in the last tick.</summary>
     public static Vector3 mNetworkVelocity;
 
     private static SceneObject? mObject;
@@ -102,19 +102,19 @@ public static partial class AvAvatar
 
     public static SceneObject? pToolbar { get; set; }
 
-    /// <summary>Whether the child steers.</summary>
+    /// <summary>True while the child can steer the avatar.</summary>
     public static bool pInputEnabled { get; set; } = true;
 
     public static ClipPlayer? pAnimation => mObject == null ? null : mObject.GetBelow<ClipPlayer>();
 
-    /// <summary>Where it stands in the next level: an object's name, or <see cref="pSpawnAtSetPosition"/>.</summary>
+    /// <summary>Where the avatar starts in the next level: the name of an object, or <see cref="pSpawnAtSetPosition"/>.</summary>
     public static string? pStartLocation { get; set; }
 
     public static Vector3 pStartPosition { get; set; }
 
     public static Quaternion pStartRotation { get; set; } = Quaternion.Identity;
 
-    /// <summary>For levels: the figure comes as soon as its look is known.</summary>
+    /// <summary>Called by levels: creates the avatar as soon as its look is known.</summary>
     public static void Init()
     {
         if (mObject == null)
@@ -129,14 +129,14 @@ public static partial class AvAvatar
 
     public static bool IsFlying() => mSubState is AvatarSubState.FLYING or AvatarSubState.GLIDING;
 
-    /// <summary>Makes the figure once its look is known; it waits far below the world.</summary>
+    /// <summary>Creates the avatar, if its look is known. It waits far below the world.</summary>
     public static void SpawnAvatar()
     {
         if (AvatarData.pInstance != null)
             Spawn();
     }
 
-    /// <summary>Makes a figure with a given look, or with the look that everybody begins with.</summary>
+    /// <summary>Creates the avatar with a given look, or with the default one.</summary>
     public static void CreateDefault(AvatarData? inData)
     {
         AvatarData.pInstanceInfo.mInstance = inData ?? AvatarData.CreateDefault(Gender.Unknown);
@@ -153,7 +153,7 @@ public static partial class AvAvatar
         pObject = null;
     }
 
-    /// <summary>Remembers the figure while another one takes its place, as in a preview.</summary>
+    /// <summary>Remembers the avatar while another figure takes its place, as in a preview.</summary>
     public static void CacheAvatar() => mCacheObject = mObject;
 
     public static void RestoreAvatar()
@@ -162,7 +162,7 @@ public static partial class AvAvatar
             pObject = mCacheObject;
     }
 
-    /// <summary>Shows or hides the figure, with its camera and all inputs.</summary>
+    /// <summary>Shows or hides the avatar, its camera and all inputs.</summary>
     public static void SetActive(bool inActive)
     {
         SetOnlyAvatarActive(inActive);
@@ -201,7 +201,7 @@ public static partial class AvAvatar
 
     public static void EnableAllInputs(bool inActive)
     {
-        // Stick and buttons steer a figure that is seen from behind; elsewhere they would lie over the game.
+        // Joystick and buttons on the screen steer an avatar that is seen from behind; elsewhere they would cover the game.
         ZVInput.pInstance.ShowInputs(inActive && mAvatarCam != null);
         if (IsFlying())
             Tell("DisableFlightControls", !inActive);
@@ -244,9 +244,9 @@ public static partial class AvAvatar
     {
         if (ResourceManager.LoadAssetFromResources<Template>(TemplateName) is not { } template)
             return;
-        // Its stand-in went with a scene that ended early: nobody would bring this one back.
+        // If a scene with a preview ended early, the avatar that was cached for it is still there: nothing else would bring it back.
         StageObject.Destroy(mCacheObject);
-        // Copied before it is the player's figure: its first hooks must not take it for that.
+        // Created before it becomes the player's avatar, since its first methods must not take it for that yet.
         var figure = template.Root.Copy(WaitingPlace, Quaternion.Identity);
         figure.Name = TemplateName;
         figure.Keep();

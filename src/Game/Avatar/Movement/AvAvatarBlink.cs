@@ -1,11 +1,11 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Blinks with the eyelids that fit the child's own figure.</summary>
+/// <summary>Blinks with the eyelids that match the gender of the child's avatar.</summary>
 public class AvAvatarBlink : AvatarBlink
 {
     private const string Eyes = "Eyes_J";
 
-    /// <summary>Eyes that a clip presses flatter than this are shut.</summary>
+    /// <summary>Vertical scale below which a clip counts as having shut the eyes.</summary>
     private const float Flat = .6f;
 
     private Transform? mEyes;
@@ -29,14 +29,14 @@ public class AvAvatarBlink : AvatarBlink
     }
 
     /// <summary>
-    /// Clips shut the eyes, too; this comes after them. Shut eyes are lids and nothing else: flat eyes leave stains on the face, and long
-    /// lashes stick out.
+    /// Runs after the animation, whose clips can shut the eyes, too. Only the lids of shut eyes are shown: flattened eyes would leave
+    /// stains on the face, and long lashes would stick out.
     /// </summary>
     protected override void LateUpdate()
     {
         if (mMeshRenderer == null || mEyes == null)
             return;
-        // Nothing is left of them only where they were shut here before.
+        // A height of 0 doesn't come from a clip: the eyes were hidden here earlier.
         var height = mEyes.LocalScale.Y;
         var isShut = mIsBlinking || height is > 0 and < Flat;
         mMeshRenderer.Enabled = isShut;

@@ -5,7 +5,7 @@ using DEZidaz;
 using DEZidaz.Item;
 using DEZidaz.Store;
 
-/// <summary>What developers and single scenes ask of a figure, apart from walking.</summary>
+/// <summary>Tests of what an avatar can do apart from walking, such as console commands, taxis and flight suits.</summary>
 public class AvatarAbilitiesTests
 {
     private AvatarController mFigure = null!;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Closes an avatar's eyes for a moment now and then: shows the eyelids on its own object.</summary>
+/// <summary>Makes an avatar blink now and then, by showing the eyelids on its own object.</summary>
 public class AvatarBlink : Component
 {
     public float _BlinkLength = .1f;

@@ -2,7 +2,7 @@ namespace DEZidaz.Avatar;
 
 using System.Globalization;
 
-/// <summary>Commands about the child's figure for the developers' console.</summary>
+/// <summary>Commands of the developers' console for the child's avatar.</summary>
 public class AvatarConsoleCommands()
     : ConsoleCommands(
         new ShowUserID(),

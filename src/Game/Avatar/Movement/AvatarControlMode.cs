@@ -1,11 +1,11 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What steers an avatar.</summary>
+/// <summary>Input by which an avatar is steered.</summary>
 public enum AvatarControlMode
 {
     KEYBOARD,
 
-    /// <summary>It walks to where the finger taps.</summary>
+    /// <summary>The avatar walks to where the finger taps.</summary>
     MOUSE,
     BOTH,
     NONE,

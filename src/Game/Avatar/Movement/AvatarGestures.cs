@@ -1,9 +1,9 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>An avatar waves or dances when it is tapped.</summary>
+/// <summary>Makes an avatar wave or dance when it is tapped.</summary>
 public class AvatarGestures : Component, IPointerClick
 {
-    /// <summary>Played in turn.</summary>
+    /// <summary>Canned animations that are played in turn.</summary>
     public string[] _Gestures;
 
     private int mNext;

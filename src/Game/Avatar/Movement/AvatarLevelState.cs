@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What kind of level the child is in.</summary>
+/// <summary>Kind of level that the child is in.</summary>
 public enum AvatarLevelState
 {
     NORMAL,

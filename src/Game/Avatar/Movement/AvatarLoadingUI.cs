@@ -1,13 +1,13 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Poses the child's figure at a marker of a loading scene, and begins the load once it stands there.</summary>
+/// <summary>Poses the child's avatar at a marker of a loading scene, and starts the load once it stands there.</summary>
 public class AvatarLoadingUI : Component
 {
     private const float OutOfSight = 10;
 
     public string _AvatarAnimation = "Idle";
 
-    /// <summary>Ticks in which the figure takes its pose out of sight.</summary>
+    /// <summary>Ticks for which the avatar stays out of sight while it takes up its pose.</summary>
     public int _FrameDelayCounter = 5;
 
     private Transform? mMarker;

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 
-/// <summary>A figure on ground made for it.</summary>
+/// <summary>Tests of an avatar's movement, on ground that is built for each of them.</summary>
 public class AvatarMovementTests
 {
     private AvatarController mFigure = null!;
@@ -115,7 +115,7 @@ public class AvatarMovementTests
         }
     }
 
-    /// <summary>In the next place others may move it, who know nothing of what it did before.</summary>
+    /// <summary>In the next scene, the avatar may be moved by code that doesn't know what it was doing before.</summary>
     [TestCase("Run")]
     [TestCase("Ride")]
     [TestCase("SwimIdle")]
@@ -206,7 +206,7 @@ public class AvatarMovementTests
         Assert.That(mFigure.transform.Position.Z > .5f, Is.EqualTo(!isPinch));
     }
 
-    /// <summary>Also where a clip presses them flat.</summary>
+    /// <summary>Also when a clip flattens the eyes.</summary>
     [Test]
     public void ItsEyesAreOpenOrBehindTheirLids()
     {

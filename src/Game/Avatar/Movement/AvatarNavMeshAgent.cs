@@ -1,8 +1,8 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// Takes an avatar to a point by the walk surfaces of a room, in the place of its own movement: it walks for as long as it is
-/// enabled. Scenes state it as disabled.
+/// Pathfinding for avatars in rooms: walks to a point over the navigation mesh, in place of the avatar's own movement. It walks for as long
+/// as it is enabled, so scenes have to define it as disabled.
 /// </summary>
 [Needs(typeof(NavigationAgent))]
 public class AvatarNavMeshAgent : Component
@@ -14,7 +14,7 @@ public class AvatarNavMeshAgent : Component
 
     public Vector3 pTargetPos { get; set; }
 
-    /// <summary>Hears of the end of the walk.</summary>
+    /// <summary>Receives a message at the end of the walk.</summary>
     public SceneObject? pMessageObject { get; set; }
 
     protected override void OnCreate()

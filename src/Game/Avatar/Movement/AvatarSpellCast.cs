@@ -1,29 +1,29 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// Lets an avatar cast a spell with a gauntlet, and takes other shapes for it. Controls and clips of a scene call it; the gauntlet
-/// is fetched with the first spell.
+/// Lets an avatar cast spells with a gauntlet, and turns it into other shapes. Called by controls and clips of a scene; the gauntlet is
+/// loaded for the first spell.
 /// </summary>
 [Needs(typeof(AvatarController))]
 public class AvatarSpellCast : Component
 {
     private const string Elbow = "R_Elb_J";
 
-    /// <summary>Seconds of a shape that ends by itself.</summary>
+    /// <summary>Seconds for which a temporary shape lasts.</summary>
     public float _MorphDuration = 10;
 
-    /// <summary>Seconds until it stands as before.</summary>
+    /// <summary>Seconds until the avatar returns to its idle pose.</summary>
     public float _SpellCastTime = 1.5f;
     public float _ParticleEffectTime = 2;
 
-    /// <summary>Folder, archive and template.</summary>
+    /// <summary>Address of the gauntlet: folder, archive and template.</summary>
     public string _GauntletBundleName = "RS_DATA/DNAGauntlet/PfGauntletDNA";
     public string _Anim_Shoot = "CadetDNAShoot";
     public string _Anim_Shoot_Run = "CadetDNAShootRun";
     public Vector3 _GauntletPositionOffset;
     public Template? _ParticleEffect;
 
-    /// <summary>Seen from the gauntlet.</summary>
+    /// <summary>Offset of the particles from the gauntlet.</summary>
     public Vector3 _ParticleOffset;
 
     private AvatarController mAvatarController = null!;
@@ -45,7 +45,7 @@ public class AvatarSpellCast : Component
     {
         if (mMorphTimer <= 0)
             return;
-        // Another shape has no arms for what the avatar carries.
+        // The other shape has no arms, so whatever the avatar carries is hidden.
         if (mAvatarController.pCarriedObject is var carried && carried != mPreviousFZCollectObject)
         {
             mPreviousFZCollectObject = carried;
@@ -90,7 +90,7 @@ public class AvatarSpellCast : Component
             ResourceManager.Load($"{folder}/{archive}", Loaded<Archive>.Then(this, OnGauntletBundleReady));
     }
 
-    /// <summary>An archive without the gauntlet ends the spell that waits for it.</summary>
+    /// <summary>Called when the archive is loaded. If the gauntlet isn't in it, the pending spell is cancelled.</summary>
     public void OnGauntletBundleReady(Archive? archive)
     {
         if (archive == null)
@@ -117,7 +117,7 @@ public class AvatarSpellCast : Component
         mGauntlet = null;
     }
 
-    /// <summary>At the end of the spell.</summary>
+    /// <summary>Takes off the gauntlet at the end of the spell.</summary>
     public void DetatchGauntletLater() => mDetachGauntlet = true;
 
     public void ResetSpellCastAnim()
@@ -132,7 +132,7 @@ public class AvatarSpellCast : Component
 
     public void DisableSpellCastBtn(bool inDisable) { }
 
-    /// <summary>The avatar becomes something else until <see cref="UnMorph"/>.</summary>
+    /// <summary>Turns the avatar into another shape until <see cref="UnMorph"/>.</summary>
     public void Morph(Template? inMorphObject)
     {
         if (inMorphObject == null)
@@ -144,7 +144,7 @@ public class AvatarSpellCast : Component
         SetActualAvatarVisible(false);
     }
 
-    /// <summary>The same for some seconds.</summary>
+    /// <summary>Turns the avatar into another shape for some seconds.</summary>
     public void MorphForAWhile(Template? inMorphObject)
     {
         Morph(inMorphObject);
@@ -165,7 +165,9 @@ public class AvatarSpellCast : Component
         StandIdle();
     }
 
-    /// <summary>The parts hang beside the bones, and the other shape, too.</summary>
+    /// <summary>
+    /// Shows or hides the avatar's own renderers; those of the other shape are below the same object, but stay as they are.
+    /// </summary>
     public void SetActualAvatarVisible(bool inIsVisible)
     {
         foreach (var part in Owner.GetAllBelow<Renderer>())

@@ -1,11 +1,11 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Splashes paint or mud over the child's figure. There is one at a time; it outlives levels.</summary>
+/// <summary>Covers the child's avatar with splashes of paint or mud. Singleton that survives scene changes.</summary>
 public class AvatarSplashEffect : ZVBehaviour
 {
     private const string Splashed = "Splash";
 
-    /// <summary>Metres that the picture covers.</summary>
+    /// <summary>Height in metres that the texture covers.</summary>
     private const float FigureHeight = 1.3f;
 
     public Texture? _SplashEffect;
@@ -13,7 +13,7 @@ public class AvatarSplashEffect : ZVBehaviour
 
     private static AvatarSplashEffect? mInstance;
 
-    /// <summary>The shaders of each part before and under the splash.</summary>
+    /// <summary>Shaders of each part without and with the splash.</summary>
     private readonly Dictionary<string, (Shader Normal, Shader Swapped)> mPartShaderSwapInfo = [];
 
     static AvatarSplashEffect() => Stage.Resetting += () => mInstance = null;
@@ -21,7 +21,7 @@ public class AvatarSplashEffect : ZVBehaviour
     [Living]
     public static AvatarSplashEffect? pInstance => mInstance.OrNull();
 
-    /// <summary>False lets the next tick splash it again.</summary>
+    /// <summary>True once the splash has been applied; setting it to false applies it again.</summary>
     public bool pUpdateEffect { get; set; }
 
     protected override void OnCreate()
@@ -44,7 +44,7 @@ public class AvatarSplashEffect : ZVBehaviour
 
     public void EnableEffect(bool inEnable) { }
 
-    /// <summary>Splashes or cleans all that an avatar wears.</summary>
+    /// <summary>Adds the splash to all parts of an avatar, or removes it.</summary>
     public void UpdateAvatarWithEffect(bool inAddEffect, Transform? inAvatar)
     {
         if (AvAvatar.pObject == null)
@@ -76,7 +76,9 @@ public class AvatarSplashEffect : ZVBehaviour
             mesh.TextureCoordinates = Array.ConvertAll(mesh.Positions, LayOut);
     }
 
-    /// <summary>Clothes come without texture coordinates: a splash hits them from the front, and runs on round the sides.</summary>
+    /// <summary>
+    /// Generates texture coordinates for clothes, which have none: the splash hits them from the front and continues round the sides.
+    /// </summary>
     private static Vector2 LayOut(Vector3 point) =>
         new((point.X + point.Z / 3) / FigureHeight + .5f, point.Y / FigureHeight);
 

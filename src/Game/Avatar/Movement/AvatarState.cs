@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>How an avatar moves.</summary>
+/// <summary>Movement state of an avatar.</summary>
 public enum AvatarState
 {
     NONE,

@@ -1,13 +1,15 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Changes for a while how an avatar falls and jumps in one medium. It sits on the avatar, one for each medium.</summary>
+/// <summary>
+/// Temporary override of an avatar's gravity and jumps in one medium. It is a component of the avatar, one for each medium.
+/// </summary>
 public class AvatarStateOverride : Component
 {
     public AvatarSubState _State;
     public bool _RemoveOnLevelLoad = true;
     public bool _RunTimer;
 
-    /// <summary>Seconds from <see cref="OnStartTimer"/> on.</summary>
+    /// <summary>Seconds after <see cref="OnStartTimer"/> at which the override ends.</summary>
     public float _Timeout = 30;
     public float _PreviousGravity;
     public float _PreviousJumpHeight = -1;
@@ -22,7 +24,7 @@ public class AvatarStateOverride : Component
         return null;
     }
 
-    /// <summary>A new one remembers how it was.</summary>
+    /// <summary>Returns the override for a medium. A new one remembers the current values.</summary>
     public static AvatarStateOverride? FindOrCreate(SceneObject? inAvatar, AvatarSubState inState)
     {
         if (FindOverride(inAvatar, inState) is { } known)
@@ -100,7 +102,7 @@ public class AvatarStateOverride : Component
             OnRemove();
     }
 
-    /// <summary>Into the working record, and into the copy with which the avatar moves now.</summary>
+    /// <summary>Writes the values to the working record, and to the copy that the avatar is using.</summary>
     private bool Write(float gravity, float jumpHeight, float airSpeed)
     {
         if (Get<AvatarController>() is not { } controller)

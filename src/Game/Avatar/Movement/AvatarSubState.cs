@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>In what an avatar moves.</summary>
+/// <summary>Medium in which an avatar moves.</summary>
 public enum AvatarSubState
 {
     NORMAL,

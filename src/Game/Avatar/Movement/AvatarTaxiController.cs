@@ -1,16 +1,18 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Keeps the child's figure near a straight way from where it stood to a goal, and looks along that way.</summary>
+/// <summary>
+/// Keeps the child's avatar near a straight line from its start to a goal, and makes its own object face along that line.
+/// </summary>
 public class AvatarTaxiController : Component
 {
     private const float TurnShare = .1f;
 
     public SceneObject? _TargetObject;
 
-    /// <summary>Metres from the way.</summary>
+    /// <summary>Greatest distance from the line in metres.</summary>
     public float _DistanceConstraint = 5;
 
-    /// <summary>Degrees, half to each side, in which it may look elsewhere.</summary>
+    /// <summary>Angle in degrees, half of it to each side, within which the object may face elsewhere.</summary>
     public float _RotationConstraint = 90;
 
     private TaxiPath? mCurrTaxiPath;
@@ -48,6 +50,7 @@ public class AvatarTaxiController : Component
         DebugLines.Add(middle, avatar.transform.Position, new Color(0, 1, 1));
     }
 
+    /// <summary>Straight line from the start to the goal.</summary>
     public class TaxiPath(Vector3 inStart, Vector3 inEnd)
     {
         public Vector3 pStartPos => inStart;

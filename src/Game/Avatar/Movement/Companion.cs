@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Who is with the child's figure, as avatar, levels and shop know it: it can be ridden and flown, and hears where the avatar goes. The
-/// pets derive from it; what they are beyond that, the game doesn't see.
+/// Companion of the child's avatar (its pet), as far as avatar, levels and shop know it: it can be ridden and flown, and is told where the
+/// avatar goes. The classes of the pets derive from it.
 /// </summary>
 public class Companion : SplineControl
 {
@@ -13,7 +13,7 @@ public class Companion : SplineControl
             pOwned = null;
         };
 
-    /// <summary>The one that is with the child in this scene.</summary>
+    /// <summary>Companion that is with the child in this scene, or null.</summary>
     [Living]
     public static Companion? pCurrent
     {
@@ -21,25 +21,25 @@ public class Companion : SplineControl
         set;
     }
 
-    /// <summary>The one that the child has chosen, also where it isn't in the scene; null for a child without any.</summary>
+    /// <summary>Record of the companion that the child has chosen, even if it isn't in the scene; null if there is none.</summary>
     public static ICompanionRecord? pOwned { get; set; }
 
     public bool pIsFlying { get; set; }
 
-    /// <summary>The avatar sits on it.</summary>
+    /// <summary>True while the avatar rides it.</summary>
     public bool pIsMounted { get; set; }
 
-    /// <summary>The figure that it belongs to.</summary>
+    /// <summary>Avatar to which it belongs.</summary>
     [NotInScene]
     public Transform? mAvatar;
 
-    /// <summary>In the air, whoever is slower than this lands.</summary>
+    /// <summary>Speed below which a flight ends in a landing.</summary>
     public virtual float pRunSpeed { get; set; }
 
-    /// <summary>From 0, a baby, to 4.</summary>
+    /// <summary>Age from 0 (a baby) to 4.</summary>
     public virtual int pAge { get; set; }
 
-    /// <summary>Notices what a flight runs into.</summary>
+    /// <summary>Object that detects obstacles during a flight.</summary>
     [Living]
     public Transform? pFlyCollider
     {
@@ -53,10 +53,10 @@ public class Companion : SplineControl
 
     public virtual bool IsSwimming() => false;
 
-    /// <summary>Tells it of water that it may have come into.</summary>
+    /// <summary>Called with a body of water that the companion may have entered.</summary>
     public virtual void CheckSwim(Collider inCollider) { }
 
-    /// <summary>The avatar jumps with it: true at take-off, false at landing.</summary>
+    /// <summary>Called when the avatar jumps while riding: true at take-off, false at landing.</summary>
     public virtual void TriggerJumpEvent(bool inIsJump) { }
 
     public void SetClickableActive(bool inActive)
@@ -65,14 +65,14 @@ public class Companion : SplineControl
             clickable.Enabled = inActive;
     }
 
-    /// <summary>The avatar goes on by itself in the air.</summary>
+    /// <summary>Called when the avatar leaves it in the air and flies on alone.</summary>
     public virtual void OnFlyDismount(SceneObject inAvatar)
     {
         pIsMounted = false;
         Owner.SetParent(null);
     }
 
-    /// <summary>Hears of the end of all that the avatar does; a few of them have operations of their own.</summary>
+    /// <summary>Called when any movement state of the avatar ends. Some states have a method of their own.</summary>
     public void OnAvatarStateEnded(AvatarState inState, Vector3 inPosition)
     {
         if (inState == AvatarState.SPRINGBOARD)

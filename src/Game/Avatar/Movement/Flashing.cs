@@ -1,17 +1,17 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Lets renderers flash, as after a hit.</summary>
+/// <summary>Makes renderers flash, as after a hit.</summary>
 public sealed class Flashing
 {
     private readonly List<Renderer> mParts = [];
     private float mLeft;
 
-    /// <summary>Seconds between two flashes.</summary>
+    /// <summary>Seconds between switching the renderers on and off.</summary>
     public float Interval { get; set; }
 
     public void Start(IEnumerable<Renderer> parts, float interval)
     {
-        // A part that is listed twice would seem still.
+        // A renderer that is listed twice would be switched twice, and so seem still.
         Stop();
         mLeft = interval;
         Interval = interval;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>The phase of a flight.</summary>
+/// <summary>Phase of a flight.</summary>
 public enum FlyingState
 {
     Grounded,

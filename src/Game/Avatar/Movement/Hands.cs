@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What a figure has in its hands: one thing to carry, one to drag and one to use.</summary>
+/// <summary>Manages what a figure holds: one object to carry, one to drag, and one prop to use.</summary>
 public sealed class Hands(SceneObject figure)
 {
     private AvatarController.CarriedObject? mCarried;
@@ -11,10 +11,10 @@ public sealed class Hands(SceneObject figure)
 
     public SceneObject? Carried => mCarried?._CarriedObject;
 
-    /// <summary>Null when it has vanished, too.</summary>
+    /// <summary>Object that is being dragged; null if there is none or it has been destroyed.</summary>
     public DraggedObject? Dragged => mDragged is { IsGone: false } ? mDragged : null;
 
-    /// <summary>Its name; null for free hands.</summary>
+    /// <summary>Name of the prop in use, or null.</summary>
     public string? Prop => mProp?._Name;
 
     public void Carry(SceneObject thing, bool isCopy)
@@ -31,7 +31,7 @@ public sealed class Hands(SceneObject figure)
 
     public void Drag(SceneObject? thing) => mDragged = thing == null ? null : new DraggedObject(thing);
 
-    /// <summary>Such as a flute, with its tune and its animation.</summary>
+    /// <summary>Uses a prop with its sound and its animation, such as a flute.</summary>
     public void Use(PropStates prop)
     {
         PutAway();
@@ -68,7 +68,7 @@ public sealed class Hands(SceneObject figure)
             driver.EndCannedAnim(false);
     }
 
-    /// <summary>A prop is put away with the end of its own animation.</summary>
+    /// <summary>Called at the end of a canned animation: puts the prop away if the animation belongs to it.</summary>
     public void EndAnimation(string name)
     {
         if (mProp?._AnimState == name)

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>How a figure fares: health and air come back by themselves, and a hit protects it from the next one for a moment.</summary>
+/// <summary>Health and air of an avatar: both regenerate, and after a hit the avatar is immune for a moment.</summary>
 internal sealed class Health(AvatarController figure)
 {
     private bool mIsKnown;
@@ -10,7 +10,7 @@ internal sealed class Health(AvatarController figure)
 
     private AvatarStats Stats => figure._Stats;
 
-    /// <summary>The child's rank says how much it can bear.</summary>
+    /// <summary>Sets the initial health once the child's rank is known, on which the maximum depends.</summary>
     public void TakeFromRank()
     {
         if (mIsKnown || !UserRankData.pIsReady)

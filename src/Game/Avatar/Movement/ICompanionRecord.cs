@@ -1,14 +1,14 @@
 namespace DEZidaz;
 
-/// <summary>What is stored of a companion, as far as the game needs it.</summary>
+/// <summary>Stored record of a companion, as far as the game needs it.</summary>
 public interface ICompanionRecord
 {
-    /// <summary>The item on its back, which changes how it flies; 0 without one.</summary>
+    /// <summary>Item ID of the saddle, which changes how the companion flies; 0 for none.</summary>
     int pSaddleID { get; }
 
-    /// <summary>It is an egg that the child has begun with.</summary>
+    /// <summary>True while its egg is hatching.</summary>
     bool pIsHatching { get; }
 
-    /// <summary>Among pets; the first is 1.</summary>
+    /// <summary>Rank as a pet, starting at 1.</summary>
     int pRankID { get; }
 }

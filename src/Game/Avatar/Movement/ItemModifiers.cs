@@ -4,8 +4,8 @@ using System.Globalization;
 using System.Reflection;
 
 /// <summary>
-/// Attributes of worn items that make a figure faster, slower or higher: each changes a number of a movement record by a share.
-/// Shares for the same number add up.
+/// Stat modifiers: attributes of worn items that make a figure faster or slower, or let it jump higher. Each changes a field of a movement
+/// record by a fraction; fractions for the same field add up.
 /// </summary>
 public sealed class ItemModifiers
 {
@@ -15,14 +15,14 @@ public sealed class ItemModifiers
 
     public IEnumerable<string> Attributes => mFields.Keys;
 
-    /// <param name="field">Of a movement record; what has no such number stays as it is.</param>
+    /// <param name="field">Name of a field; records without it aren't changed.</param>
     public void Add(string attribute, string field) => mFields[attribute] = field;
 
     public bool Has(string attribute) => mFields.ContainsKey(attribute);
 
     public void Clear() => mFields.Clear();
 
-    /// <summary>Adds what an attribute means to the shares found so far.</summary>
+    /// <summary>Adds the fraction of an attribute to the sums found so far.</summary>
     public void Collect(Dictionary<string, float> shares, string? attribute, string? value)
     {
         if (attribute == null || !mFields.TryGetValue(attribute, out var field))
@@ -42,13 +42,13 @@ public sealed class ItemModifiers
             Apply(record, field, share);
     }
 
-    /// <summary>The number that an attribute changes.</summary>
+    /// <summary>Returns the value that an attribute modifies, or null if there is none.</summary>
     public float? Read(object record, string attribute) =>
         mFields.TryGetValue(attribute, out var field) && Find(record, field)?.GetValue(record) is float value
             ? value
             : null;
 
-    /// <param name="share">.1 adds a tenth.</param>
+    /// <param name="share">Fraction to add: .1 adds a tenth.</param>
     public static void Apply(object record, string field, float share)
     {
         var found = Find(record, field);

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Which shader shows a splash in the place of some others.</summary>
+/// <summary>Shader that replaces certain others while a splash is shown.</summary>
 [SceneRecord]
 public class ShaderSwapForEffect
 {

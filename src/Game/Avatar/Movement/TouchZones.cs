@@ -1,10 +1,14 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What others find a figure by: things that fly hit one zone round it, fingers the other. A rider's are bigger.</summary>
+/// <summary>
+/// Trigger colliders round an avatar: one that projectiles hit, and one for taps. Both are bigger while the avatar rides.
+/// </summary>
 internal sealed class TouchZones(AvatarController figure)
 {
-    /// <summary>Metres from a rider, and from somebody on foot, in which things that fly hit it.</summary>
+    /// <summary>Radius of the target for projectiles while riding, in metres.</summary>
     private const float RiderSize = 1.5f;
+
+    /// <summary>Radius of the target for projectiles on foot, in metres.</summary>
     private const float WalkerSize = 1;
 
     private SphereCollider? mTarget;

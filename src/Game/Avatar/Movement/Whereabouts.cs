@@ -1,7 +1,7 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Where something stands and looks. What was written holds for the rest of the tick.</summary>
-/// <param name="isReadOnce">Also what was read does; else it is read anew each time.</param>
+/// <summary>Cached position and direction of an object. A position that was written is valid for the rest of the tick.</summary>
+/// <param name="isReadOnce">True to cache values that were read for the rest of the tick, too.</param>
 internal sealed class Whereabouts(bool isReadOnce)
 {
     private Vector3 mPosition;

@@ -1,14 +1,14 @@
 namespace DEZidaz;
 
 /// <summary>
-/// The figure before the mirror: it stands in for the child's own one as long as the wardrobe is open, shows every change, and in the
-/// end either hands its look over or leaves everything as it was.
+/// Preview avatar of the wardrobe: replaces the child's own avatar while the wardrobe is open, shows every change, and in the end either
+/// hands over its look or leaves everything as it was.
 /// </summary>
 public class AvatarCustomization
 {
     private const string TemplateName = "PfAvatar";
 
-    // An item that never comes would leave the child waiting.
+    // Timeout in seconds, since an item that never arrives would leave the child waiting.
     private const double LongestWait = 10;
 
     private SceneObject? mPrevAvatar;
@@ -31,7 +31,7 @@ public class AvatarCustomization
 
     public SceneObject? pPrevAvatar => mPrevAvatar;
 
-    /// <summary>Where the child's own figure comes back.</summary>
+    /// <summary>Where the child's own avatar returns to.</summary>
     public Vector3 pPrevPosition
     {
         set => mPrevPosition = value;
@@ -82,10 +82,10 @@ public class AvatarCustomization
         foreach (var component in inObject.GetAll<Component>())
             if (component is AvatarProperties or AvatarController or AvatarSpellCast or Collider)
                 component.Enabled = false;
-        // The spots for taps would carry the soft shadow of the feet.
+        // The blob shadow of the feet would be projected onto the colliders for taps.
         foreach (var spot in inObject.GetAllBelow<Projector>())
             spot.Enabled = false;
-        // Prepared once more, it still stands in the other's place.
+        // When it is prepared again, it already stands in for the child's own avatar.
         if (AvAvatar.pObject != inObject)
         {
             AvAvatar.CacheAvatar();
@@ -125,7 +125,7 @@ public class AvatarCustomization
             pet.SetAvatar(AvAvatar.pObject.Transform, false, true);
     }
 
-    /// <summary>The look becomes the child's own.</summary>
+    /// <summary>Saves the edited look as the child's own.</summary>
     public virtual void SaveCustomAvatar()
     {
         SwapAvatars();
@@ -136,7 +136,7 @@ public class AvatarCustomization
             AvatarData.pInstanceInfo.LoadBundlesAndUpdateAvatar();
     }
 
-    /// <summary>Takes off what was only tried on.</summary>
+    /// <summary>Takes off the items that were only tried on.</summary>
     public virtual void RestoreAvatar(bool restoreAllTextures, bool isDirty)
     {
         AvatarData.RestoreDefault();
@@ -159,7 +159,7 @@ public class AvatarCustomization
 
     public virtual void DestroyPreviousAvatar() => StageObject.Destroy(mPrevAvatar);
 
-    /// <summary>Asks for the members of an outfit; false for a single item.</summary>
+    /// <summary>Loads the members of an outfit. Returns false for a single item.</summary>
     public bool ApplyItems(ItemData inItemData, bool restoreBeforeApply, Action? onItemsDownload)
     {
         var members = inItemData
@@ -170,7 +170,7 @@ public class AvatarCustomization
             return false;
         if (restoreBeforeApply)
             mCustomAvatar?.ToAvatarData(AvatarData.pInstanceInfo);
-        // The child's own figure glides with the wings that it wore last.
+        // The child's own avatar glides with the wings that it wore last.
         if (
             inItemData.HasCategory(AvatarData.GetCategoryID(AvatarData.pPartSettings.AVATAR_PART_WING))
             && mPrevAvatar != null
@@ -201,7 +201,7 @@ public class AvatarCustomization
         ApplyItem(itemData, onItemsDownload);
     }
 
-    /// <summary>Only pictures: the shape comes from the tab in which the item was chosen.</summary>
+    /// <summary>Applies only the textures of an item; its geometry comes from the tab in which it was chosen.</summary>
     public virtual void ApplyItem(ItemData inItem, string partName)
     {
         if (mCustomAvatar is not { } look)
@@ -245,7 +245,7 @@ public class AvatarCustomization
 
     public virtual void Update() => DoUpdate();
 
-    /// <summary>Once a tick while the wardrobe is open.</summary>
+    /// <summary>Called once per tick while the wardrobe is open.</summary>
     public virtual void DoUpdate()
     {
         if (mItemsToDownload > 0 && Clock.Real - mAskedAt > LongestWait)
@@ -265,7 +265,7 @@ public class AvatarCustomization
         callback?.Invoke();
     }
 
-    // Opened without a figure in the world, as a scene by itself can be.
+    // There is no avatar to return to, for instance if the scene was started on its own.
     private void LeaveAlone()
     {
         if (mSubstanceAvatar == null || AvAvatar.pObject != mSubstanceAvatar)

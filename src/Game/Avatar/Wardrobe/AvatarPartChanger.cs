@@ -1,12 +1,12 @@
 namespace DEZidaz;
 
-/// <summary>Writes a chosen item into the record of a figure, as one part type. Who calls it puts the part on.</summary>
+/// <summary>Writes a chosen item into a figure's record, as a certain part type. The caller then has to put the part on.</summary>
 [SceneRecord]
 public class AvatarPartChanger
 {
     public string _PrtTypeName = "";
 
-    /// <summary>What was worn before stays in the record until the defaults are restored.</summary>
+    /// <summary>Keeps the part that was worn before in the record, until the defaults are restored.</summary>
     public bool _SaveDefault;
 
     public void ApplySelection(AvatarData.InstanceInfo instanceInfo, string? resName, ItemData itemData)
@@ -47,7 +47,7 @@ public class AvatarPartChanger
             ApplyGeomWIndex(instanceInfo, itemData.Geometry2, 1);
     }
 
-    /// <summary>One slot, from "folder/bundle/asset" or "NULL"; anything else changes nothing.</summary>
+    /// <summary>Sets one slot from "folder/bundle/asset" or "NULL"; ignores anything else.</summary>
     public void ApplyGeomWIndex(AvatarData.InstanceInfo instanceInfo, string? resName, int idx)
     {
         var name = AvatarDataPart.IsBare(resName) ? AvatarDataPart.Bare : AvatarData.NameInRecord(resName);
@@ -59,7 +59,7 @@ public class AvatarPartChanger
             AvatarData.SetGeometry(instanceInfo, _PrtTypeName, name, idx);
     }
 
-    /// <summary>Eyes, mouth and skin that come with an item.</summary>
+    /// <summary>Applies the eyes, mouth and skin that come with an item.</summary>
     public void ApplyPreset(AvatarData.InstanceInfo instanceInfo, ItemData itemData)
     {
         var part = AvatarData.pPartSettings;

@@ -1,14 +1,14 @@
 namespace DEZidaz;
 
-/// <summary>Tells which part of the previewed figure a finger has touched.</summary>
+/// <summary>Detects taps on the parts of the previewed figure, by a raycast from its camera.</summary>
 public class AvatarPartsClickable : Component
 {
-    /// <summary>A finger that has gone further has turned the figure and chooses nothing.</summary>
+    /// <summary>Longest way of a finger in a tap, in screen units; beyond it, the finger has turned the figure instead.</summary>
     private const float StillTap = 24;
 
     public Canvas m_Canvas;
 
-    /// <summary>Shows the camera's picture.</summary>
+    /// <summary>Element that shows the camera's picture.</summary>
     public RectTransform m_RendererRectTransform;
     public Camera m_AvatartCamera;
 
@@ -16,12 +16,12 @@ public class AvatarPartsClickable : Component
     public LayerMask m_LayerMask;
     public List<ParentChildrenPartMap> m_ParentChildrenPartMap;
 
-    // Switched off, so that the next touch reaches the parts inside.
+    // Collider of the selected region, which is disabled so that the next tap reaches the parts inside.
     private Collider? mSelectedParent;
     private readonly List<PointerHit> mHits = [];
     private Vector2 mPressed;
 
-    /// <summary>With the tag of the part.</summary>
+    /// <summary>Raised with the tag of the tapped part.</summary>
     public event Action<string>? OnAvatrPartSelected;
 
     protected override void OnCreate()
@@ -48,21 +48,21 @@ public class AvatarPartsClickable : Component
         TouchManager.OnFingerUpEvent -= OnFingerUp;
     }
 
-    /// <summary>The region that was chosen last can be touched again.</summary>
+    /// <summary>Makes the last selected region react to taps again.</summary>
     public void ResetSelection()
     {
         if (mSelectedParent != null)
             mSelectedParent.Enabled = true;
     }
 
-    /// <summary>The region that a part belongs to, or is; empty for others.</summary>
+    /// <summary>Returns the region that a part belongs to, or is itself; empty if there is none.</summary>
     public string ParentName(string partName) =>
         m_ParentChildrenPartMap
             .Find(entry => entry.pParentPartName == partName || entry.Contains(partName))
             ?.pParentPartName
         ?? "";
 
-    /// <summary>The element on top under a point of the screen.</summary>
+    /// <summary>Hit test: returns the topmost element of the UI at a point of the screen.</summary>
     public SceneObject? GetSelectedObjcet(Vector2 position)
     {
         mHits.Clear();

@@ -1,10 +1,10 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>The colour behind the palette while a tab is chosen.</summary>
+/// <summary>Background colour of the palette for one of the tabs.</summary>
 [SceneRecord]
 public class ColorPickerTabsBGColorInfo
 {
-    /// <summary>The tab's name.</summary>
+    /// <summary>Name of the tab.</summary>
     public string _Tab;
     public Color _Color;
 }

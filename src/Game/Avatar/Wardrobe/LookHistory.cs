@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>How the figure looked before each change, so that a child can go back step by step.</summary>
+/// <summary>Undo history of the wardrobe: the looks before each change.</summary>
 public class LookHistory
 {
     private const int Longest = 50;
@@ -16,7 +16,7 @@ public class LookHistory
         mSteps.Add(look);
     }
 
-    /// <summary>The last one, which is then forgotten; null without any.</summary>
+    /// <summary>Removes the latest look and returns it; null if there is none.</summary>
     public AvatarData? Take()
     {
         if (pIsEmpty)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A region of a figure and the smaller parts inside it, by the tags of their colliders.</summary>
+/// <summary>Region of a figure and the smaller parts inside it, as tags of their colliders.</summary>
 [SceneRecord]
 public class ParentChildrenPartMap
 {

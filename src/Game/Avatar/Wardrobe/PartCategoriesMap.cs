@@ -1,9 +1,10 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What a touch on a part of the figure chooses and shows.</summary>
+/// <summary>Maps a tapped part of the figure to the category to select and the panels to show.</summary>
 [SceneRecord]
 public class PartCategoriesMap
 {
+    /// <summary>Changes of a panel or widget.</summary>
     public enum Actions
     {
         NONE,
@@ -13,10 +14,10 @@ public class PartCategoriesMap
         INVISIBLE,
     }
 
-    /// <summary>The part's name, or "FullView".</summary>
+    /// <summary>Name of the part, or "FullView".</summary>
     public string _Part;
 
-    /// <summary>Chosen if the part is no category itself.</summary>
+    /// <summary>Category to select if the part isn't one itself.</summary>
     public string _DefaultCategory;
     public List<UIActionConfig> _Interface;
 

@@ -1,14 +1,14 @@
 namespace DEZidaz;
 
-/// <summary>A kind of things, and its button.</summary>
+/// <summary>Category of items in the wardrobe, and its button.</summary>
 [SceneRecord]
 public class PartCategory
 {
-    /// <summary>A part type; also the name of the button.</summary>
+    /// <summary>Part type, which is also the name of the button.</summary>
     public string _PartName;
     public bool _ShowZoomed;
 
-    /// <summary>Its things have a colour to choose.</summary>
+    /// <summary>True if the items of the category have a colour to choose.</summary>
     public bool _ShowColorPicker;
     public Sprite? _Icon;
 

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Categories that the wardrobe shows together.</summary>
+/// <summary>Group of categories that the wardrobe shows together.</summary>
 [SceneRecord]
 public class PartSuperCategory
 {

@@ -1,14 +1,16 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What the changing room shows in one step of the first visit.</summary>
+/// <summary>Step of the first visit to the wardrobe: what the screen shows and where the camera looks.</summary>
 [SceneRecord]
 public class TutStepParam
 {
-    /// <summary>Chosen, and what the camera goes to.</summary>
+    /// <summary>Part type to select, and to which the camera zooms.</summary>
     public string _PartType;
 
-    /// <summary>Below the screen's object; from this step on. Empty for the one that is there.</summary>
+    /// <summary>Name of the items menu below the screen's object to use from this step on; empty to keep the current one.</summary>
     public string _UIItemsMenuName;
+
+    /// <summary>Name of the colour picker to use from this step on; empty to keep the current one.</summary>
     public string _UIColorPickerName;
     public bool _DisplayItemsMenu;
     public bool _DisplayColorPicker;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What happens to a panel and to widgets in it.</summary>
+/// <summary>Shows, hides, enables or disables a panel and widgets in it.</summary>
 [SceneRecord]
 public class UIActionConfig
 {

@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>Offers colours as buttons and as a picture to pick from: those of skins, or all others.</summary>
+/// <summary>Colour picker with buttons and a colour field, for either skin colours or all others.</summary>
 public class UIColorPicker : UI
 {
     public Color[] _Colors;
 
-    /// <summary>Shown on the same buttons, so there are as many at least.</summary>
+    /// <summary>Skin colours. They use the same buttons as <see cref="_Colors"/>, so there must be at least as many.</summary>
     public Color[] _SkinColors;
     public UIMenu _ColorPaletteMenu;
     public UIColorSwatch? _SkinColorSwatch;

@@ -1,17 +1,18 @@
 namespace DEZidaz;
 
-/// <summary>A picture from which a colour is picked by pressing and dragging.</summary>
+/// <summary>Colour field: a picture from which a colour is picked by pressing and dragging.</summary>
 public class UIColorSwatch : UIButton
 {
-    /// <summary>Shows the picked point.</summary>
+    /// <summary>Marks the picked point.</summary>
     public RectTransform? _ColorPointer;
 
-    /// <summary>Hears every change of the picked colour.</summary>
+    /// <summary>Called whenever the picked colour changes.</summary>
     public Action<Color>? OnColorSelected;
 
     private bool mPointerDown;
 
-    // Something else may have been chosen since the last touch: a new one tells its colour in any case.
+    // True until a new touch has reported its colour, which it does even if that is the old one: another colour may have been chosen
+    // elsewhere.
     private bool mIsNewTouch;
     private bool mIsPointerHovering;
     private PointerEvent? mLastPointerEventData;
@@ -46,7 +47,7 @@ public class UIColorSwatch : UIButton
         ResetColor();
     }
 
-    /// <summary>A pixel of the picture, counted from its lower left corner.</summary>
+    /// <summary>Returns the colour of a pixel of the picture, counted from its lower left corner.</summary>
     public Color GetColorAt(Vector2 point) =>
         mPicture == null
             ? mSelectedColor

@@ -3,12 +3,12 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Avatar;
 
-/// <summary>A child in the changing room.</summary>
+/// <summary>End-to-end tests of the wardrobe.</summary>
 public class WardrobeTests
 {
     private const int Soon = 6;
 
-    /// <summary>The child likes how it looks.</summary>
+    /// <summary>The child likes its look and goes on at once.</summary>
     [Test]
     public void AlwaysEnds([Values] Play way) =>
         GamePlayer.Play(
@@ -172,7 +172,7 @@ public class WardrobeTests
         var own = Read();
         game.Tap("BtnBack");
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the village");
-        // With a dark skin and hair of another colour.
+        // Left behind by another child, with a dark skin and other hair.
         var other = CustomAvatarState.mCurrentInstance = new CustomAvatarState();
         other.SetTextureData("Hair", CustomAvatarState.pCustomAvatarSettings.DETAIL, "RS_DATA/wardrobe/another");
         GoToMirror(game);
@@ -198,7 +198,7 @@ public class WardrobeTests
         game.Tap("1104");
         game.Run(10.5f);
         Assert.That(Speech.pIsSpeaking, Is.False, "who still chooses isn't asked again");
-        // A child that likes its look goes on at once, and can change it later. An eager finger's second tap leads no further.
+        // A child that likes its look goes on at once, and can still change it later. A hasty second tap has no effect.
         game.Tap("XsBtnNext");
         Finger.Tap("XsBtnNext");
         game.Run(.5f);
@@ -332,7 +332,7 @@ public class WardrobeTests
         }
     }
 
-    /// <summary>Faster than its name is said.</summary>
+    /// <summary>The child taps faster than the names are spoken.</summary>
     [Test]
     public void WhoTapsOnHearsTheNameOfTheLast()
     {
@@ -383,12 +383,12 @@ public class WardrobeTests
     {
         using var game = Enter();
         Choose(game, "Hat", "1501");
-        // Hints are spoken meanwhile, which doesn't count.
+        // Spoken hints in between don't count as activity.
         game.Run(180);
         Assert.That((Stage.Scene.Name, Worn("Hat")), Is.EqualTo(("MainMenuZVQ", "wardrobe/hat-cap")));
     }
 
-    /// <summary>A trophy's banner leads elsewhere, for instance.</summary>
+    /// <summary>The wardrobe can also be left by other ways, such as a trophy's banner.</summary>
     [Test]
     public void WhoIsLedAwayComesAlongDressed()
     {

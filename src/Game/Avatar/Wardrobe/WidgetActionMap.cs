@@ -1,5 +1,6 @@
 namespace DEZidaz.Avatar;
 
+/// <summary>Action for a widget, which is found by its name.</summary>
 [SceneRecord]
 public class WidgetActionMap
 {

@@ -34,7 +34,7 @@ public static class Documents
     {
         if (!Device.OpenAddress(address))
             GameUtilities.Tell(
-                $"No program on this computer shows web pages. You find this one here: {Device.OpenedAddresses.LastOrDefault(address)}"
+                $"No program on this computer can show web pages. You'll find this one here: {Device.OpenedAddresses.LastOrDefault(address)}"
             );
     }
 }

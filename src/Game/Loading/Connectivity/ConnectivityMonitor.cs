@@ -12,13 +12,13 @@ public class ConnectivityMonitor : Component
     public List<string> _ScenesToIgnore = ["Startup", "LoginDM"];
     public float _ConnectionTimeout = 5;
     public bool _InternetOn = true;
-    public LocaleString _NoNetworkText = new("The game can't reach its home. Please try again in a moment.");
+    public LocaleString _NoNetworkText = new("The game's home server isn't responding. Please try again in a moment.");
     public LocaleString _NoNetworkTitleText = new("One moment");
     public LocaleString _NetworkCheckText = new("Checking Connection....");
     public LocaleString _RetryButtonText = new("Retry");
     public LocaleString _ReLoginText = new("Unable to load data! Please login again.");
     public LocaleString _ReLoginTitleText = new("Error Retry");
-    public LocaleString _NoConnectionAtStartupText = new("The game can't reach its home yet.");
+    public LocaleString _NoConnectionAtStartupText = new("The game's home server isn't responding yet.");
 
     /// <summary>Spoken message about the lost connection, for those who can't read.</summary>
     public SoundClip? _NoNetworkVO;

@@ -17,7 +17,7 @@ public class UIFreePlay : UI
 
     public UISelectableMenu _UICategoriesMenu;
     public UIQuickPlaySelector _UIQuickPlaySelector;
-    public LocaleString _GameNotFoundText = new("There is no game here yet.");
+    public LocaleString _GameNotFoundText = new("There are no games here yet.");
     public SoundClip? _LockedGameClip;
     public AudioSequencer _IntroVO;
     public string m_FreePlayObjectName = "PfUIFreePlay";

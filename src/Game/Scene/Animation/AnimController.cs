@@ -1,24 +1,26 @@
 namespace DEZidaz;
 
-/// <summary>Directs scenes that are animated by clips: does what messages and the events of clips ask for.</summary>
+/// <summary>
+/// Director of scenes that are animated by clips: carries out messages and animation events, such as playing a clip or a sound.
+/// </summary>
 public class AnimController : ZVBehaviour
 {
-    /// <summary>Looked up at the start when there is no message object.</summary>
+    /// <summary>Name of the message object, looked up at the start if <see cref="_MessageObject"/> isn't set.</summary>
     public string _MessageObjectName;
     public SceneObject? _MessageObject;
     public Transform? _AvatarMarker;
     public Transform? _PetMarker;
     public Transform? _PostCSAvatarMarker;
 
-    /// <summary>Seconds; 0 changes clips at once.</summary>
+    /// <summary>Duration of the cross-fade between two clips in seconds; 0 changes them at once.</summary>
     public float _CrossFade = .2f;
     public float _AnimSpeed = 1;
 
-    /// <summary>Shows the time of the playing clip to developers.</summary>
+    /// <summary>Shows the time of the playing clip in the developers' view.</summary>
     public bool _DisplayTime;
     public Vector2 _TimePos = new(10, 10);
 
-    /// <summary>Silences all pools but the listed ones while this is active.</summary>
+    /// <summary>Mutes all sound pools except those in <see cref="_UnmutePool"/> while this component is active.</summary>
     public bool _MuteOtherSounds;
     public List<string> _UnmutePool;
 
@@ -43,7 +45,7 @@ public class AnimController : ZVBehaviour
         if (!_MuteOtherSounds)
             return;
         SoundChannel.MuteAll(false);
-        // What the family has switched off stays off.
+        // Pools that the family has switched off stay off.
         SoundChannel.TurnOffPools(SoundChannel.pTurnOffMusicGroup, PoolGroup.MUSIC);
         SoundChannel.TurnOffPools(SoundChannel.pTurnOffSoundGroup, PoolGroup.SOUND);
     }
@@ -67,7 +69,7 @@ public class AnimController : ZVBehaviour
 
     public virtual void OnSetAnimSpeed(float inSpeed) => _AnimSpeed = inSpeed;
 
-    /// <summary>"child/clip", in a loop.</summary>
+    /// <summary>Plays a clip on a child object in a loop; the argument is "child/clip".</summary>
     public virtual void OnPlayAnimChild(string inChildAndClip) => PlayOnChild(inChildAndClip, WrapMode.Loop);
 
     public virtual void OnPlayAnimChildOnce(string inChildAndClip) => PlayOnChild(inChildAndClip, WrapMode.Once);
@@ -96,7 +98,7 @@ public class AnimController : ZVBehaviour
             SoundChannel.Play(inClip, mSnChannel.pPool, true);
     }
 
-    /// <summary>In the pool that the sound's settings name, else in the own one.</summary>
+    /// <summary>Plays a sound in the pool that its settings name, or else in the pool of this object's channel.</summary>
     public virtual void OnPlayWavePool(Sound inSound)
     {
         if (inSound._Settings._Pool.Length == 0)

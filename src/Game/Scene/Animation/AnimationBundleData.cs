@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>Where the animations of a kind are found.</summary>
+/// <summary>Address of the animations of one type.</summary>
 [SceneRecord]
 public class AnimationBundleData
 {
-    /// <summary>By which owners look it up.</summary>
+    /// <summary>Key by which <see cref="Find"/> selects the entry.</summary>
     public string _Type = "";
 
-    /// <summary>"archive/folder/asset"; empty when there is nothing to load.</summary>
+    /// <summary>"archive/folder/asset", or empty if there is nothing to load.</summary>
     public string _Path = "";
 
     public static AnimationBundleData? Find(string type, AnimationBundleData[]? datas) =>

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Adds the clips of an archive to an object's own ones.</summary>
+/// <summary>Loads an archive and adds its animation clips to the object's own ones.</summary>
 public class ObAddAnimationFromBundle : Component
 {
     public string _BundlePath;
@@ -15,7 +15,7 @@ public class ObAddAnimationFromBundle : Component
             InitBundle(_BundlePath, player);
     }
 
-    /// <summary>With the first entry of a type.</summary>
+    /// <summary>Loads the animations of the first entry of a type.</summary>
     public static void LoadAnimations(
         string type,
         AnimationBundleData[]? datas,

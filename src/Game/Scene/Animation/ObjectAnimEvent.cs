@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Passes the event of a clip on.</summary>
+/// <summary>Forwards an animation event to the message object and a callback.</summary>
 public class ObjectAnimEvent : Component
 {
     public Action? OnAnimationCallback;

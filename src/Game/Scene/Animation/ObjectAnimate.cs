@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Plays one of the clips that stand behind a name, with a sound, and returns to the default clip.</summary>
+/// <summary>Plays named animations, each of which has one or more clips with sounds, and then returns to the default clip.</summary>
 public class ObjectAnimate : Component
 {
     private const float Fade = .3f;
@@ -40,7 +40,7 @@ public class ObjectAnimate : Component
 
     public void Play(string animName) => Play(animName, "");
 
-    /// <summary>The named clip, or the entry's next one.</summary>
+    /// <summary>Plays a certain clip of an animation, or the next one if the name of the clip is empty.</summary>
     public void Play(string animName, string clipName)
     {
         if (mAnimation == null || clipName.Length > 0 && mAnimation.IsPlaying(clipName))
@@ -58,6 +58,7 @@ public class ObjectAnimate : Component
         clip.pAudio.Play(Owner);
     }
 
+    /// <summary>Named animation with its clips, which are played in turn or at random.</summary>
     [SceneRecord]
     public class AnimationInfo
     {
@@ -82,6 +83,7 @@ public class ObjectAnimate : Component
         }
     }
 
+    /// <summary>Clip of an animation, with its settings and its sound.</summary>
     [SceneRecord]
     public class AnimationClipInfo
     {

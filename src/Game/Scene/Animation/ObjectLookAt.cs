@@ -1,19 +1,19 @@
 namespace DEZidaz;
 
-/// <summary>Turns an object, mostly the head of a figure, to a target after its clips have posed it.</summary>
+/// <summary>Procedural look-at: turns an object, mostly the head of a figure, towards a target after its animation has posed it.</summary>
 public class ObjectLookAt : Component
 {
     private const float Ahead = 10;
 
     public Transform? _TargetObj;
 
-    /// <summary>Degrees to the side; targets beyond that aren't followed.</summary>
+    /// <summary>Greatest angle to the target in degrees; targets beyond it aren't followed.</summary>
     public float _MaxAngle = 100;
 
-    /// <summary>Degrees a tick.</summary>
+    /// <summary>Turning speed in degrees per tick.</summary>
     public float _LookAtSpeed = 3;
 
-    /// <summary>How fast the influence comes and goes; 4 takes a quarter of a second.</summary>
+    /// <summary>Speed at which the look-at is blended in and out: 4 takes a quarter of a second.</summary>
     public float _EnableSpeed = 4;
     public float _RemainingDisableTime;
 
@@ -46,7 +46,7 @@ public class ObjectLookAt : Component
 
     public void LookAt(Vector3 Point) => mTargetPoint = Point;
 
-    /// <summary>Forgets the point; a target object takes over.</summary>
+    /// <summary>Stops looking at a point; the target object, if any, takes over.</summary>
     public void DisableLookAt(bool Inmediate)
     {
         mTargetPoint = null;

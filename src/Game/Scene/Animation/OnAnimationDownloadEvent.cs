@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>The clips have been added, or can't be had.</summary>
+/// <summary>Called when the clips have been added, or couldn't be loaded.</summary>
 public delegate void OnAnimationDownloadEvent();

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Which sound belongs to which animation of a pet.</summary>
+/// <summary>Maps the animations of a pet to sound effects.</summary>
 public class SFXMapper : ZVBehaviour
 {
     public string[] AnimNames =
@@ -20,7 +20,7 @@ public class SFXMapper : ZVBehaviour
         "ShakeHeadChewToy02",
     ];
 
-    /// <summary>In the order of the names.</summary>
+    /// <summary>Sound effects, in the order of <see cref="AnimNames"/>.</summary>
     public SoundClip[] SoundFX;
 
     protected override void Start()
@@ -36,7 +36,7 @@ public class SFXMapper : ZVBehaviour
             audio.Loop = looping;
     }
 
-    /// <summary>An animation without a sound makes silence.</summary>
+    /// <summary>Plays the sound effect of an animation, or stops the current one if it has none.</summary>
     public void PlayAnimSFX(string aname, bool looping)
     {
         if (audio == null)

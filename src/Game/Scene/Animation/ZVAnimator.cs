@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// What the game's figures are animated through: writes a parameter only when it changes, knows in the same tick what it has
-/// just started, plays named sets of parameters with a sound, and takes another state machine out of an archive.
+/// Wrapper of the <see cref="Animator"/> for the game's figures: checks that a parameter exists before setting it, reports an animation as
+/// playing in the very tick that starts it, plays named sets of parameters with a sound, and loads other state machines from archives.
 /// </summary>
 [Needs(typeof(Animator))]
 public class ZVAnimator : Component
@@ -31,7 +31,7 @@ public class ZVAnimator : Component
         }
     }
 
-    /// <summary>The state or parameter that was started last.</summary>
+    /// <summary>Name of the state or parameter that was last played.</summary>
     public string pCurrentAnimName { get; private set; } = "";
 
     protected override void OnCreate()
@@ -107,11 +107,11 @@ public class ZVAnimator : Component
     public bool HasState(int layerIndex, string stateName) =>
         pAnimator != null && pAnimator.HasState(stateName, layerIndex);
 
-    /// <summary>A state for the type 0, else a parameter.</summary>
+    /// <summary>Looks for a state if the type is 0, otherwise for a parameter.</summary>
     public bool Contains(string name, int layer, int parameterType) =>
         parameterType == 0 ? HasState(layer, name) : HasParameter(name, parameterType);
 
-    /// <summary>By name or by tag. What was started in this tick counts as playing already.</summary>
+    /// <summary>Checks a state by its name or tag. An animation that was started in this tick counts as playing already.</summary>
     public bool IsPlaying(string stateName, int animLayer = 0)
     {
         if (stateName == pCurrentAnimName && mAnimStartFrameCount == Clock.Tick)
@@ -124,7 +124,7 @@ public class ZVAnimator : Component
         return stateName.Length > 0 && pAnimator.GetState().Tag == stateName;
     }
 
-    /// <summary>How often a playing state has run through.</summary>
+    /// <summary>Number of times that a playing state has run through.</summary>
     public int LoopCount(string stateName, int animLayer = 0) =>
         IsPlaying(stateName, animLayer) && pAnimator != null ? (int)pAnimator.GetState(animLayer).Time : 0;
 
@@ -137,7 +137,7 @@ public class ZVAnimator : Component
     public float GetClipCurrentTime(int layerIndex) =>
         pAnimator == null ? 0 : GetStateClipLength(layerIndex) * pAnimator.GetState(layerIndex).Time;
 
-    /// <summary>A state, or an entry of the list of animations.</summary>
+    /// <summary>Plays a state, or an entry of the list of animations.</summary>
     public void Play(string name, bool useAnimationList)
     {
         if (!useAnimationList)
@@ -169,7 +169,10 @@ public class ZVAnimator : Component
 
     public void Play(string animName, int layer) => Play(animName, layer, 0f);
 
-    /// <summary>Starts a state somewhere between its beginning (0) and its end (1), unless it plays; or sets a number: <c>Play("Speed", 1, .5f)</c>.</summary>
+    /// <summary>
+    /// Plays a state, unless it is already playing, from a point between its start (0) and its end (1). If the layer is the type of a
+    /// numeric parameter with this name, sets that instead: <c>Play("Speed", 1, .5f)</c>.
+    /// </summary>
     public void Play(string animName, int layer, float offset)
     {
         if (layer is Float or Int && HasParameter(animName, layer) && !HasState(layer, animName))
@@ -209,7 +212,7 @@ public class ZVAnimator : Component
 
     public void AddAnimInfo(AnimationInfo animInfo) => m_Animations.Add(animInfo);
 
-    /// <summary>Finds an animation by name; the case of letters doesn't matter.</summary>
+    /// <summary>Finds an animation by name, ignoring case.</summary>
     public AnimationInfo? GetAnimationInfo(string name) =>
         m_Animations.Find(info => string.Equals(info.pName, name, StringComparison.OrdinalIgnoreCase));
 
@@ -237,7 +240,7 @@ public class ZVAnimator : Component
             LoadAnimatorController(data._Path, animatorControllerLoadEvent);
     }
 
-    /// <summary>The call comes back in any case; after a failure the old state machine stays.</summary>
+    /// <summary>Loads another state machine. The callback is always called; after a failure, the old state machine stays.</summary>
     public void LoadAnimatorController(string url, Action? animatorControllerLoadEvent)
     {
         if (url.Split('/').Length != 3)
@@ -281,6 +284,7 @@ public class ZVAnimator : Component
         mAnimStartFrameCount = Clock.Tick;
     }
 
+    /// <summary>Named set of animator parameters, with a sound.</summary>
     [SceneRecord]
     public class AnimationInfo
     {

@@ -5,9 +5,8 @@ using DEZidaz.CameraUtil;
 using ZVQMiniGames.Util;
 
 /// <summary>
-/// A camera that glides after its target and keeps as many of the things near it in view as fit, the most important first. A
-/// scroll by hand takes the camera over; after a rest it comes back. Group targets are moved into view by cameras that look
-/// towards -z.
+/// Camera controller that follows its target smoothly and keeps as many group targets near it in view as fit, the most important first. It
+/// stops when the child scrolls the camera by hand. Shifting the view for group targets only works for cameras that look towards -z.
 /// </summary>
 [Needs(typeof(Camera))]
 public class CameraFollow : ZVBehaviour
@@ -17,30 +16,34 @@ public class CameraFollow : ZVBehaviour
 
     public Transform? _Target;
 
-    /// <summary>Where the camera stands, seen from what it looks after.</summary>
+    /// <summary>Offset of the camera from the point that it follows.</summary>
     public Vector3 _CameraDistanceFromTarget;
 
-    /// <summary>Keeps its own height.</summary>
+    /// <summary>Keeps the camera at its own height.</summary>
     public bool _IgnoreY = true;
+
+    /// <summary>Returns to the target after a while without input.</summary>
     public bool _EnableAutoReCenterToTarget;
 
-    /// <summary>Seconds without input.</summary>
+    /// <summary>Seconds without input before the camera returns to the target.</summary>
     public int _WaitBeforeReCenteringToTarget = 5;
 
-    /// <summary>Compared with the squared distance.</summary>
+    /// <summary>Squared distance from the destination below which the camera has arrived.</summary>
     public float _MinDistFromTargetToStopFollow = .03f;
     public bool _LookAtTarget;
 
-    /// <summary>Seconds that the camera lags behind a target at the edge of the screen.</summary>
+    /// <summary>Lag of the camera in seconds while the target is at the edge of the screen.</summary>
     public float _SmoothingAtEdge = .2f;
+
+    /// <summary>Lag of the camera in seconds while the target is in the middle of the screen.</summary>
     public float _SmoothingAtCenter = 2;
 
     private List<GroupTargetInfo> m_GroupTargets = [];
 
-    /// <summary>Limits x and z.</summary>
+    /// <summary>Confines the camera in x and z.</summary>
     private Collider? m_CameraBounds;
 
-    /// <summary>How far beyond the edge of the view a shift brings something in.</summary>
+    /// <summary>Extra distance by which the view is shifted when it brings in a group target.</summary>
     private float m_AdditionalOffsetBuffer = 2;
 
     private Camera mCamera = null!;
@@ -55,7 +58,7 @@ public class CameraFollow : ZVBehaviour
     private bool mFollowTarget;
     private bool mFollowUntilReachedTarget;
 
-    /// <summary>What is kept in view besides the target; callers change the list.</summary>
+    /// <summary>Objects to keep in view besides the target; callers may change the list.</summary>
     public List<GroupTargetInfo> pGroupTargets => m_GroupTargets;
 
     public bool pCanFollowTarget => mFollowTarget || mFollowUntilReachedTarget;
@@ -107,14 +110,14 @@ public class CameraFollow : ZVBehaviour
         mFollowUntilReachedTarget = false;
     }
 
-    /// <summary>The camera still finishes its way.</summary>
+    /// <summary>Stops following the target as soon as the camera has reached it.</summary>
     public void StopFollow()
     {
         mFollowTarget = false;
         mFollowUntilReachedTarget = true;
     }
 
-    /// <summary>Goes there once; at once when forced.</summary>
+    /// <summary>Moves the camera to the target once, without following it further; jumps there if forced.</summary>
     public void GotoTarget(bool force)
     {
         if (force)
@@ -123,7 +126,7 @@ public class CameraFollow : ZVBehaviour
             mFollowUntilReachedTarget = true;
     }
 
-    /// <summary>The child has taken the camera over.</summary>
+    /// <summary>Called when the child scrolls the camera, which then stops following.</summary>
     public void OnObjectScroll(Vector2 direction) => mFollowTarget = mFollowUntilReachedTarget = false;
 
     public Vector3 GetOffsetFromTarget() => _CameraDistanceFromTarget;
@@ -181,7 +184,7 @@ public class CameraFollow : ZVBehaviour
         return box.Center + new Vector3(mAdditionalOffset.X, 0, mAdditionalOffset.Y);
     }
 
-    /// <summary>The objects that fit into the view together, and how far it has to be shifted for them.</summary>
+    /// <summary>Returns the objects that fit into the view together, and the shift of the view that this takes.</summary>
     public List<Transform> GetPointsToEncapsulate(List<Transform> objectsToBound, ref Vector2 withOffset)
     {
         withOffset = default;
@@ -194,7 +197,7 @@ public class CameraFollow : ZVBehaviour
         mFrustum.UpdatePoints(corners[0], corners[1], corners[2], corners[3]);
         var side = transform.Forward.Z < 0 ? -1 : 1;
         var accepted = new List<Transform>();
-        // Where the objects that came before are seen; a rejected one is left out.
+        // Ground points of the accepted objects, which have to stay in view when it shifts for another one.
         var seen = new List<Vector2>();
         foreach (var one in objectsToBound)
         {
@@ -220,7 +223,10 @@ public class CameraFollow : ZVBehaviour
         return accepted;
     }
 
-    /// <summary>Where the corners of the view meet the ground, as x and z: bottom left, top left, top right, bottom right. A ray that misses it ends in the distance.</summary>
+    /// <summary>
+    /// Intersects the corners of the view with the ground. Returns x and z of bottom left, top left, top right and bottom right; a ray that
+    /// misses the ground ends at the far plane.
+    /// </summary>
     public List<Vector2> GetFrustumCorners(Vector3 position, Camera cam, float height)
     {
         var up = MathF.Tan(cam.FieldOfView / 2 * Maths.DegreesToRadians);
@@ -245,7 +251,7 @@ public class CameraFollow : ZVBehaviour
     public bool IsInsideVisibleRadius(Vector3 point, Vector2 visibleRadius, Vector3 center) =>
         IsInsideVisibleRadius(new Vector2(point.X, point.Z), visibleRadius, new Vector2(center.X, center.Z));
 
-    /// <summary>Roughly an ellipse, counted in whole numbers: it takes in a little more than the true one.</summary>
+    /// <summary>Rough test for an ellipse, in whole numbers; accepts a little more than the exact one.</summary>
     public bool IsInsideVisibleRadius(Vector2 point, Vector2 visibleRadius, Vector2 center)
     {
         return Share(point.X - center.X, visibleRadius.X) + Share(point.Y - center.Y, visibleRadius.Y) < 2;
@@ -257,7 +263,7 @@ public class CameraFollow : ZVBehaviour
         }
     }
 
-    /// <summary>Seconds that the camera lags behind: the nearer the target to the edge of the screen, the fewer.</summary>
+    /// <summary>Returns the lag of the camera in seconds, which is shorter the nearer the target is to the edge of the screen.</summary>
     public float ProcessSpeedCalculation()
     {
         var seen = mCamera.WorldToViewport(_Target!.Position);
@@ -307,12 +313,13 @@ public class CameraFollow : ZVBehaviour
         }
     }
 
+    /// <summary>Object that the camera keeps in view besides its target, if possible.</summary>
     [SceneRecord]
     public class GroupTargetInfo
     {
         public Transform? _Object;
 
-        /// <summary>The higher, the more important.</summary>
+        /// <summary>Higher values are more important.</summary>
         public int _Priority;
 
         public GroupTargetInfo() { }

@@ -38,7 +38,7 @@ public class CameraFollowTests
         Assert.That((mFollow.Transform.Position.X, mFollow.pCanFollowTarget), Is.EqualTo((0f, false)).Within(.2));
     }
 
-    // The middle of the screen, an edge, and beyond it.
+    // Target in the middle of the screen, halfway to the edge, at the edge and outside.
     [TestCase(.5f, 2)]
     [TestCase(.25f, 1.1f)]
     [TestCase(0, .2f)]

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Raises or lowers a scrolled camera while it passes through tagged zones.</summary>
+/// <summary>Raises or lowers a scrolling camera while it passes through tagged trigger zones.</summary>
 public class CameraLift : Component
 {
     private string m_CameraUpColliderTag = "";
@@ -11,10 +11,10 @@ public class CameraLift : Component
 
     private Vector2 mMovementDirection;
 
-    // 1 raises, -1 lowers.
+    // 1 while the camera rises, -1 while it sinks, otherwise 0.
     private int mDoLift;
 
-    // Above 0 when the camera is scrolled the way it looks.
+    // Positive while the camera scrolls in the direction in which it looks.
     private float pAhead => Vector3.Dot(Transform.Forward, new Vector3(mMovementDirection, 0));
 
     protected override void OnTriggerEnter(Collider other)

@@ -1,9 +1,9 @@
 namespace DEZidaz.CameraUtil;
 
-/// <summary>What a camera sees of the ground: four corners, as world x and z.</summary>
+/// <summary>Ground area that a camera sees: a quadrilateral in world x and z.</summary>
 public class Frustum2D
 {
-    // Bottom left, top left, top right, bottom right, as the camera sees them.
+    // In the order bottom left, top left, top right, bottom right, as the camera sees them.
     private Vector2[] mCornersInClockwise = [];
 
     public Frustum2D(Vector2 bottomLeft, Vector2 topLeft, Vector2 topRight, Vector2 bottomRight) =>
@@ -45,6 +45,7 @@ public class Frustum2D
 
     public bool Contains(Vector2 testPoint)
     {
+        // Point-in-polygon test: a line from a point inside crosses an odd number of edges.
         var inside = false;
         for (var (i, j) = (0, mCornersInClockwise.Length - 1); i < mCornersInClockwise.Length; j = i++)
         {
@@ -60,7 +61,7 @@ public class Frustum2D
 
     public Vector2 FindNearestPoint(Vector3 point) => FindNearestPoint(Ground(point));
 
-    /// <summary>The nearest point on the boundary, also for a point inside.</summary>
+    /// <summary>Returns the nearest point on the boundary, even for a point inside.</summary>
     public Vector2 FindNearestPoint(Vector2 point)
     {
         Vector2? best = null;
@@ -85,7 +86,7 @@ public class Frustum2D
         return new Vector2(near.X, near.Y);
     }
 
-    /// <summary>Shows developers its edges.</summary>
+    /// <summary>Draws the edges as debug lines.</summary>
     public void ShowFrustum(float atHeight, Color? color = null)
     {
         for (var i = 0; i < mCornersInClockwise.Length; i++)

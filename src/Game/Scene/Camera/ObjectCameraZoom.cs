@@ -2,19 +2,19 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>Glides a preview camera to a marker or to a part of the previewed object, and back.</summary>
+/// <summary>Zooms a preview camera smoothly to a marker or to a part of the previewed object, and back.</summary>
 public class ObjectCameraZoom : Component
 {
-    /// <summary>A glide has ended: the part, and whether the camera is near.</summary>
+    /// <summary>Raised at the end of a zoom, with the name of the part and whether the camera is now close.</summary>
     public Action<string, bool>? OnZoomAnimDone;
 
     public Transform? _PreviewCamera;
 
-    /// <summary>Where the camera rests; its first place without one.</summary>
+    /// <summary>Resting place of the camera; its initial position if null.</summary>
     public Transform? _CameraStartMarker;
     public Transform? _CameraZoomMarker;
 
-    /// <summary>Goes to the marker instead of to named parts.</summary>
+    /// <summary>Zooms to <see cref="_CameraZoomMarker"/> instead of to named parts.</summary>
     public bool _UsePositionMarker;
     public TweenParam _ZoomParam;
     public List<ObjectPathMap> _ObjectPathMap;

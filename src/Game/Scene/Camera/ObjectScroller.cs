@@ -1,27 +1,29 @@
 namespace DEZidaz;
 
-/// <summary>Lets a finger pull a map or a camera over the ground: it glides on after the release and stays within its boundary.</summary>
+/// <summary>
+/// Drag scrolling of a map or a camera over the ground: it glides on after the release (kinetic scrolling) and stays within its boundary.
+/// </summary>
 public class ObjectScroller : Component
 {
-    /// <summary>What moves; the own object without one.</summary>
+    /// <summary>Object to move; this one if null.</summary>
     public Transform? _Transform;
     public bool _Horizontal;
     public bool _Vertical;
     public Collider? _Boundary;
     public bool _IsInverted;
 
-    /// <summary>Units a second for each pixel of a drag step.</summary>
+    /// <summary>Speed in units per second for each pixel that a finger moves in a tick.</summary>
     public float _Senstivity = 1;
 
-    /// <summary>Speed lost in a second after the release.</summary>
+    /// <summary>Speed lost per second after the release.</summary>
     public float _BrakeForce = 5;
     public float _MaxDragSpeed = 10;
 
-    /// <summary>Squared pixels below which a finger rests.</summary>
+    /// <summary>Squared distance in pixels below which a finger counts as resting.</summary>
     public int _DragThreshold = 5;
     public SceneObject? _MessageObject;
 
-    /// <summary>Code holds the map with it.</summary>
+    /// <summary>Set by code to block scrolling.</summary>
     [NotInScene]
     public bool _ShouldRestrict;
 
@@ -34,14 +36,14 @@ public class ObjectScroller : Component
     private Vector2 mDirection;
     private int mFingerDragFrame;
 
-    // Each finger's last place: a thumb that only holds the screen pulls nothing.
+    // Last position of each finger, so that a thumb that only holds the screen doesn't scroll.
     private readonly Dictionary<int, Vector2> mOldPositions = [];
     private int mPullingFinger;
 
-    /// <summary>Speeds along x and z, never below 0.</summary>
+    /// <summary>Speeds along x and z without the direction, so never below 0.</summary>
     public Vector2 pVelocity => new(mHorizontalVelocity, mVerticalVelocity);
 
-    /// <summary>A finger is moving it now.</summary>
+    /// <summary>True while a finger drags the object.</summary>
     public bool pIsPulled { get; private set; }
 
     protected override void OnCreate()
@@ -91,14 +93,14 @@ public class ObjectScroller : Component
             return;
         if (mFingerDragFrame == Clock.Tick)
         {
-            // Another one pulls already.
+            // Another finger has already scrolled in this tick.
             mOldPositions[fingerID] = position;
             return;
         }
         var way = position - mOldPositions.GetValueOrDefault(fingerID, position);
         if (way.LengthSquared() < _DragThreshold)
         {
-            // The old place stays, so that slow movement adds up.
+            // The old position stays, so that slow movement adds up.
             if (fingerID == mPullingFinger)
                 SetVelocity(default);
             return;

@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Draws a world once and shows the picture from then on. The world itself is gone, so that a slow machine has its time for what moves
-/// in front of it.
+/// Replaces a 3D background by a single rendered picture of it. The objects themselves are destroyed, so that a slow machine has more time
+/// for what moves in front.
 /// </summary>
 [Needs(typeof(Camera))]
 public class StillView : Component
@@ -10,7 +10,7 @@ public class StillView : Component
     public RawImage _Wall;
     public SceneObject _World;
 
-    /// <summary>Pixels; more than a screen's units, for large windows.</summary>
+    /// <summary>Size of the picture in pixels; larger than the canvas, so that it stays sharp in large windows.</summary>
     public Vector2 _Size = new(1920, 1080);
 
     protected override void Start()

@@ -1,13 +1,13 @@
 namespace DEZidaz.Cutscene;
 
-/// <summary>Timelines: little plays with the game's own figures, which bring their own camera.</summary>
+/// <summary>Playback of timelines: cutscenes with the game's own figures, which bring their own camera.</summary>
 public partial class CutsceneManager
 {
     private SceneObject? mCutscene;
 
     private void OnCutsceneLoaded(object? loaded)
     {
-        // Another one was faster. Whoever waits hears of its end.
+        // Another cutscene has started in the meantime; the callback is called when that one ends.
         if (pIsCutSceneActive)
             return;
         var original = loaded as SceneObject ?? (loaded as Template)?.Root;
@@ -41,7 +41,7 @@ public partial class CutsceneManager
         player.Play();
         if (mMainCamera != null && !mMainCamera.Owner.IsBelow(cutscene))
             mMainCamera.Owner.Active = false;
-        // The scene's ear mostly is on that camera, and without any a film would be silent.
+        // The scene's sound listener is mostly on the main camera, and without one the cutscene would be silent.
         if (cutscene.GetBelow<SoundListener>() == null)
             cutscene.Add<SoundListener>();
         pIsCutSceneActive = true;

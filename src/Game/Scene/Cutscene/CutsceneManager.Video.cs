@@ -1,6 +1,6 @@
 namespace DEZidaz.Cutscene;
 
-/// <summary>Films: the game is silent while they play.</summary>
+/// <summary>Playback of films, during which all other sound is stopped.</summary>
 public partial class CutsceneManager
 {
     private static string AddressOf(string url)
@@ -43,7 +43,7 @@ public partial class CutsceneManager
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
     }
 
-    /// <summary>A film that can't be played is no reason to keep a child waiting.</summary>
+    /// <summary>Called when a film can't be played: ends it at once, so that the child isn't kept waiting.</summary>
     private void OnVideoFailed(FilmPlayer player, string reason)
     {
         ZVDebug.LogError(reason);

@@ -1,16 +1,16 @@
 namespace DEZidaz.Cutscene;
 
 /// <summary>
-/// Plays one cut scene at a time: a timeline on an object of the scene or from an archive, or a film. When it ends, however
-/// that comes about, everything is as before, and the callback is called once.
+/// Plays one cutscene at a time: a timeline on an object of the scene or from an archive, or a film. However it ends, the scene is restored
+/// and the callback is called exactly once.
 /// </summary>
 [Needs(typeof(FilmPlayer))]
 public partial class CutsceneManager : Component
 {
-    /// <summary>Made modal by <see cref="SetExclusive"/>.</summary>
+    /// <summary>Screen that <see cref="SetExclusive"/> makes modal.</summary>
     public UI? _CutsceneManagerUI;
 
-    /// <summary>Has the button that skips.</summary>
+    /// <summary>Screen with the skip button.</summary>
     public CutsceneUI? _DefaultUI;
 
     public RawImage? _PlaybackTexture;
@@ -33,7 +33,7 @@ public partial class CutsceneManager : Component
         set => _TargetCamera = value;
     }
 
-    /// <summary>In hundredths of the whole.</summary>
+    /// <summary>Progress from 0 to 100.</summary>
     public float pElapsedPercentage
     {
         get
@@ -76,7 +76,7 @@ public partial class CutsceneManager : Component
             _PlaybackTexture.Owner.Active = false;
     }
 
-    /// <summary>The scene ends in the middle: nobody else would take back what was changed.</summary>
+    /// <summary>Restores the device's sleep timeout if the scene ends during a cutscene, since nothing else would.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();
@@ -84,7 +84,7 @@ public partial class CutsceneManager : Component
             Device.SleepTimeout = Device.SleepAsSystem;
     }
 
-    /// <summary>A timeline on an object of the scene.</summary>
+    /// <summary>Plays a timeline on an object of the scene.</summary>
     public void Play(SceneObject? cutSceneObject, Action? callback)
     {
         if (pIsCutSceneActive)
@@ -96,7 +96,7 @@ public partial class CutsceneManager : Component
             StartTimeline(cutSceneObject);
     }
 
-    /// <summary>"RS_DATA…" is an object with a timeline, anything else a film.</summary>
+    /// <summary>Plays an object with a timeline if the address starts with "RS_DATA", otherwise a film.</summary>
     public void Play(string url, Action? callback)
     {
         if (pIsCutSceneActive)
@@ -104,7 +104,7 @@ public partial class CutsceneManager : Component
         pOnCutscenePlaybackComplete += callback;
         if (url.StartsWith("RS_DATA", StringComparison.Ordinal))
         {
-            // With a third part it is an object of an archive.
+            // With a third part, the address names an asset in an archive.
             if (url.Count(letter => letter == '/') == 2)
                 ResourceManager.LoadAssetFromBundle(url, Loaded<object>.Then(this, OnCutsceneLoaded), typeof(Template));
             else
@@ -154,14 +154,14 @@ public partial class CutsceneManager : Component
             mVideoPlayer.Play();
     }
 
-    /// <summary>Jumps to the end; the usual end follows.</summary>
+    /// <summary>Jumps to the end of the cutscene, which then ends as usual.</summary>
     public void Skip()
     {
         if (mTimeline != null)
             mTimeline.Time = mTimeline.Duration;
         else if (mVideoPlayer.IsPrepared)
             mVideoPlayer.Frame = mVideoPlayer.Count;
-        // Still on its way: there is nothing to wait for.
+        // The film is still loading, so it ends right here.
         else if (pIsCutSceneActive)
             OnVideoEnded(mVideoPlayer);
     }

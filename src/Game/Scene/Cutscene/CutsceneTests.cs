@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz.Cutscene;
 using static Finger;
 
-/// <summary>However a cut scene ends, the world is as before, and whoever waits hears of it once.</summary>
+/// <summary>However a cutscene ends, the scene is restored and the callback is called once.</summary>
 public class CutsceneTests
 {
     private const string Opening = "RS_DATA/opening/PfOpeningFilm";

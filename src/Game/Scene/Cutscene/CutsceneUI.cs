@@ -1,6 +1,6 @@
 namespace DEZidaz.Cutscene;
 
-/// <summary>The button that skips a cut scene.</summary>
+/// <summary>Screen with the button that skips a cutscene.</summary>
 public class CutsceneUI : UI
 {
     public UIWidget? _SkipButton;

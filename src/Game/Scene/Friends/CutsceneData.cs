@@ -1,13 +1,13 @@
 namespace MyFriends;
 
-/// <summary>A film of the story.</summary>
+/// <summary>Film of the story, as listed on the screen of <see cref="UICutscene"/>.</summary>
 [SceneRecord]
 public class CutsceneData
 {
-    /// <summary>Finds the actor's voice, too.</summary>
+    /// <summary>Title, which also selects the voice that reads it out.</summary>
     public string _DisplayName = "";
 
-    /// <summary>An archive, and the picture in it.</summary>
+    /// <summary>Address of the picture: an archive and the asset in it.</summary>
     public string _CutsceneIcon = "";
     public string _CutsceneURL = "";
 }

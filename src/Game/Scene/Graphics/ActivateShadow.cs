@@ -1,6 +1,8 @@
 namespace DEZidaz;
 
-/// <summary>Chooses between a soft spot below the object and real shadows, by the player's settings or the quality level.</summary>
+/// <summary>
+/// Chooses between a blob shadow below the object and real shadows, depending on the player's settings or the quality level.
+/// </summary>
 public class ActivateShadow : Component
 {
     private const int OldestShaders = 7;
@@ -9,16 +11,16 @@ public class ActivateShadow : Component
     private bool mForceProjectionShadow;
     private bool mQualitySettingsBasedShadow;
 
-    /// <summary>Whose shadows are switched; all below the parent without any.</summary>
+    /// <summary>Renderers whose shadows are switched; all below the parent if empty.</summary>
     private Renderer[] m_Renderers;
 
-    /// <summary>The spot lies on the layer of the parent.</summary>
+    /// <summary>Puts the blob shadow on the layer of the parent.</summary>
     private bool m_UpdateLayerToParentLayer = true;
 
     private Projector? mProjector;
     private int mCurrentQualitySetting;
 
-    /// <summary>Shows the round spot whatever the quality.</summary>
+    /// <summary>Shows the blob shadow whatever the quality.</summary>
     public bool pForceProjectionShadow
     {
         set
@@ -28,7 +30,7 @@ public class ActivateShadow : Component
         }
     }
 
-    /// <summary>Real shadows only at the best quality level, whatever the player's settings.</summary>
+    /// <summary>Casts real shadows only at the best quality level, whatever the player's settings.</summary>
     public bool pQualitySettingsBasedShadow
     {
         set

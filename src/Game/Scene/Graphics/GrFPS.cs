@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Keeps the game playable on weak machines: when pictures take too long for a while, the quality goes down a step, and up
-/// again when there is room.
+/// Adaptive graphics quality for weak machines: lowers the quality level when the frame rate stays too low, and raises it again when there
+/// is headroom.
 /// </summary>
 public class GrFPS : Component
 {
@@ -15,16 +15,20 @@ public class GrFPS : Component
     private const float Megabyte = 1048576;
     private static readonly Color Haze = new(146 / 255f, 105 / 255f, 231 / 255f);
 
-    /// <summary>Shows the developers' view.</summary>
+    /// <summary>Shows frame rate, quality level and memory in the developers' view.</summary>
     public static bool _Display;
     public static bool _AutoDegradeActive = true;
 
-    /// <summary>Too slow even at the lowest level; stays true.</summary>
+    /// <summary>True once the frame rate has been too low even at the lowest level.</summary>
     public static bool _IsBelowMinimum;
 
-    /// <summary>Seconds that the rate must stay beyond a limit.</summary>
+    /// <summary>Seconds for which the frame rate must stay beyond a limit before the level changes.</summary>
     public float _DegradeTime = 10;
+
+    /// <summary>Frame rate above which the level is raised.</summary>
     public float _MaximumFrameRate = 25;
+
+    /// <summary>Frame rate up to which the level is lowered.</summary>
     public float _MinimumFrameRate = 15;
 
     private static GrFPS? mInstance;
@@ -38,7 +42,7 @@ public class GrFPS : Component
     private float mUpgradeTime;
     private bool mUpgraded;
 
-    // -1 lets the terrain follow the level anew.
+    // Level to which the terrain is adapted; -1 makes it adapt again.
     private int mCurrentQualityLevel = -1;
     private Camera? mAvatarCam;
 
@@ -52,10 +56,10 @@ public class GrFPS : Component
             OnQualityLevelUpdated = null;
         };
 
-    /// <summary>Told with the new level.</summary>
+    /// <summary>Raised with the new quality level.</summary>
     public static event Action<int>? OnQualityLevelUpdated;
 
-    /// <summary>Pictures a second that the machine manages: the median of the last seconds.</summary>
+    /// <summary>Frames per second that the machine manages: the median of the latest samples.</summary>
     public static float pFrameRate => mInstance == null ? WithoutInstance : mInstance.mFrameRate;
 
     public Camera? pAvatarCam
@@ -134,7 +138,7 @@ public class GrFPS : Component
             return;
         }
         Step(-1);
-        // A level that was too much once is tried again only with more room.
+        // The level had been raised too far, so the next attempt needs more headroom.
         if (mUpgraded)
             _MaximumFrameRate += CeilingStep;
         mDegradeTime = _DegradeTime;

@@ -4,7 +4,7 @@ using System.Collections;
 using System.Globalization;
 
 /// <summary>
-/// Makes icons: on the camera of a work scene, it shows one thing after the other, photographs it and saves the picture as a PNG
+/// Developer tool that makes icons: on the camera of a work scene, it photographs one object after another and saves each picture as a PNG
 /// file in the data folder. The scene "GalleryIcons" has one.
 /// </summary>
 public class IconMaker : Component
@@ -16,27 +16,27 @@ public class IconMaker : Component
     public int _IconWidth = 128;
     public int _IconHeight = 128;
 
-    /// <summary>Where each thing stands.</summary>
+    /// <summary>Where each object stands for its picture.</summary>
     public Transform? _Marker;
     public KeyCode _Key = KeyCode.Space;
 
-    /// <summary>Below the data folder.</summary>
+    /// <summary>Folder for the pictures, below the data folder.</summary>
     public string _ExportIconPath = "/zzCommon/IconMaker/Exported Icons";
 
-    /// <summary>Things of the scene, and templates.</summary>
+    /// <summary>Objects to photograph, from the scene or from templates.</summary>
     public List<SceneObject> _Targets;
 
-    /// <summary>Stands before the time when files are named by that.</summary>
+    /// <summary>Prefix of the file names with <see cref="_UseDate"/>, followed by the time.</summary>
     public string _IconName = "Icon";
     public bool _UseDate;
 
-    /// <summary>The thing fills the picture.</summary>
+    /// <summary>Moves the camera so that the object fills the picture.</summary>
     public bool _AutoPosition = true;
     public bool _AutoRotate;
     public bool _UseRenderer = true;
     public bool _UseCollider;
 
-    /// <summary>How opaque pictures are with <see cref="_UseAlphaTweak"/>.</summary>
+    /// <summary>Opacity of the pictures with <see cref="_UseAlphaTweak"/>.</summary>
     public float _Alpha = .8f;
     public bool _UseAlphaTweak;
 
@@ -45,7 +45,7 @@ public class IconMaker : Component
     private bool mProcessing;
     private float? mTimeScale;
 
-    /// <summary>Brings all things into the scene before a run.</summary>
+    /// <summary>Copies the objects that are missing from the scene into it before a run.</summary>
     public void PreProcess()
     {
         for (var i = 0; i < _Targets.Count; i++)
@@ -122,7 +122,7 @@ public class IconMaker : Component
                 Frame(thing, view);
             yield return Wait.Seconds(.5f);
 
-            // Nothing moves in the picture.
+            // Stops the game time, so that nothing moves in the picture.
             mTimeScale = Clock.Scale;
             Clock.Scale = 0;
             yield return null;

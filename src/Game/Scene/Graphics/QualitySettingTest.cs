@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Shows the quality level; T raises it, Y lowers it.</summary>
+/// <summary>Developer tool that shows the quality level; T raises it, Y lowers it.</summary>
 public class QualitySettingTest : Component
 {
     public Text _Text;

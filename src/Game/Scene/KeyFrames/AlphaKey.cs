@@ -1,9 +1,10 @@
 namespace ZVQMiniGames.TraceMode;
 
+/// <summary>Key frame of <see cref="AnimSpriteAlpha"/>.</summary>
 [SceneRecord]
 public class AlphaKey
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float _Time;
     public float _Alpha;
 }

@@ -1,12 +1,12 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>A step of an effect that fades.</summary>
+/// <summary>Step of a fade: the opacity to reach, and the time that this takes.</summary>
 [SceneRecord]
 public class AnimAlphaKey
 {
     public float _AlphaValue = 1;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float _Duration;
 
     public AnimAlphaKey() { }

@@ -1,19 +1,22 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Drives one property of its object from keys in the order of their times. It is switched on only while it plays.</summary>
+/// <summary>
+/// Base class of key-frame animations, each of which drives one property of its object. The keys are in the order of their times, and the
+/// component is enabled only while it plays.
+/// </summary>
 public abstract class AnimBase : Component
 {
     public Mode _Mode = Mode.FORWARD_INFINITE;
 
-    /// <summary>Its sign is the direction of PINGPONG.</summary>
+    /// <summary>Playback speed; its sign is the current direction of PINGPONG.</summary>
     public float _timeMultiplier = 1;
     public bool _PlayOnAwake;
     public bool _DestroyOnDone;
 
-    /// <summary>Hears "OnAnimDone".</summary>
+    /// <summary>Receives the message "OnAnimDone" at the end.</summary>
     public SceneObject? _MessageObject;
 
-    /// <summary>The latest time of any key that was ever played.</summary>
+    /// <summary>Length in seconds: the latest time of all keys, including those of earlier runs.</summary>
     protected float mLength;
     protected double mTime;
     protected bool _lengthCalculated;
@@ -65,7 +68,7 @@ public abstract class AnimBase : Component
 
     protected abstract IEnumerable<float> KeyTimes();
 
-    /// <summary>Sets the property as it is at the current time.</summary>
+    /// <summary>Applies the animated value at the current time to the property.</summary>
     protected abstract void Apply();
 
     protected override void Update()
@@ -80,7 +83,7 @@ public abstract class AnimBase : Component
             Apply();
     }
 
-    /// <summary>The place among the keys: the one before the time, the one after it, and how far it is between them.</summary>
+    /// <summary>Finds the keys before and after the current time, and the fraction of the way between them.</summary>
     protected (int From, int To, float Way) Locate(float[] times)
     {
         var time = (float)mTime;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Moves its object straight from key to key.</summary>
+/// <summary>Key-frame animation that moves its object straight from key to key.</summary>
 public class AnimPosition : AnimBase
 {
     public PosKey[] _Keys;

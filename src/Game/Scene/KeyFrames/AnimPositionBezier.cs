@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Moves its object along curves, in one plane.</summary>
+/// <summary>Key-frame animation that moves its object along Bézier curves, in one plane.</summary>
 public class AnimPositionBezier : AnimBase
 {
     public BezierKey[] _Keys;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Turns its object; each of the three angles goes its own way.</summary>
+/// <summary>Key-frame animation that turns its object; each Euler angle is interpolated by itself.</summary>
 public class AnimRotation : AnimBase
 {
     public RotationKey[] _Keys;

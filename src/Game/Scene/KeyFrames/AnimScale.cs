@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Scales its object; at once to the first key when it is played.</summary>
+/// <summary>Key-frame animation that scales its object; the first key applies as soon as it plays.</summary>
 public class AnimScale : AnimBase
 {
     public ScaleKey[] _Keys;

@@ -1,12 +1,12 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>A step of an effect that changes the size.</summary>
+/// <summary>Step of a scaling effect: the scale to reach, and the time that this takes.</summary>
 [SceneRecord]
 public class AnimScaleKey
 {
     public Vector3 _ScaleValue = Vector3.One;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float _Duration;
 
     public AnimScaleKey() { }

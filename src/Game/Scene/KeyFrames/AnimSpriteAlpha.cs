@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Fades the picture of its object.</summary>
+/// <summary>Key-frame animation that fades the graphic of its object.</summary>
 public class AnimSpriteAlpha : AnimBase
 {
     public AlphaKey[] _Keys;
@@ -15,7 +15,7 @@ public class AnimSpriteAlpha : AnimBase
         base.OnCreate();
     }
 
-    /// <summary>From what it shows now.</summary>
+    /// <summary>Fades from the current opacity to another one.</summary>
     public void AnimateTo(float alpha, float time)
     {
         _Keys =

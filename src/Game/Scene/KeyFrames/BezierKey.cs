@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>A point, and the curve from it to the next.</summary>
+/// <summary>Key frame of a Bézier path: a point, and the curve from it to the next one.</summary>
 [SceneRecord]
 public class BezierKey
 {
@@ -9,10 +9,10 @@ public class BezierKey
     public Vector3 _ControlPointA;
     public Vector3 _ControlPointB;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float _Time;
 
-    /// <summary>A gentle arc, another one each time.</summary>
+    /// <summary>Bends the curve into a gentle arc, a different one each time.</summary>
     public void GenerateRandomControlPoints()
     {
         var length = Vector3.Distance(_StartPoint, _EndPoint);

@@ -1,14 +1,14 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>An effect that plays once and tells its end.</summary>
+/// <summary>Base class of effects that play once and raise an event at their end.</summary>
 public class GUIBehaviourAnim : Component
 {
     public bool _PlayOnAwake;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float _StartDelay;
 
-    /// <summary>Removes the component when somebody has heard of the end.</summary>
+    /// <summary>Removes the component after the end has been reported to a listener.</summary>
     public bool _DestroyAnimOnComplete = true;
 
     public event Action<GUIBehaviourAnim>? _OnAnimComplete;
@@ -21,7 +21,7 @@ public class GUIBehaviourAnim : Component
 
     public void Play() => CallLater(nameof(StartAnim), _StartDelay);
 
-    /// <summary>The effect itself; it ends with <see cref="OnComplete"/>.</summary>
+    /// <summary>Starts the effect itself, which ends with a call of <see cref="OnComplete"/>.</summary>
     public virtual void StartAnim() { }
 
     public virtual void OnComplete()

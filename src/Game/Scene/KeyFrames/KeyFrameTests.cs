@@ -4,7 +4,7 @@ using ZVQMiniGames.TraceMode;
 
 public class KeyFrameTests
 {
-    // A key at 0 s and one at 1 s; after each half second.
+    // Positions after each half second, with one key at 0 s and one at 1 s.
     [TestCase(Mode.FORWARD_ONESHOT, 1, "5 10 10")]
     [TestCase(Mode.FORWARD_INFINITE, 1, "5 0 5")]
     [TestCase(Mode.REVERSE_ONESHOT, 1, "5 10 10")]

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>How the time of an animation runs.</summary>
+/// <summary>Playback modes of key-frame animations.</summary>
 public enum Mode
 {
     STOP,

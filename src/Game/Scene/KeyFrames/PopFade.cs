@@ -3,7 +3,7 @@ namespace ZVQMiniGames.TraceMode;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>Scales its object and fades all that it shows, each in steps.</summary>
+/// <summary>Base class of effects that scale their object and fade everything in it, each in steps.</summary>
 public abstract class PopFade : GUIBehaviourAnim
 {
     public AnimScaleKey[] _ScaleKeys = [];

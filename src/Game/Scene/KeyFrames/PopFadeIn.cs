@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Pops out of nothing.</summary>
+/// <summary>Effect that makes its object pop up out of nothing.</summary>
 public class PopFadeIn : PopFade
 {
     public PopFadeIn()

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Swells once more and is gone.</summary>
+/// <summary>Effect that makes its object swell once more and vanish.</summary>
 public class PopFadeOut : PopFade
 {
     public PopFadeOut()

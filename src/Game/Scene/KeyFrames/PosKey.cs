@@ -1,9 +1,10 @@
 namespace ZVQMiniGames.TraceMode;
 
+/// <summary>Key frame of <see cref="AnimPosition"/>.</summary>
 [SceneRecord]
 public class PosKey
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float _Time;
     public Vector3 _Position;
 }

@@ -1,9 +1,10 @@
 namespace ZVQMiniGames.TraceMode;
 
+/// <summary>Key frame of <see cref="AnimRotation"/>.</summary>
 [SceneRecord]
 public class RotationKey
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float _Time = 1;
     public Vector3 _Rotation = Vector3.One;
 }

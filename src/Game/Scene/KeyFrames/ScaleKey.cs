@@ -1,9 +1,10 @@
 namespace ZVQMiniGames.TraceMode;
 
+/// <summary>Key frame of <see cref="AnimScale"/>.</summary>
 [SceneRecord]
 public class ScaleKey
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float _Time;
     public Vector3 _Keys = Vector3.One;
 }

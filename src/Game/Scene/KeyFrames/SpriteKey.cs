@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>A picture, and the seconds until the next.</summary>
+/// <summary>Picture of a <see cref="SpriteSetAnim"/>, and the seconds until the next one.</summary>
 [SceneRecord]
 public class SpriteKey
 {

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.TraceMode;
 
 using System.Collections;
 
-/// <summary>Shows pictures in turn.</summary>
+/// <summary>Flip-book effect: shows one picture after another.</summary>
 public class SpriteSetAnim : GUIBehaviourAnim
 {
     public Image _Sprite;

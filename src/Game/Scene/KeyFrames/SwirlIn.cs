@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Circles closer and closer to its place.</summary>
+/// <summary>Effect that moves its object to its place in a narrowing spiral.</summary>
 public class SwirlIn : GUIBehaviourAnim
 {
     private const float Near = .01f;
@@ -8,7 +8,7 @@ public class SwirlIn : GUIBehaviourAnim
     public Vector3 _StartPos;
     public Vector3 _TargetPos;
 
-    /// <summary>Degrees and units a second.</summary>
+    /// <summary>Speed of the rotation in degrees per second, and of the approach in units per second.</summary>
     public float _Speed = 10;
     public bool _Clockwise = true;
     public bool _IsPlaying;

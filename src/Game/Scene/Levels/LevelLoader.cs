@@ -2,7 +2,9 @@ namespace DEZidaz;
 
 using System.Text.Json;
 
-/// <summary>Builds the playing fields of games that were laid out in a level file: picks a level by its difficulty and places its objects.</summary>
+/// <summary>
+/// Level loader for mini-games with a level file (JSON): picks a level by difficulty or index and places its objects in the scene.
+/// </summary>
 public class LevelLoader
 {
     private const string Ending = ".json";
@@ -18,7 +20,10 @@ public class LevelLoader
     private Action<bool>? mOnLevelLoaded;
     private int mObjectsToLoadCount;
 
-    /// <summary>One of the levels of this difficulty, else of the next harder one. The callback hears once whether it stands.</summary>
+    /// <summary>
+    /// Builds one of the levels of a difficulty, or else of the next harder one. The callback is called once, with whether there is a
+    /// level.
+    /// </summary>
     public void InstantiateLevelByDifficulty(
         SceneObject inParent,
         string inFile,
@@ -57,7 +62,7 @@ public class LevelLoader
         }
     }
 
-    /// <summary>Null if there is no level of that difficulty or a harder one.</summary>
+    /// <summary>Returns a random level of this difficulty, or else of the next harder one; null if there is none.</summary>
     internal static LevelInfo? Choose(List<LevelInfo> levels, int difficulty)
     {
         var possible = levels
@@ -84,7 +89,7 @@ public class LevelLoader
         );
     }
 
-    // Lists with gaps are as damaged as text that can't be read.
+    // A file with null entries counts as damaged, like one that isn't valid JSON.
     private static List<LevelInfo> Read(object? file)
     {
         try
@@ -113,7 +118,7 @@ public class LevelLoader
         CountDown();
     }
 
-    /// <summary>What can't be had leaves a gap; the level begins without it.</summary>
+    /// <summary>Counts an object that can't be loaded as done, so that the level starts without it.</summary>
     private void Miss(string address)
     {
         Log.Warn($"Data from '{address}' Could Not Be Loaded!");

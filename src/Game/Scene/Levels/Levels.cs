@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A level file.</summary>
+/// <summary>Contents of a level file.</summary>
 public class Levels
 {
     public List<LevelInfo> LevelList = [];

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Something that stands on a playing field.</summary>
+/// <summary>Object of a level: its template and where it is placed.</summary>
 public class ObjectProperties
 {
     public string Name = "";
@@ -8,7 +8,7 @@ public class ObjectProperties
     public Vector3 Scale;
     public Quaternion Rotation;
 
-    /// <summary>Folder, archive and template.</summary>
+    /// <summary>Address of the template: "folder/archive/asset".</summary>
     public string BundleLocation = "";
 
     public ObjectProperties() { }

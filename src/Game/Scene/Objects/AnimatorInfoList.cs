@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Parameters that are set together.</summary>
+/// <summary>Set of animator parameters that are applied together.</summary>
 [SceneRecord]
 public class AnimatorInfoList
 {

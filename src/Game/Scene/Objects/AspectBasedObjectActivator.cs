@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Keeps, of each group of objects, the one that suits the shape of the screen.</summary>
+/// <summary>Keeps, of each group of objects, the one that suits the screen's aspect ratio, and destroys the others.</summary>
 public class AspectBasedObjectActivator : Component
 {
     private AspectBasedObjectInfo[] m_AspectBasedObjectInfos;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Alternatives of which one stays.</summary>
+/// <summary>Group of alternative objects for different aspect ratios, of which one is kept.</summary>
 [SceneRecord]
 public class AspectBasedObjectInfo
 {
@@ -8,10 +8,10 @@ public class AspectBasedObjectInfo
     private int m_DefaultIndex = -1;
     private AspectObjectRef[] m_AspectObjectRefs = [];
 
-    /// <summary>Given to the one that stays, unless empty.</summary>
+    /// <summary>New name for the object that is kept, unless empty.</summary>
     public string pObjectName => m_ObjectName;
 
-    /// <summary>Stays when no range fits; -1 for none.</summary>
+    /// <summary>Index of the object that is kept if no range fits; -1 for none.</summary>
     public int pDefaultIndex => m_DefaultIndex;
     public AspectObjectRef[] pAspectObjectRefs => m_AspectObjectRefs;
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>An object for screens of a certain shape.</summary>
+/// <summary>Object for screens in a certain range of aspect ratios.</summary>
 [SceneRecord]
 public class AspectObjectRef
 {

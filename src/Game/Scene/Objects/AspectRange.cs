@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>From the first ratio of width to height (included) to the second (left out).</summary>
+/// <summary>Range of aspect ratios (width to height). The smaller end is part of it, the larger one isn't.</summary>
 [SceneRecord]
 public class AspectRange
 {
     public float m_Start;
     public float m_End;
 
-    /// <summary>Compares two decimals, whichever end is given first.</summary>
+    /// <summary>Compares the ratio, rounded to two decimals; the ends may be given in either order.</summary>
     public bool Contains(float aspect)
     {
         var rounded = MathF.Round(aspect, 2);

@@ -1,16 +1,16 @@
 namespace DEZidaz;
 
-/// <summary>Keeps one object on wide screens, the other one on all others.</summary>
+/// <summary>Keeps one of two objects, depending on whether the screen is wide, and destroys the other.</summary>
 public class DisplayBasedObjectActivator : Component
 {
     private const float WidestNormal = 1.5f;
 
-    /// <summary>The main camera without one.</summary>
+    /// <summary>Camera whose aspect ratio counts; the main camera if null.</summary>
     public Camera? _Camera;
     public SceneObject? _NormalDisplayObject;
     public SceneObject? _WideDisplayObject;
 
-    /// <summary>Given to the one that stays, unless empty.</summary>
+    /// <summary>New name for the object that is kept, unless empty.</summary>
     public string _ObjectName;
 
     protected override void OnCreate()

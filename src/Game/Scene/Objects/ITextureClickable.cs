@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>An object that is seen only on a surface, and answers to taps there.</summary>
+/// <summary>Implemented by objects that are seen only on a render texture, and react to taps there.</summary>
 public interface ITextureClickable
 {
     void OnClick();

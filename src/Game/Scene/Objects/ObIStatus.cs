@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Something that a level waits for.</summary>
+/// <summary>Implemented by components for which a level waits before it starts.</summary>
 public interface ObIStatus
 {
     bool pIsReady { get; }

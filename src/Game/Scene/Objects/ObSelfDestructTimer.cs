@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Destroys its object some time after it was enabled, or gives it back to its pool.</summary>
+/// <summary>Destroys its object some time after it was enabled, or returns it to its object pool.</summary>
 public class ObSelfDestructTimer : Component
 {
     public float _SelfDestructTime = 1;

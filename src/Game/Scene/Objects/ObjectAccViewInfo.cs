@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The view of an accessory on a bone.</summary>
+/// <summary>View of an accessory on a bone.</summary>
 [SceneRecord]
 public class ObjectAccViewInfo : ObjectViewInfo
 {

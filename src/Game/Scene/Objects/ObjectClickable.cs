@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// How a child enters things of the world: signs, doors, dots of a map, pets. Lights up under the pointer, tells a message
-/// object of hover, press, drag and click, and sends "OnActivate" to its own object, which may open a level.
+/// Clickable object of the world: a sign, a door, a dot of a map, a pet. Lights up under the pointer, reports hover, press, drag and click
+/// to a message object, and sends "OnActivate" to its own object, which may open a level.
 /// </summary>
 public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IDrag
 {
@@ -13,57 +13,64 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     public bool _Active = true;
     public bool _UseGlobalActive = true;
 
-    /// <summary>Answers to the pointer also when the object is out of range.</summary>
+    /// <summary>Reacts to the pointer even if the object is out of range.</summary>
     public bool _AvatarWalkTo = true;
     public string _LoadLevel;
     public string _StartMarker;
 
-    /// <summary>Switched on by activation when there is no level.</summary>
+    /// <summary>Switched on by a click if there is no level to load.</summary>
     public SceneObject? _ActivateObject;
     public SceneObject? _MessageObject;
     public string _HighlightShader = "MBHighlight";
 
-    /// <summary>Gives the rim its colour and power; without it nothing lights up.</summary>
+    /// <summary>Gives the rim light its colour and power; without it, nothing lights up.</summary>
     public Material? _HighlightMaterial;
     public string _MouseOverAnim;
     public string _MouseExitAnim;
     public string _RollOverCursorName;
 
-    /// <summary>Anything but 0 lights the object up whenever it is in sight.</summary>
+    /// <summary>If not 0, the object also lights up whenever it is in range and in sight.</summary>
     public float _Range;
     public float _RangeAngle = 20;
     public Vector3 _RangeOffset;
     public Vector3 _Offset;
     public Sound? _RolloverSound;
 
-    /// <summary>Used when the rollover sound has no clip.</summary>
+    /// <summary>Used if <see cref="_RolloverSound"/> has no clip.</summary>
     public RandomSound? _RolloverRandomSound;
     public bool _RolloverStopOnMouseExit = true;
     public float _RolloverReplayDelay;
 
-    /// <summary>Seconds under the pointer before the sound starts.</summary>
+    /// <summary>Seconds of hovering before the sound starts.</summary>
     public float _RolloverTime = 1;
     public Sound? _ClickSound;
 
-    /// <summary>Lights up only the first renderer.</summary>
+    /// <summary>Highlights only the first renderer.</summary>
     public bool _FirstOnly;
     public bool _StopVOPoolOnClick = true;
 
-    /// <summary>Tells who taps it too early how it opens. While somebody speaks, only the click is heard.</summary>
+    /// <summary>
+    /// Explains how the object becomes available if it is tapped too early. Not played while something else is being said.
+    /// </summary>
     public SoundClip? _WaitVO;
 
-    /// <summary>Units of the screen that a click may slip, for things that come along when the picture is pulled aside.</summary>
+    /// <summary>
+    /// Greatest distance between press and release of a click, in screen units. Prevents clicks on objects that move along while the view
+    /// is dragged.
+    /// </summary>
     public float _TapRadius = float.PositiveInfinity;
 
-    /// <summary>Others chain their handlers onto it.</summary>
+    /// <summary>Called on every click; listeners add their handlers to it.</summary>
     public ObjectClickedDelegate? _ObjectClickedCallback;
 
     private readonly RimLight mRim = new();
     private bool mLineOfSightHighlight;
     private double mNextCheck;
 
-    // Moments of game time; the sound starts at the first, and not again before the second.
+    // Game time at which the rollover sound starts, or null.
     private double? mRolloverAt;
+
+    // Game time before which the rollover sound isn't repeated.
     private double mRolloverReplayFrom;
     private SoundChannel? mRolloverSoundChannel;
     private SoundClip? mRolloverAudioClip;
@@ -76,10 +83,10 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
             OnActivated = null;
         };
 
-    /// <summary>Raised with every object that is activated.</summary>
+    /// <summary>Raised when any clickable object is activated.</summary>
     public static event ActivatedEventHandler? OnActivated;
 
-    /// <summary>Switches all clickables that obey it.</summary>
+    /// <summary>Master switch for all clickable objects with <see cref="_UseGlobalActive"/>.</summary>
     public static bool pGlobalActive { get; set; } = true;
 
     public static SceneObject? pMouseOverObject { get; set; }
@@ -98,7 +105,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     {
         if (Clock.Real < mNextCheck)
             return;
-        // A little chance keeps the clickables of a scene from all checking in the same tick.
+        // Jitter, so that the clickable objects of a scene aren't all checked in the same tick.
         mNextCheck = Clock.Real + Chance.Value * .1f * CheckPeriod + CheckPeriod;
         var inRange = WithinRange();
         CheckSight(inRange && _Range != 0 && WithinSight());
@@ -122,7 +129,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
             pMouseOverObject = null;
     }
 
-    /// <summary>Whether it answers at all: not below a modal screen, without a cursor or when switched off.</summary>
+    /// <summary>True if the object reacts to the pointer: it is switched on, no modal screen is open and the cursor is visible.</summary>
     public new virtual bool IsActive()
     {
         if (UICursorManager.IsCursorHidden() || UI._GlobalExclusiveUI != null)
@@ -177,7 +184,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
             SoundChannel.Play(_WaitVO, Speech.Pool, true);
     }
 
-    /// <summary>A click.</summary>
+    /// <summary>Handles a click.</summary>
     public virtual void ProcessMouseUp()
     {
         _ObjectClickedCallback?.Invoke(Owner);
@@ -213,7 +220,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
         ResetObject();
     }
 
-    /// <summary>Back to how it looks and sounds without a pointer.</summary>
+    /// <summary>Restores the look and sound that the object has without a pointer over it.</summary>
     public virtual void ResetObject()
     {
         PlayHoverClip(_MouseExitAnim, _MouseOverAnim, WrapMode.Clamp);
@@ -226,7 +233,9 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
         UnHighlight();
     }
 
-    /// <summary>Answers the message that a click in range sends to the own object.</summary>
+    /// <summary>
+    /// Called by the message that a click within range sends to the object: loads the level or switches the other object on.
+    /// </summary>
     public virtual void OnActivate()
     {
         OnActivated?.Invoke(Owner);
@@ -258,14 +267,16 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
 
     public virtual Renderer[] GetRenderers() => [.. Owner.GetAllBelow<Renderer>()];
 
-    /// <summary>For whoever has changed the object's renderers or materials: the next highlight looks for them again.</summary>
+    /// <summary>
+    /// Must be called after the object's renderers or materials have changed, so that the next highlight uses the new ones.
+    /// </summary>
     public void GeometryUpdated()
     {
         if (!pMouseOver)
             UnHighlight();
     }
 
-    // Not every level ends the busy cursor by itself.
+    // Not every level resets the busy cursor by itself.
     private static void ShowDefaultCursor(string inLastLevel)
     {
         ResourceManager.LoadLevelCompleted -= ShowDefaultCursor;
@@ -310,7 +321,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
         mRolloverReplayFrom = Clock.Game + _RolloverReplayDelay;
     }
 
-    // The channel may play for somebody else by now.
+    // The channel may be playing another sound by now.
     private void StopRolloverSound()
     {
         if (

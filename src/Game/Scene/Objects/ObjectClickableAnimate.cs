@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>Plays a clip, or sets parameters of a state machine, on every activation: in turn or at random.</summary>
+/// <summary>Clickable object that plays a clip, or sets animator parameters, on every activation: in turn or at random.</summary>
 public class ObjectClickableAnimate : ObjectClickable
 {
     private const float Fade = .3f;
 
-    /// <summary>Whose clips and state machine are driven; without it only the own clips.</summary>
+    /// <summary>Object whose clips and animator are used. If null, only this object's clips are.</summary>
     public SceneObject? _Object;
 
     /// <summary>Seconds before the default clip returns; 0 lets the clip end by itself.</summary>
@@ -19,7 +19,7 @@ public class ObjectClickableAnimate : ObjectClickable
     public List<AnimatorInfoList> _AnimatorList;
     public bool _RandomAnimation;
 
-    /// <summary>The set of parameters that holds now.</summary>
+    /// <summary>Index of the parameter set that was last applied.</summary>
     protected int mNextAnimatorIndex;
 
     private ClipPlayer? mAnimation;
@@ -70,7 +70,7 @@ public class ObjectClickableAnimate : ObjectClickable
         PlayNextAnimatorInfos();
     }
 
-    /// <summary>For things that change their look: what a click sets in motion from now on.</summary>
+    /// <summary>Replaces the animator and its parameter sets, for objects that change their look.</summary>
     protected void SetAnimator(Animator? animator, List<AnimatorInfoList> infos)
     {
         mAnimator = animator;
@@ -136,6 +136,7 @@ public class ObjectClickableAnimate : ObjectClickable
         _SnChannel.Play();
     }
 
+    /// <summary>Clip that a click can play, with its settings and its sound.</summary>
     [SceneRecord]
     public class AnimationInfo
     {

@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using static Finger;
 
-/// <summary>What a tap on a thing of the world does, and when nothing answers.</summary>
+/// <summary>Tests of clicks and highlights on objects of the world, and of when they don't react.</summary>
 public class ObjectClickableTests
 {
     private static readonly List<string> Heard = [];

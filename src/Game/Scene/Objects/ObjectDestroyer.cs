@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Destroys whatever touches it in a flat scene.</summary>
+/// <summary>Destroys every object that touches it in a 2D scene.</summary>
 public class ObjectDestroyer : Component
 {
     protected override void OnFlatContact(FlatCollider other) => Destroy(other.Owner);

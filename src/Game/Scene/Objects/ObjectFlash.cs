@@ -2,22 +2,22 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Blinks an object's rim to draw the child's eye to it.</summary>
+/// <summary>Flashes an object's rim light to draw the child's attention to it.</summary>
 public class ObjectFlash : Component
 {
-    /// <summary>Raised whenever the flashing ends, also when it is stopped.</summary>
+    /// <summary>Raised whenever the flashing ends, even if it is stopped early.</summary>
     public Action? OnAnimationComplete;
 
     private float m_HighlightTime = 1;
     private float m_UnHighlightTime = 1;
 
-    /// <summary>Flashes; -1 without end.</summary>
+    /// <summary>Number of flashes; -1 for no end.</summary>
     private int m_LoopCount;
     private string m_HighlightShader = "MBHighlight";
     private Material? m_HighlightMaterial;
     private bool m_PlayOnAwake;
 
-    /// <summary>Lights up all renderers, not only the first.</summary>
+    /// <summary>Highlights all renderers instead of only the first.</summary>
     private bool m_IncludeChildren;
 
     private readonly RimLight mRim = new();
@@ -34,7 +34,7 @@ public class ObjectFlash : Component
             Play();
     }
 
-    // Its routine ends with the object; the light must not stay.
+    // The coroutine that would switch the light off ends with the object.
     protected override void OnDisable() => mRim.Hide();
 
     public void Play()

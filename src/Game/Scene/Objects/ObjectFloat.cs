@@ -1,14 +1,16 @@
 namespace DEZidaz;
 
-/// <summary>Bobs about its place.</summary>
+/// <summary>Makes an object bob about its place.</summary>
 public class ObjectFloat : ZVBehaviour
 {
-    /// <summary>Rounds a second on each axis.</summary>
+    /// <summary>Oscillations per second on each axis.</summary>
     public Vector3 _Speed;
+
+    /// <summary>Amplitude on each axis.</summary>
     public Vector3 _Distance;
     public bool _Active = true;
 
-    /// <summary>Every call of <see cref="OnStateChange"/> changes the state.</summary>
+    /// <summary>Makes every call of <see cref="OnStateChange"/> toggle the state, whatever its argument.</summary>
     public bool _NegateSwitch;
 
     /// <summary>Moves in the space of its parent.</summary>

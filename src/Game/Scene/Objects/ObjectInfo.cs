@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>Named views between which an object can be switched.</summary>
+/// <summary>Set of named views, each with a placement and a pose, between which an object can be switched.</summary>
 public class ObjectInfo : Component
 {
     public ObjectViewInfo[] _ViewInfo;
 
-    /// <summary>The first view.</summary>
+    /// <summary>Applies the first view.</summary>
     public void ApplyViewInfo() => ApplyViewInfo(0);
 
     public void ApplyViewInfo(int idx)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A surface that shows what another camera sees: a tap goes through it to the object in that camera's picture.</summary>
+/// <summary>Surface with a render texture that forwards taps to the object at that point of the picture.</summary>
 public class ObjectRenderTextureClickable : Component
 {
     private Camera? m_ViewCamera;
@@ -8,7 +8,7 @@ public class ObjectRenderTextureClickable : Component
     private LayerMask m_CullingMask = LayerMask.Everything;
     private bool m_Active = true;
 
-    /// <summary>The picture shows a flat scene.</summary>
+    /// <summary>True if the picture shows a 2D scene.</summary>
     private bool m_UseOrthographicRenderTextureCamera;
 
     protected override void OnCreate()
@@ -29,14 +29,14 @@ public class ObjectRenderTextureClickable : Component
     {
         if (!IsActive() || m_ViewCamera == null || m_RenderTextureCamera == null)
             return;
-        // A button above the surface keeps its taps, too.
+        // The tap belongs to a button in front of the surface.
         if (TouchManager.pInstance?.TouchStartedOnUI(fingerID) == true)
             return;
         if (
             !PhysicsWorld.Ray(m_ViewCamera.ScreenRay(position with { Y = Screen.Height - position.Y }), out var surface)
         )
             return;
-        // What stands before the surface keeps its taps.
+        // The tap has hit an object in front of the surface.
         if (Get<Collider>() != null && surface.Collider.Owner != Owner)
             return;
         var inside = m_RenderTextureCamera.ViewportToWorld(

@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>Turns without end while it is seen.</summary>
+/// <summary>Rotates an object continuously while it is visible.</summary>
 public class ObjectRotate : ZVBehaviour
 {
-    /// <summary>Degrees a second about the own axes.</summary>
+    /// <summary>Degrees per second about the object's own axes.</summary>
     public Vector3 _Speed;
     public bool _Active = true;
 
-    /// <summary>Every call of <see cref="OnStateChange"/> changes the state.</summary>
+    /// <summary>Makes every call of <see cref="OnStateChange"/> toggle the state, whatever its argument.</summary>
     public bool _NegateSwitch;
 
     private bool mIsVisible = true;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Tells the level whether its object is ready; only the owner sets it.</summary>
+/// <summary>Ready flag for which a level waits; set by the code that prepares the object.</summary>
 public class ObjectStatus : ZVBehaviour, ObIStatus
 {
     public virtual bool pIsReady { get; set; }

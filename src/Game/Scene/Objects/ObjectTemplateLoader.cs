@@ -1,12 +1,12 @@
 namespace DEZidaz;
 
-/// <summary>Brings a copy of a template out of an archive into the scene.</summary>
+/// <summary>Loads a template from an archive and puts a copy of it into the scene.</summary>
 public static class ObjectTemplateLoader
 {
-    /// <summary>Gets the copy, or null after a failure, and what the caller gave along.</summary>
+    /// <summary>Called with the copy (null after a failure) and the user data of the request.</summary>
     public delegate void LoadEventHandler(SceneObject? inObject, object? inUserData);
 
-    /// <summary>From "archive/folder/asset". The callback comes exactly once.</summary>
+    /// <summary>Loads the template at "archive/folder/asset". The callback is called exactly once.</summary>
     public static void Load(
         string? url,
         LoadEventHandler? callback,

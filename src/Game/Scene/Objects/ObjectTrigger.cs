@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A zone that tells when an object of a certain tag or name enters or leaves.</summary>
+/// <summary>Trigger zone that reports when an object with a certain tag or name enters or leaves.</summary>
 public class ObjectTrigger : Component
 {
     private string m_ObjectTag;
@@ -33,7 +33,7 @@ public class ObjectTrigger : Component
             ProcessTriggerExit(other);
     }
 
-    /// <summary>Without a tag and a name nobody is meant.</summary>
+    /// <summary>True if the object has the required tag and name. If neither is required, no object is valid.</summary>
     public bool IsValidObject(Collider collider) =>
         m_ObjectTag.Length + m_ObjectName.Length > 0
         && (m_ObjectTag.Length == 0 || collider.Owner.Tag == m_ObjectTag)

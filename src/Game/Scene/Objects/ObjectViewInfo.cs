@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>How an object stands in one of its views.</summary>
+/// <summary>View of an object: its placement and animator parameters.</summary>
 [SceneRecord]
 public class ObjectViewInfo
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Tells code when its object comes into the view of a camera or leaves it.</summary>
+/// <summary>Reports when its object comes into view of a camera or leaves it.</summary>
 public class ObjectVisibility : Component
 {
     public Action<bool>? OnVisibilityChanged;

@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>Lays a rim of light over renderers by another shader, and puts the old ones back.</summary>
+/// <summary>Rim-light effect: replaces the shaders of renderers, and restores them afterwards.</summary>
 public sealed class RimLight
 {
     private readonly List<(Renderer Renderer, int Index, Shader Shader)> mReplaced = [];
 
     public bool pIsOn { get; private set; }
 
-    /// <summary>Colour and power come from the source; without one nothing lights up.</summary>
+    /// <summary>Switches the effect on. Colour and power come from the source material; without one, nothing lights up.</summary>
     public void Show(IEnumerable<Renderer> renderers, string shaderName, Material? source)
     {
         if (pIsOn || source == null || Shader.Find(shaderName) is not { } shader)

@@ -1,13 +1,15 @@
 namespace DEZidaz.Graphics;
 
-/// <summary>Lets a surface flow: water, a belt.</summary>
+/// <summary>Scrolls the texture of a surface, such as water or a conveyor belt.</summary>
 public class ScrollUV : Component
 {
-    /// <summary>The shared material whose copy on this renderer moves.</summary>
+    /// <summary>Shared material to animate; only this renderer's instance of it changes.</summary>
     public Material? _Material;
 
-    /// <summary>Texture widths a second.</summary>
+    /// <summary>Texture widths per second.</summary>
     public float _USpeed;
+
+    /// <summary>Texture heights per second.</summary>
     public float _VSpeed;
 
     public Material? pMaterial { get; private set; }

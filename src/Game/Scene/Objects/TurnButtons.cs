@@ -1,6 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Which way two buttons turn something while one is held. A tap turns it on for a moment, so that a child sees what it is for.</summary>
+/// <summary>
+/// State of two buttons that turn something while one is held. A short tap still turns it for a moment, so that a child sees what the
+/// button does.
+/// </summary>
 public sealed class TurnButtons
 {
     private const float Shortest = .7f;
@@ -9,10 +12,10 @@ public sealed class TurnButtons
     private int mTick;
     private int mWay;
 
-    /// <summary>1, -1, or 0 while nothing turns.</summary>
+    /// <summary>Direction of the turn: 1, -1, or 0 for none.</summary>
     public int pWay => Clock.Game < mUntil || Clock.Tick <= mTick + 1 ? mWay : 0;
 
-    /// <summary>In each tick in which the button is held.</summary>
+    /// <summary>Must be called in every tick in which a button is held.</summary>
     public void Hold(int way)
     {
         if (way != mWay || Clock.Tick > mTick + 1)

@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// A smooth curve through nodes, open or closed, asked by time (0 to 1) or by distance. Node 0 of a closed curve bears the
-/// time 1, at which the curve returns to it. After a change of nodes call <see cref="RecalculateSpline"/>.
+/// Smooth curve through nodes (a Catmull-Rom spline), open or closed, sampled by time (0 to 1) or by distance. In a closed curve, node 0
+/// has the time 1, at which the curve returns to it. Call <see cref="RecalculateSpline"/> after changing nodes.
 /// </summary>
 public class Spline
 {
@@ -15,13 +15,13 @@ public class Spline
     public float mLinearLength;
     public bool mLooping;
 
-    /// <summary>Node times follow the length of the way.</summary>
+    /// <summary>Makes the times of the nodes proportional to their distance along the curve.</summary>
     public bool mConstSpeed;
 
-    /// <summary>Faces along the curve.</summary>
+    /// <summary>Rotation follows the tangent of the curve.</summary>
     public bool mAlignTangent;
 
-    /// <summary>Faces as the nodes say.</summary>
+    /// <summary>Rotation is interpolated between those of the nodes.</summary>
     public bool mHasQ;
 
     public Spline(int numCtrolPts, bool looping, bool constSpeed, bool alignTangent, bool hasQ)
@@ -78,7 +78,7 @@ public class Spline
         CalculateLinearLength(mNumSample, mConstSpeed);
     }
 
-    /// <summary>Gives the time that was used, from 0 to 1.</summary>
+    /// <summary>Samples the curve at a time, which is clamped to 0 to 1 and returned.</summary>
     public float GetPosQuatByTime(float t, out Vector3 pos, out Quaternion quat)
     {
         pos = default;
@@ -106,7 +106,7 @@ public class Spline
         return t;
     }
 
-    /// <summary>Gives the distance that was used, from 0 to the length.</summary>
+    /// <summary>Samples the curve at a distance, which is clamped to its length and returned.</summary>
     public float GetPosQuatByDist(float d, out Vector3 pos, out Quaternion quat)
     {
         if (mLinearLength > 0)
@@ -118,7 +118,7 @@ public class Spline
         return 0;
     }
 
-    /// <summary>Gives each node the turn that faces along the curve there.</summary>
+    /// <summary>Sets the rotation of each node to the direction of the curve there.</summary>
     public void GenerateTangents()
     {
         mAlignTangent = true;
@@ -132,7 +132,10 @@ public class Spline
         mHasQ = true;
     }
 
-    /// <summary>A way that leaves the first object as it faces and turns to the second one, on request to face as that does.</summary>
+    /// <summary>
+    /// Builds a path that starts in the direction in which the first object faces and curves towards the second one. With
+    /// <paramref name="endAlign"/>, it also ends in the direction in which that one faces.
+    /// </summary>
     public void GeneratePath(
         Transform start,
         Transform end,
@@ -173,7 +176,7 @@ public class Spline
         static Vector3 Level(Vector3 forward) => Normalize(forward with { Y = 0 });
     }
 
-    /// <summary>Shows developers the curve as a number of straight lines, and its nodes.</summary>
+    /// <summary>Draws the curve, as a number of straight segments, and its nodes as debug lines.</summary>
     public void OnDrawGizmos(int np) => OnDrawGizmos(np, Matrix4x4.Identity, Color.Blue);
 
     public void OnDrawGizmos(int np, Matrix4x4 matrix, Color color)
@@ -193,7 +196,7 @@ public class Spline
         return point;
     }
 
-    // A step between the heading and the direction to the goal: short when they agree, long when they are opposed.
+    // Next point of a turn: halfway between the current heading and the direction to the goal, and further away the sharper the turn.
     private static Vector3 GetHeartPoint(Vector3 from, Vector3 goal, Vector3 heading, float radius)
     {
         var d = Normalize(goal - from);
@@ -212,7 +215,7 @@ public class Spline
         {
             var next = mNodes[(i + 1) % mNumNodes].mTime;
             var span = i == 0 ? next : next - mNodes[i].mTime;
-            // The last node of an open curve begins no section.
+            // The last node of an open curve starts no section.
             mNodes[i].mTimeFactor = span == 0 || i == mNumNodes - 1 && !mLooping ? 0 : 1 / span;
         }
     }

@@ -1,26 +1,26 @@
 namespace DEZidaz;
 
-/// <summary>Moves its object along a <see cref="Spline"/>, which it builds from the children of an object or is given.</summary>
+/// <summary>Moves its object along a <see cref="Spline"/>, which is built from the children of another object or set by code.</summary>
 public class SplineControl : ZVBehaviour
 {
-    /// <summary>Its children, sorted by name, are the nodes.</summary>
+    /// <summary>Parent of the nodes, which are sorted by name.</summary>
     public Transform? SplineObject;
     public bool _Draw;
     public float[] ControlTime;
     public bool Looping;
     public bool ConstantSpeed = true;
 
-    /// <summary>Faces along the curve instead of as the nodes do.</summary>
+    /// <summary>Faces along the curve instead of taking the rotation of the nodes.</summary>
     public bool AlignTangent;
 
-    /// <summary>Distance along the curve.</summary>
+    /// <summary>Current distance along the curve.</summary>
     public float CurrentPos;
 
-    /// <summary>Units a second; below 0 backwards.</summary>
+    /// <summary>Units per second; negative values move backwards.</summary>
     public float Speed;
     public bool SmoothMovement = true;
 
-    /// <summary>Share of the new turn that is taken at each placement.</summary>
+    /// <summary>Share of the new rotation that is blended in at each step, from 0 to 1.</summary>
     public float SmoothFactor = .1f;
     public bool GroundCheck;
     public float GroundCheckStartHeight = 2;
@@ -28,13 +28,13 @@ public class SplineControl : ZVBehaviour
     public bool FlipDirOnBackward = true;
     public float LinearLength;
 
-    /// <summary>The curve is stated in the space of the object's parent.</summary>
+    /// <summary>The curve is in the space of the object's parent.</summary>
     public bool IsLocal;
 
     [NotInScene]
     public Spline? mSpline;
 
-    /// <summary>The last move ran past an end of an open curve.</summary>
+    /// <summary>True if the last move ran past an end of an open curve.</summary>
     [NotInScene]
     public bool mEndReached;
 
@@ -76,7 +76,7 @@ public class SplineControl : ZVBehaviour
         LinearLength = mSpline.mLinearLength;
     }
 
-    /// <summary>As words are sorted, not numbers: N10 stands before N2.</summary>
+    /// <summary>Sorts alphabetically, not numerically: N10 comes before N2.</summary>
     public void SortTransformsByName(ref Transform[] inTransforms) =>
         inTransforms = [.. inTransforms.OrderBy(one => one.Name, StringComparer.InvariantCulture)];
 
@@ -105,7 +105,7 @@ public class SplineControl : ZVBehaviour
         Turn(quat, mSpline.mHasQ || mSpline.mAlignTangent);
         if (IsLocal && transform.Parent is { } parent)
             pos = parent.ToWorld(pos);
-        // Over a gap it keeps the height of the curve.
+        // Where there is no ground, the object keeps the height of the curve.
         if (
             GroundCheck
             && Utilities.GetGroundHeight(pos + Vector3.UnitY * GroundCheckStartHeight, GroundCheckDist) is var ground
@@ -116,7 +116,7 @@ public class SplineControl : ZVBehaviour
         transform.Position = pos;
     }
 
-    /// <summary>True when an end was reached.</summary>
+    /// <summary>Moves the object along the curve. Returns true if it has reached an end.</summary>
     public bool MoveOnSpline(float dist)
     {
         if (mSpline is null)
@@ -148,7 +148,7 @@ public class SplineControl : ZVBehaviour
         );
     }
 
-    /// <summary>Shows developers the curve.</summary>
+    /// <summary>Draws the curve as debug lines.</summary>
     protected virtual void OnDrawGizmos()
     {
         if (mSpline is null)

@@ -4,21 +4,21 @@ namespace DEZidaz;
 [SceneRecord]
 public class SplineControlData
 {
-    /// <summary>The speed to which the step leads.</summary>
+    /// <summary>Speed at the end of the step.</summary>
     public float _Speed;
 
-    /// <summary>Seconds; 0 leaves the step out.</summary>
+    /// <summary>In seconds; 0 skips the step.</summary>
     public float _Duration;
     public Sound? _Sound;
 
-    /// <summary>The mover turns as this object stands.</summary>
+    /// <summary>The moving object takes on the rotation of this one.</summary>
     public SceneObject? _LookAtMarker;
     public float _LookAtTweenDuration;
     public SceneObject? _MessageObject;
 
-    /// <summary>Hears the modifier, which it can ask to go on.</summary>
+    /// <summary>Message sent at the start of the step. Its argument is the modifier, which the receiver can ask to resume.</summary>
     public string _MessageFunctionName = "";
 
-    /// <summary>Waits at the end of the step until the receiver resumes it.</summary>
+    /// <summary>Holds the object at the end of the step until the receiver resumes it.</summary>
     public bool _PauseStep;
 }

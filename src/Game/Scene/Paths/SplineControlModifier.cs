@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>A zone on a track: whoever moves into it slows down, halts and goes on, each for its time.</summary>
+/// <summary>Trigger zone on a track that makes passing objects slow down, halt and accelerate again, each for a set time.</summary>
 public class SplineControlModifier : Component
 {
     private const float RestAfterwards = 2;
 
-    /// <summary>When set, only this object is stopped.</summary>
+    /// <summary>The only object that is affected; any if null.</summary>
     public SceneObject? _Object;
     public SplineControlData _Slowdown;
     public SplineControlData _Halt;
@@ -21,7 +21,7 @@ public class SplineControlModifier : Component
     private Quaternion mPrevRotation = Quaternion.Identity;
     private Quaternion mDesiredRotation = Quaternion.Identity;
 
-    // A receiver has resumed the step before its time was over; the data stay as they are for the next visitor.
+    // Set if a receiver has resumed the step early. The step's own data must stay as they are for the next object.
     private bool mResumed;
 
     protected override void OnTriggerEnter(Collider collider)
@@ -92,7 +92,7 @@ public class SplineControlModifier : Component
             mHitSplineControl.Speed = _Accelerate._Speed;
     }
 
-    /// <summary>Ends a held step; one whose time still runs ends with it, unless forced.</summary>
+    /// <summary>Ends the current step. If that is held and its time isn't over yet, it ends with its time, unless forced.</summary>
     public void ResumeStep(bool isForceResume)
     {
         if (mState == SplineControlStates.NONE)
@@ -155,7 +155,7 @@ public class SplineControlModifier : Component
     {
         if (mRotationTweenTimer <= 0)
             return;
-        // A mover that stands, or starts again, turns twice as fast.
+        // An object that halts or accelerates turns twice as fast.
         mRotationTweenTimer = Math.Max(
             0,
             mRotationTweenTimer - Clock.Delta * (mState == SplineControlStates.SLOW ? 1 : 2)

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Steps of a <see cref="SplineControlModifier"/>.</summary>
 public enum SplineControlStates
 {
     NONE,

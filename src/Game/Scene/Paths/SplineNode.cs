@@ -1,17 +1,17 @@
 namespace DEZidaz;
 
-/// <summary>A point of a <see cref="Spline"/>.</summary>
+/// <summary>Node of a <see cref="Spline"/>.</summary>
 public class SplineNode
 {
     public Vector3 mPoint;
     public Quaternion mQuat;
 
-    /// <summary>On the curve, from 0 to 1.</summary>
+    /// <summary>Time at which the curve passes the node, from 0 to 1.</summary>
     public float mTime;
 
-    /// <summary>One over the time of the section that begins here.</summary>
+    /// <summary>1 divided by the duration of the section that starts here.</summary>
     public float mTimeFactor;
 
-    /// <summary>Along the curve, from its start.</summary>
+    /// <summary>Distance from the start of the curve.</summary>
     public float mDistance;
 }

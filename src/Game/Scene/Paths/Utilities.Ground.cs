@@ -1,15 +1,17 @@
 namespace DEZidaz;
 
-/// <summary>What lies below a point.</summary>
+/// <summary>Ground checks: raycasts that find the ground below a point or near an object.</summary>
 public static partial class Utilities
 {
     private const string IgnoredLayersKey = "GroundCheckIgnoreLayers";
     private const float Abyss = -10000;
 
-    // The layers to ignore; -1 until the configuration names them.
+    // Layers to ignore; -1 (all) until the configuration names them.
     private static int mRCL = -1;
 
-    /// <summary>Every layer but those that the game's configuration leaves out; none as long as it says nothing.</summary>
+    /// <summary>
+    /// Returns the layers that count as ground: all but those that the game's configuration excludes, or none while that is missing.
+    /// </summary>
     public static LayerMask GetGroundRayCheckLayers()
     {
         if (mRCL == -1 && GameConfig.GetKeyValues(IgnoredLayersKey) is { } names)
@@ -17,7 +19,7 @@ public static partial class Utilities
         return ~mRCL;
     }
 
-    /// <summary>The height below a point; minus infinity without ground.</summary>
+    /// <summary>Returns the height of the ground below a point, or negative infinity if there is none.</summary>
     public static float GetGroundHeight(Vector3 start, float dist)
     {
         GetGroundHeight(start, dist, out var height);
@@ -44,7 +46,9 @@ public static partial class Utilities
         return FindPosNextToObject(out position, target, distance, 100, ref startAngle, 45, 10, 0);
     }
 
-    /// <summary>Ground at a distance from something: before it, or one step of the angle further round where the ground is too high.</summary>
+    /// <summary>
+    /// Finds ground at a distance from an object: in front of it or, where the ground is too high, further round in steps of an angle.
+    /// </summary>
     public static bool FindPosNextToObject(
         out Vector3 position,
         SceneObject target,
@@ -58,7 +62,7 @@ public static partial class Utilities
     {
         position = Vector3.Zero;
         var from = target.Transform.Position;
-        // A step of 0 would never end.
+        // A step of 0 would loop for ever.
         for (var turned = 0f; turned < 360; turned += Math.Max(angleStep, 1))
         {
             var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, (startAngle + turned) * Maths.DegreesToRadians);

@@ -2,13 +2,17 @@ namespace DEZidaz;
 
 using System.Diagnostics.CodeAnalysis;
 
-/// <summary>Lets the child carry things of the scene with a finger, or tap them to the same end, and tells where they were dropped.</summary>
+/// <summary>
+/// Drag and drop for objects of the scene: the child carries them with a finger, or taps first the object and then its place.
+/// </summary>
 public class DragDropController : Component
 {
     private const float Reach = 100;
 
-    /// <summary>Parts of the way to the place of a tapped thing in a second, and pixels within which it has come there.</summary>
+    /// <summary>Speed at which a tapped object is carried to its place: share of the remaining way per second.</summary>
     private const float CarrySpeed = 9;
+
+    /// <summary>Distance in pixels from its place at which a carried object has arrived.</summary>
     private const float Arrived = 4;
 
     public bool _Is3D;
@@ -19,16 +23,20 @@ public class DragDropController : Component
     public LayerMask _LayerMask;
     public bool _IsRestrictObjectOnScreen;
 
-    /// <summary>A modal screen ends the drag.</summary>
+    /// <summary>Ends the drag when a modal screen opens.</summary>
     public bool _AllowUIBlock = true;
     public string _PlaceHolderTag = "";
 
     private int mSelectedObjectPrevLayer;
     private Vector3 mFingerPos;
+
+    /// <summary>Place to which a tapped object is being carried, or null.</summary>
     private SceneObject? mGoal;
 
-    /// <summary>Where the selected thing lay, and its way from there, which begins when it follows for the first time.</summary>
+    /// <summary>Position from which the selected object starts to follow the finger.</summary>
     private Vector3 mFrom;
+
+    /// <summary>Remaining way of the selected object to the finger; null until it first follows.</summary>
     private WayToFinger? mWay;
 
     public delegate void ObjectSelect(SceneObject inObject);
@@ -45,11 +53,11 @@ public class DragDropController : Component
     public int pPrevFingerID { get; set; } = -1;
     public int pCurFingerID { get; private set; } = -1;
 
-    /// <summary>What was only tapped lies in the hand, while fingers are free.</summary>
+    /// <summary>True while a finger drags an object. One that was only tapped is selected, too, but leaves the fingers free.</summary>
     public bool pIsDragging => pSelectedObject != null && !pTaps.pIsInHand;
     public bool pUIBlocked => _AllowUIBlock && UI._GlobalExclusiveUI != null;
 
-    /// <summary>The position counts from the lower left.</summary>
+    /// <summary>Hit test: returns the object at a screen position, which counts from the lower left.</summary>
     public SceneObject? GetRayHitObject(Vector2 inScreenPos)
     {
         if (_Camera == null)
@@ -73,12 +81,12 @@ public class DragDropController : Component
         pObjectSelectedEvent?.Invoke(inObject);
     }
 
-    /// <summary>Brings a thing to a place as a finger would.</summary>
+    /// <summary>Carries an object to a place, as if a finger dragged it there.</summary>
     public void Carry(SceneObject inObject, SceneObject inPlace)
     {
         if (pSelectedObject != inObject)
         {
-            // Another thing in the hand is dropped first, since no finger would let go of it any more.
+            // Any other selected object is dropped first, since no finger would release it any more.
             DetachObjectFromPointer();
             AttachObjectToPointer(inObject, 0);
         }
@@ -99,7 +107,7 @@ public class DragDropController : Component
             Follow();
     }
 
-    /// <summary>Drops it where the finger was last.</summary>
+    /// <summary>Drops the object at the last position of the finger.</summary>
     public void DetachObjectFromPointer()
     {
         if (pSelectedObject != null)
@@ -120,7 +128,7 @@ public class DragDropController : Component
 
     protected override void Update()
     {
-        // What is carried may be destroyed on the way, and so may its place.
+        // The carried object may have been destroyed on the way, and so may its place.
         if (pSelectedObject == null)
             mGoal = null;
         if (pSelectedObject == null || _Camera == null)
@@ -140,14 +148,14 @@ public class DragDropController : Component
         Follow();
     }
 
-    /// <summary>The selected thing comes to the finger from where it is now.</summary>
+    /// <summary>Makes the selected object move to the finger from where it is now.</summary>
     protected void ComeToFinger()
     {
         mFrom = pSelectedObject!.Transform.Position;
         mWay = null;
     }
 
-    /// <summary>The selected thing is where the finger is, or on its way there.</summary>
+    /// <summary>Places the selected object at the finger, or on its way there.</summary>
     protected virtual void Follow()
     {
         var finger = mFingerPos;
@@ -204,7 +212,10 @@ public class DragDropController : Component
     private bool IsDraggable([NotNullWhen(true)] SceneObject? inObject) =>
         inObject != null && inObject.Tag == _DragableObjectTag;
 
-    /// <summary>Drops it there at once. A quick hand is there before the thing has come to it, and on a slow computer the last bit is long.</summary>
+    /// <summary>
+    /// Drops the selected object at the finger at once, even if it hasn't caught up yet: a quick child doesn't wait, and on a slow machine
+    /// that takes long.
+    /// </summary>
     private void Arrive(Vector3 finger)
     {
         mFingerPos = finger;
@@ -221,7 +232,7 @@ public class DragDropController : Component
             return;
         if (mGoal != null)
         {
-            // A quick child takes the next thing while the first is on its way.
+            // A quick child picks up the next object while the first is still being carried.
             if (pSelectedObject == null || !IsDraggable(GetRayHitObject(FromBelow(inPosition))))
                 return;
             Arrive(OnScreen(mGoal));
@@ -230,7 +241,7 @@ public class DragDropController : Component
             return;
         if (pSelectedObject != null)
         {
-            // Its place is touched, or another thing that shall come along instead.
+            // After a tap, this touch is for the object's place, or for another object to take instead.
             if (pTaps.pIsInHand)
             {
                 pCurFingerID = inFingerID;
@@ -259,10 +270,10 @@ public class DragDropController : Component
             pTaps.Keep(pSelectedObject);
     }
 
-    // It must not hide what lies below it.
+    // Selects an object and hides it from raycasts, so that they hit what lies below it.
     private void Carry(SceneObject item)
     {
-        // Whoever hears that it was taken may have moved it since.
+        // A listener may have moved the selected object since it was picked up, so it keeps its start position.
         if (pSelectedObject != item)
             mFrom = item.Transform.Position;
         mWay = null;

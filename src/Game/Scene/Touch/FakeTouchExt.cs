@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Where a finger was at a moment.</summary>
+/// <summary>Touch sample: the state of a finger at a moment.</summary>
 public struct FakeTouchExt
 {
-    /// <summary>No finger was down.</summary>
+    /// <summary>True if no finger was down.</summary>
     public bool dirty;
     public float time;
     public int fingerId;

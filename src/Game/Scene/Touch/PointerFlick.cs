@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>Tells of quick strokes of a finger.</summary>
+/// <summary>Detects flicks: quick strokes of a finger.</summary>
 public class PointerFlick : Component
 {
     private const float ScreenWidth = 1024;
 
-    /// <summary>Pixels of a screen that is 1024 pixels wide.</summary>
+    /// <summary>Shortest length of a flick in pixels, for a screen that is 1024 pixels wide.</summary>
     public float _MinDragThreshold = 10;
     public float _MaxAllowedDurationForFlick = .5f;
 
@@ -15,7 +15,7 @@ public class PointerFlick : Component
 
     public delegate void FlickHandler(Vector2 start, Vector2 end, Vector2 delta);
 
-    /// <summary>In pixels from the lower left.</summary>
+    /// <summary>Raised with positions in pixels from the lower left.</summary>
     public event FlickHandler? OnFlick;
 
     protected override void Start()
@@ -54,6 +54,6 @@ public class PointerFlick : Component
             OnFlick?.Invoke(mDragStartPosition, end, delta);
     }
 
-    // Fingers are told from the top.
+    // Touch positions count from the top.
     private static Vector2 Upwards(Vector2 position) => position with { Y = Screen.Height - position.Y };
 }

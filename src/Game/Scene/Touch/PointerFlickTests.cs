@@ -4,7 +4,7 @@ using DEZidaz;
 
 public class PointerFlickTests
 {
-    // The threshold is 12.5 on a screen of 1280.
+    // On a screen that is 1280 pixels wide, the threshold is 12.5.
     [TestCase(100, 5, true)]
     [TestCase(100, 40, false)]
     [TestCase(12, 5, false)]

@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Follows the first two fingers with a short history of each, for pinches and turns. Its owner calls
-/// <see cref="UpdateTouch"/> in every tick.
+/// Multi-touch tracker: keeps a short history of the first two fingers, for pinches and turns. Its owner calls <see cref="UpdateTouch"/> in
+/// every tick.
 /// </summary>
 public class UserHand
 {
@@ -20,7 +20,7 @@ public class UserHand
     private readonly Vector2[] mAvgPositions = new Vector2[MAX_FINGERS];
     private readonly int[] mAvgCounter = new int[MAX_FINGERS];
 
-    // Newest first; each finger's column moves by itself.
+    // History of the fingers, newest first; each finger's column advances by itself.
     private readonly FakeTouchExt[,] mPrevFingers = new FakeTouchExt[MAX_FRAMES_SAVED, MAX_FINGERS];
     private bool bLocked;
 
@@ -32,10 +32,10 @@ public class UserHand
     public delegate void OnFingerStationary(int inIndex);
     public delegate void OnDoubleTap(int inIndex);
 
-    /// <summary>How the fingers stand now, with smoothed positions.</summary>
+    /// <summary>Current state of the fingers, with smoothed positions.</summary>
     public FakeTouchExt[] pAvgCurrFinger { get; } = new FakeTouchExt[MAX_FINGERS];
 
-    /// <summary>How they stood before their last change.</summary>
+    /// <summary>State of the fingers before their last change.</summary>
     public FakeTouchExt[] pAvgPrevFinger { get; } = new FakeTouchExt[MAX_FINGERS];
 
     public void Reset()
@@ -58,7 +58,7 @@ public class UserHand
             var finger = ToFakeTouch(touches[i]);
             if (finger.fingerId >= MAX_FINGERS || finger.phase == TouchPhase.Moved)
                 continue;
-            // The end of the last touch was lost.
+            // The end of the previous touch was lost, so it is raised now.
             if (finger.phase == TouchPhase.Began && pAvgCurrFinger[finger.fingerId].phase == TouchPhase.Began)
                 RaiseForcedTouch(TouchPhase.Ended, finger.fingerId);
             Take(finger);
@@ -76,11 +76,11 @@ public class UserHand
 
     public int GetTouchCount() => pAvgCurrFinger.Count(finger => finger.IsDown);
 
-    /// <summary>Between two fingers; 0 with fewer.</summary>
+    /// <summary>Distance between the two fingers; 0 if fewer are down.</summary>
     public float GetGap() =>
         GetTouchCount() == MAX_FINGERS ? Vector2.Distance(pAvgCurrFinger[0].position, pAvgCurrFinger[1].position) : 0;
 
-    /// <summary>Degrees from the upright; 0 with fewer than two fingers.</summary>
+    /// <summary>Angle between the two fingers and the vertical, in degrees; 0 if fewer are down.</summary>
     public float GetAngle() =>
         GetTouchCount() == MAX_FINGERS ? GetAngle(pAvgCurrFinger[0].position, pAvgCurrFinger[1].position) : 0;
 
@@ -111,7 +111,7 @@ public class UserHand
         return count == 0 ? default : sum / count;
     }
 
-    /// <summary>How much wider the gap became from sample to sample.</summary>
+    /// <summary>Average growth of the gap between the fingers from sample to sample.</summary>
     public float GetAvgGap(int FrameCount) =>
         GetAvgChange(FrameCount, row => Vector2.Distance(mPrevFingers[row, 0].position, mPrevFingers[row, 1].position));
 

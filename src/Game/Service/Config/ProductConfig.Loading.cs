@@ -8,7 +8,7 @@ public partial class ProductConfig
     private const string ServerTypeKey = "BuildServerType";
 
     public static readonly LocaleString _NoNetworkText = new(
-        "The game can't reach its home. Please try again in a moment."
+        "The game's home server isn't responding. Please try again in a moment."
     );
 
     private static bool mTokenFromHTML;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The picture of a face that goes with a skin colour.</summary>
+/// <summary>Face texture that goes with a skin colour.</summary>
 [SceneRecord]
 public class AvatarColorDetailTextureMap
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The part types as they stand in stored records. Left and right halves only name objects on the model.</summary>
+/// <summary>Names of the part types, as used in stored records. The left and right halves only name objects of the model.</summary>
 [SceneRecord]
 public class AvatarPartSettings
 {
@@ -35,7 +35,7 @@ public class AvatarPartSettings
     public string AVATAR_PART_HAND_PROP_RIGHT = "HandPropR";
     public string AVATAR_PART_BACK = "Back";
 
-    /// <summary>What things can be tried on for.</summary>
+    /// <summary>Part types for which items can be tried on.</summary>
     internal string[] pChangeable =>
         [
             AVATAR_PART_LEGS,
@@ -52,11 +52,11 @@ public class AvatarPartSettings
             AVATAR_PART_BACK,
         ];
 
-    /// <summary>What a figure can go without.</summary>
+    /// <summary>Part types that a figure can do without.</summary>
     internal string[] pOptional =>
         [AVATAR_PART_HAT, AVATAR_PART_SHOULDERPAD, AVATAR_PART_FACEMASK, AVATAR_PART_HAND_PROP_RIGHT, AVATAR_PART_BACK];
 
-    /// <summary>What a figure wears: its halves as they hang on the model.</summary>
+    /// <summary>Clothing of a figure; the halves of paired parts are separate objects of the model.</summary>
     internal string[] pClothes =>
         [
             AVATAR_PART_TOP,

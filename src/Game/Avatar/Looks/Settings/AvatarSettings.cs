@@ -1,11 +1,14 @@
 namespace DEZidaz;
 
-/// <summary>All names that stand between the records, the model and its content; comes with the program as "AvatarSettings".</summary>
+/// <summary>
+/// Settings asset for avatars: the names that connect records, model and content, and the looks of new children. Part of the program as
+/// "AvatarSettings".
+/// </summary>
 public class AvatarSettings : SettingsAsset
 {
     private static AvatarSettings? mInstance;
 
-    /// <summary>The child of a figure that canned animations are sent to.</summary>
+    /// <summary>Name of the figure's child object that receives canned animations.</summary>
     public string _AvatarName = "Avatar";
     public string _SpriteName = "Sprite";
     public string _MainRootName = "Main_Root";
@@ -19,8 +22,10 @@ public class AvatarSettings : SettingsAsset
     public CustomAvatarSettings _CustomAvatarSettings = new();
     public List<AvatarColorDetailTextureMap> _AvatarColorDetailTextureMap = [];
 
-    /// <summary>New children begin with one of each.</summary>
+    /// <summary>First looks, one of which is selected for each new child.</summary>
     public List<FirstLook> _FirstLooks = [];
+
+    /// <summary>Colour schemes, one of which is selected for each new child.</summary>
     public List<Complexion> _Complexions = [];
 
     static AvatarSettings() => Stage.Resetting += () => mInstance = null;

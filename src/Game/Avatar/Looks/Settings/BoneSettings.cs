@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Below which object of a figure each part hangs: a path from its root, or the root itself without one.</summary>
+/// <summary>Parent object of each part on a figure: a path below its root, or empty for the root itself.</summary>
 [SceneRecord]
 public class BoneSettings
 {

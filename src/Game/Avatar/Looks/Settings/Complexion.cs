@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Colours that go together.</summary>
+/// <summary>Colour scheme of a figure: colours of skin, hair and eyes that go together.</summary>
 [SceneRecord]
 public class Complexion
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What a child wears who has chosen nothing yet: names as in a record, and colours.</summary>
+/// <summary>Default look of a gender: assets, named as in a record, and colours.</summary>
 [SceneRecord]
 public class DefaultSettings
 {

@@ -1,10 +1,10 @@
 namespace DEZidaz;
 
-/// <summary>A look that a new child can choose to begin with. An empty part stays as all children have it.</summary>
+/// <summary>Hair and clothes of a new child.</summary>
 [SceneRecord]
 public class FirstLook
 {
-    /// <summary>Unknown for everybody.</summary>
+    /// <summary>Gender that can get this look; Unknown for all.</summary>
     public Gender _Gender;
     public string _Hair = "";
     public string _HairPicture = "";

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Which slot of a part is which, and the eyelids of the two models.</summary>
+/// <summary>Indices of a part's slots, and names of the eyelid objects of the two models.</summary>
 [SceneRecord]
 public class GeneralSettings
 {

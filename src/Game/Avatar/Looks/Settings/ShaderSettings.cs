@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Shaders and their properties, by which parts are painted.</summary>
+/// <summary>Names of the shaders and shader properties with which parts are drawn.</summary>
 [SceneRecord]
 public class ShaderSettings
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The kinds under which items name their pictures.</summary>
+/// <summary>Types under which items list their textures.</summary>
 [SceneRecord]
 public class TextureSettings
 {

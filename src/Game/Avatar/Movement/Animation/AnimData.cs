@@ -1,10 +1,10 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>A moment of a clip, with what the receiver needs.</summary>
+/// <summary>Moment of a clip at which an event is sent, with data for the receiver.</summary>
 [SceneRecord]
 public class AnimData
 {
-    /// <summary>Seconds into the clip.</summary>
+    /// <summary>Seconds from the start of the clip.</summary>
     public float _Time;
     public string _DataString = "";
     public int _ID;

@@ -2,14 +2,14 @@ namespace DEZidaz.Avatar;
 
 using System.Collections;
 
-/// <summary>Tells others about moments of the clips that play on its object.</summary>
+/// <summary>Sends messages at certain moments of the clips that play on its object (animation events).</summary>
 public class AnimEvents : ZVBehaviour
 {
     public AvatarAnimEvent[] _Events = [];
 
     private Routine? mTelling;
 
-    /// <summary>Hears every request to play something.</summary>
+    /// <summary>Called by message with every request for an animation.</summary>
     public void Animate(AvatarAnimation inAnimation)
     {
         if (animation != null && animation.Find(inAnimation.mName) != null)
@@ -26,10 +26,10 @@ public class AnimEvents : ZVBehaviour
 
     public void StopAnimatingEventProcessing() => StopRoutine(mTelling);
 
-    /// <summary>A clip that ends early still tells all its moments.</summary>
+    /// <summary>Coroutine that sends the events of a clip. If the clip ends early, the remaining ones are sent at once.</summary>
     private IEnumerator Tell(AvatarAnimEvent told)
     {
-        // The clip itself may begin only after this call.
+        // The clip itself may start only after this call.
         yield return null;
         foreach (var moment in told._Times)
         {
@@ -42,7 +42,9 @@ public class AnimEvents : ZVBehaviour
         }
     }
 
-    /// <summary>Seconds into a clip that plays by itself or in a state machine; null when it doesn't.</summary>
+    /// <summary>
+    /// Returns the time in a clip in seconds, whether it plays by itself or in a state machine; null if it isn't playing.
+    /// </summary>
     private float? GetTime(string clip)
     {
         if (animation != null && animation.IsPlaying())

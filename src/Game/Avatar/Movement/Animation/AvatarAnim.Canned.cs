@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Canned animations: what an avatar does once in between, such as a wave.</summary>
+/// <summary>Part of the class that plays canned animations: things that an avatar does once in between, such as a wave.</summary>
 public partial class AvatarAnim
 {
     private const float NearlyOver = .95f;
@@ -13,7 +13,7 @@ public partial class AvatarAnim
 
     public delegate void OnCannedAnimEnd(string inName);
 
-    /// <summary>Hears <see cref="AvAvatar.PlayCannedAnim"/>.</summary>
+    /// <summary>Called by message from <see cref="AvAvatar.PlayCannedAnim"/>.</summary>
     public void PlayCannedAnim(string inName) => PlayCannedAnim(inName, null);
 
     public void PlayCannedAnim(string inName, OnCannedAnimEnd? inOnEnd) =>
@@ -67,7 +67,7 @@ public partial class AvatarAnim
             EndCannedAnim(true);
     }
 
-    /// <summary>By itself, or because others move it, such as a map.</summary>
+    /// <summary>True if the avatar walks by itself or is moved by other code, such as a map.</summary>
     private bool IsWalking() =>
         mAC != null
         && (mAC.pState == AvatarState.MOVING || mAC.pState == AvatarState.NONE && mAnim!.GetFloat("fSpeed") > 0);

@@ -1,9 +1,9 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What an avatar does, packed into one number.</summary>
+/// <summary>Part of the class that packs the animation state of an avatar into the bits of a number.</summary>
 public partial class AvatarAnim
 {
-    /// <summary>Each has the bit of its place.</summary>
+    /// <summary>Animator parameters; the index of each is its bit.</summary>
     private static readonly string[] mParamList =
     [
         "bJump",
@@ -28,7 +28,7 @@ public partial class AvatarAnim
         "bUWSwimBrake",
     ];
 
-    /// <summary>Seconds that the child's figure has done the same.</summary>
+    /// <summary>Seconds for which the animation state of the child's avatar hasn't changed.</summary>
     public static float mLocalIdleTime;
 
     private int mPackState;
@@ -46,7 +46,7 @@ public partial class AvatarAnim
         return packed;
     }
 
-    /// <summary>From now on only this tells what the avatar does.</summary>
+    /// <summary>Applies a packed state. From then on, such states determine the animation instead of the avatar's own movement.</summary>
     public void UnpackState(int inPacked)
     {
         mTimedOut = false;

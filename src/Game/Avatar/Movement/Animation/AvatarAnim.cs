@@ -1,8 +1,8 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// Lets an avatar's state machine follow its movement, and plays canned animations over it: a wave, a flute. It sits on the child
-/// "Avatar" of the figure, whose animator and controller it serves.
+/// Animation driver of an avatar: sets the parameters of its state machine according to its movement, and plays canned animations on top.
+/// It sits on the child object "Avatar" and drives the animator of the figure above.
 /// </summary>
 public partial class AvatarAnim : ZVBehaviour
 {
@@ -12,10 +12,10 @@ public partial class AvatarAnim : ZVBehaviour
     private const int UnderwaterLayer = 4;
     private const float SpeedRate = 10;
 
-    /// <summary>Seconds that a landing is shown.</summary>
+    /// <summary>Seconds for which a landing is shown.</summary>
     public float _MaxLandTime = .5f;
 
-    /// <summary>What the model's own clips lack.</summary>
+    /// <summary>Clips that are added to the model's own ones.</summary>
     public Clip[] _Clips;
 
     private Animator? mAnim;
@@ -23,7 +23,7 @@ public partial class AvatarAnim : ZVBehaviour
     private float mMaxSpeed;
     private float mLandTimer;
 
-    // True while another player's messages say how this avatar moves.
+    // True while packed states of another player determine the animation.
     private bool mUseMMO;
     private bool mTimedOut;
 
@@ -50,11 +50,11 @@ public partial class AvatarAnim : ZVBehaviour
     {
         if (mAC == null || !pHasRig)
             return;
-        // Below the world nobody sees it.
+        // An avatar that waits below the world isn't visible.
         mAnim!.Enabled = !pIsPlayer || !mAC.pIsWaiting;
         if (mAC.pCurrentStateData is not { } data)
             return;
-        // A gesture that holds it still is ended by whoever asked for it.
+        // A canned animation that freezes the avatar has to be ended by the code that started it.
         if (mAC.pState != AvatarState.NONE || !mCannedFreezePlayer)
             UpdateCannedAnim();
         if (mAC.pState == AvatarState.NONE)
@@ -80,7 +80,7 @@ public partial class AvatarAnim : ZVBehaviour
             CountIdleTime();
     }
 
-    /// <summary>Wherever it is shown next, and whoever moves it meanwhile: it begins on its feet.</summary>
+    /// <summary>Resets the animation, so that the avatar stands on its feet wherever it is shown next.</summary>
     protected override void OnDisable()
     {
         base.OnDisable();
@@ -90,20 +90,20 @@ public partial class AvatarAnim : ZVBehaviour
             mAnim!.Set("fSpeed", 0f);
     }
 
-    /// <summary>For clips: passes one of their events on to the object and all below it.</summary>
+    /// <summary>Called by the events of clips: forwards a message to the object and everything below it.</summary>
     public void Message(string inMessage) => Owner.SendBelow(inMessage);
 
-    /// <summary>Hears requests to play something.</summary>
+    /// <summary>Called by message to play an animation.</summary>
     public void Animate(AvatarAnimation inAnimation) => Play(inAnimation, inAnimation.mFadeLength);
 
-    /// <summary>The same without a fade.</summary>
+    /// <summary>Called by message to play an animation without a cross-fade.</summary>
     public void ApplyAnim(AvatarAnimation inAnimation) => Play(inAnimation, 0);
 
     private void Play(AvatarAnimation wish, float fade)
     {
         if (!pHasRig || wish.mName.Length == 0)
             return;
-        // What shall stay in its last pose covers the state machine until somebody stops it.
+        // An animation that keeps its last pose overrides the state machine until it is stopped.
         if (wish.mWrapMode != WrapMode.Clamp && mAnim!.HasState(wish.mName))
         {
             mAnim.Play(wish.mName);

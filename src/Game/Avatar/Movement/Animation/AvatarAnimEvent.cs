@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Messages that go out at moments of a clip.</summary>
+/// <summary>Events of a clip: the moments at which a message is sent, and its receiver.</summary>
 [SceneRecord]
 public class AvatarAnimEvent
 {
@@ -10,7 +10,7 @@ public class AvatarAnimEvent
     public SceneObject? _Target;
     public SceneObject? _Parent;
 
-    /// <summary>The moment that is being told.</summary>
+    /// <summary>Moment for which the message is being sent.</summary>
     [NotInScene]
     public AnimData? mData;
 }

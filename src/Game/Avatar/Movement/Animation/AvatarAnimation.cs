@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Asks an avatar to play an animation.</summary>
+/// <summary>Request for an animation, with its settings.</summary>
 public class AvatarAnimation(string inName)
 {
     public const uint USE_OFFSET = 1;
@@ -16,7 +16,7 @@ public class AvatarAnimation(string inName)
     public float mSpeed = 1;
     public float mWeight;
 
-    /// <summary>Which of the settings count.</summary>
+    /// <summary>Flags of the settings that apply.</summary>
     public uint mEnabledSettings = USE_ALL;
 
     public AvatarAnimation(string inName, float inOffset, float inFadeLength, WrapMode inWrapMode, float inSpeed)

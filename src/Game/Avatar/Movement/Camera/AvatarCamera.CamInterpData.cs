@@ -2,31 +2,33 @@ namespace DEZidaz.Avatar;
 
 public partial class AvatarCamera
 {
-    /// <summary>One way in which the camera looks at somebody. Angles are degrees; the distance is below 0 behind them.</summary>
+    /// <summary>
+    /// Layer of the camera: one way of looking at a target. Angles are in degrees; a negative distance is behind the target.
+    /// </summary>
     public struct CamInterpData
     {
         private const float FlapPull = cFixedRate * .5f;
         private const float TurnRate = cFixedRate * 2;
         private const float PitchRate = .05f;
 
-        /// <summary>Yaw, pitch and distance, or in <see cref="CameraMode.MODE_ABSOLUTE"/> a place in the world.</summary>
+        /// <summary>Yaw, pitch and distance, or a world position in <see cref="CameraMode.MODE_ABSOLUTE"/>.</summary>
         public Vector3 offset;
         public float focusHeight;
 
-        /// <summary>0 leaves it to the focus height.</summary>
+        /// <summary>Height of the point that the camera looks at; 0 uses the focus height.</summary>
         public float lookAtHeight;
         public float speed;
         public CameraMode mode;
         public Transform? lookAt;
 
-        /// <summary>Comes after the turns of whom it looks at.</summary>
+        /// <summary>Rotation of the target, which is followed with a lag.</summary>
         public Quaternion lookQuat;
         public Transform? pitchBone;
         public float relativePitch;
         public AvatarController? lookAtController;
         public float curAccelRadius;
 
-        /// <summary>Comes to its place softly.</summary>
+        /// <summary>Moves the camera to its position smoothly.</summary>
         public bool postLerp;
         public Vector3 mDesWorldPos;
         public Vector3 mCurWorldPos;
@@ -62,7 +64,9 @@ public partial class AvatarCamera
                 lookQuat = lookAt.Rotation;
         }
 
-        /// <summary>Where it wants to be. Each call comes a step after whom it looks at.</summary>
+        /// <summary>
+        /// Calculates where the camera should be. Each call also brings the lagging rotation a step closer to the target's.
+        /// </summary>
         public Vector3 CalcWorldPos()
         {
             if (mode != CameraMode.MODE_RELATIVE || lookAt == null)
@@ -96,13 +100,13 @@ public partial class AvatarCamera
 
         public void Reset() => mDesWorldPos = mCurWorldPos = CalcWorldPos();
 
-        /// <summary>On an arc round the middle.</summary>
+        /// <summary>Interpolates along an arc round the origin.</summary>
         private static Vector3 Swing(Vector3 from, Vector3 to, float share)
         {
             var near = from.Length();
             var far = to.Length();
             var axis = Vector3.Cross(from, to);
-            // On one line with the middle there is no arc.
+            // There is no arc if both points are on a line with the origin.
             if (axis.Length() <= .001f * near * far)
                 return Vector3.Lerp(from, to, share);
             var angle = Maths.Angle(from, to) * share * Maths.DegreesToRadians;

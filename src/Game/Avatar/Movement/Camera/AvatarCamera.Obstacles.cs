@@ -1,11 +1,11 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Keeps the camera before walls and above the water.</summary>
+/// <summary>Part of the class that keeps the camera in front of walls and above the water.</summary>
 public partial class AvatarCamera
 {
     private const double CheckPause = .25;
 
-    /// <summary>Metres; nearer it would see nothing but hair.</summary>
+    /// <summary>In metres; from any closer, the view would be full of hair.</summary>
     private const float NearestView = 1.8f;
 
     private static readonly LayerMask PassedLayers = ~LayerMask.Of(
@@ -27,7 +27,7 @@ public partial class AvatarCamera
     private bool mLastCollisionHitSomething;
     private double mLastCollisionCheckTime;
 
-    /// <summary>A hit brings the end nearer.</summary>
+    /// <summary>Looks for an obstacle between two points, and moves the end in front of it.</summary>
     public bool CollisionCheck(Vector3 inStart, ref Vector3 ioEnd)
     {
         var way = ioEnd - inStart;
@@ -48,7 +48,9 @@ public partial class AvatarCamera
         return mLastCollisionHitSomething;
     }
 
-    /// <summary>Triggers are passed, so that what stands behind them counts; only water stops it unless the avatar dives.</summary>
+    /// <summary>
+    /// Sweeps a sphere along a ray to find the first obstacle. Triggers don't count, except for water while the avatar isn't diving.
+    /// </summary>
     private bool FindObstacle(Ray way, float length, out float distance)
     {
         distance = 0;
@@ -77,7 +79,9 @@ public partial class AvatarCamera
         return false;
     }
 
-    /// <summary>With a wall close behind the figure it looks down on it.</summary>
+    /// <summary>
+    /// Raises the camera if a wall close behind the avatar leaves too little distance, so that it looks down on the avatar.
+    /// </summary>
     private Vector3 RiseAbove(Vector3 look, Vector3 end)
     {
         var missing = NearestView - Vector3.Distance(look, end);

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Shakes the camera for a moment.</summary>
+/// <summary>Part of the class that shakes the camera for a moment.</summary>
 public partial class AvatarCamera
 {
     private float mShakeAmount;

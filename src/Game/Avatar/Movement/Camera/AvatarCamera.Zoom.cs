@@ -1,11 +1,11 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Two fingers bring the camera nearer; lifted, they let it coast.</summary>
+/// <summary>Part of the class for zooming with two fingers (pinch); after the fingers are lifted, the zoom slows down gradually.</summary>
 public partial class AvatarCamera
 {
     private const int GapSamples = 5;
 
-    /// <summary>Share of the screen's width that two fingers must gain.</summary>
+    /// <summary>Smallest change of the gap between the fingers that counts as a zoom, as a fraction of the screen's width.</summary>
     public float _MinZoomDist = .05f;
     public float _ZoomSpeed = .5f;
     public float _ZoomDampingForce = .8f;
@@ -24,7 +24,7 @@ public partial class AvatarCamera
         ZOOM,
     }
 
-    /// <summary>Whether two fingers have moved far enough for a zoom since they came down.</summary>
+    /// <summary>ZOOM once two fingers have moved far enough since they came down, NONE before.</summary>
     public MovementStyle pMovementStyle { get; private set; }
 
     public void EnableCameraControl(bool inEnabled) => mEnableCameraControl = inEnabled;
@@ -47,7 +47,7 @@ public partial class AvatarCamera
         var gap = mHand.GetGap();
         mCurrent2FingerGap = gap;
         mFingerGapDt = gap - mPrev2FingerGap;
-        // The fingers have turned back.
+        // The fingers have reversed their direction.
         if ((mPinchStart - gap) * (mPrev2FingerGap - gap) < 0)
             mPinchStart = mPrev2FingerGap;
         if (MathF.Abs(gap - mPinchStart) / Screen.Width > _MinZoomDist)

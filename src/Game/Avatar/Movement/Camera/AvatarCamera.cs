@@ -1,19 +1,19 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// Follows the child's figure through a world: behind it, before walls, turned and zoomed by the child. It keeps several ways to
-/// look at it, its layers, of which one counts.
+/// Third-person camera for the child's avatar: stays behind it and in front of walls, and can be turned and zoomed by the child. It has
+/// several layers (ways of looking at the avatar), one of which is active.
 /// </summary>
 [Needs(typeof(Camera))]
 public partial class AvatarCamera : ZVBehaviour
 {
-    /// <summary>Pulls back by this many metres while wings beat.</summary>
+    /// <summary>Distance in metres by which the camera falls back while wings flap.</summary>
     public static float _AccelRadius = 3;
 
     private const float mMinCameraDistance = 2;
     private const float mMaxCameraDistance = 12;
 
-    /// <summary>Share of the missing way for each step of speed; counts in ticks.</summary>
+    /// <summary>Fraction of the remaining way that the camera covers per tick and unit of speed.</summary>
     private const float cFixedRate = .05f;
     private const float mLerpMod = 6;
     private const float YawRange = 180;
@@ -27,7 +27,7 @@ public partial class AvatarCamera : ZVBehaviour
     private const float PitchRest = 5;
     private const float ReturnRate = 3;
 
-    /// <summary>Above 0, else the camera stays where it is.</summary>
+    /// <summary>Must be above 0, or the camera doesn't move.</summary>
     public float _Speed;
     public bool _IgnoreCollision;
     public bool _FreeRotate = true;
@@ -51,6 +51,7 @@ public partial class AvatarCamera : ZVBehaviour
 
     static AvatarCamera() => Stage.Resetting += () => _AccelRadius = 3;
 
+    /// <summary>Layers of the camera, each with its own way of looking at the avatar.</summary>
     public enum CameraLayer
     {
         LAYER_AVATAR,
@@ -60,17 +61,18 @@ public partial class AvatarCamera : ZVBehaviour
         LAYER_COUNT,
     }
 
+    /// <summary>How the position of the camera is determined.</summary>
     public enum CameraMode
     {
-        /// <summary>Round whom it looks at.</summary>
+        /// <summary>Relative to the target.</summary>
         MODE_RELATIVE,
 
-        /// <summary>At a fixed place.</summary>
+        /// <summary>At a fixed position.</summary>
         MODE_ABSOLUTE,
         MODE_SHAKE,
     }
 
-    /// <summary>A finger that goes across the world turns the view, and sends nobody anywhere.</summary>
+    /// <summary>True while a finger drags across the world, which turns the view instead of sending the avatar anywhere.</summary>
     public bool pIsPulled { get; private set; }
 
     private ref CamInterpData Current => ref mCamData[(int)mCurLayer];
@@ -125,7 +127,7 @@ public partial class AvatarCamera : ZVBehaviour
         Place(Current.GetLookAt());
     }
 
-    /// <summary>Follows an object, or nothing for null. The pitch follows the bone, if one is given.</summary>
+    /// <summary>Makes the camera follow an object, or none if null. If a bone is given, the pitch of the camera follows that.</summary>
     public void SetLookAt(Transform? inLookAt, Transform? inPitchBone, float inRelativePitch)
     {
         if (inLookAt == null)
@@ -154,7 +156,7 @@ public partial class AvatarCamera : ZVBehaviour
         }
     }
 
-    /// <summary>Stands at its place in the next picture, without a way there.</summary>
+    /// <summary>Places the camera at its position in the next frame, without interpolation.</summary>
     public void ResetCamera()
     {
         Current.Reset();
@@ -163,7 +165,7 @@ public partial class AvatarCamera : ZVBehaviour
 
     public void SetYaw(float inYaw) => Current.SetYaw(inYaw);
 
-    /// <summary>Turns somebody to where the camera looks, which is behind them from then on and stays where it is.</summary>
+    /// <summary>Turns a walker to where the camera looks. The camera stays where it is, which is now behind the walker.</summary>
     public void TurnToView(Transform inWalker)
     {
         if (Current.mode != CameraMode.MODE_RELATIVE)
@@ -173,7 +175,7 @@ public partial class AvatarCamera : ZVBehaviour
         ResetLookAt();
     }
 
-    /// <summary>Softly, unless the child looks round.</summary>
+    /// <summary>Moves the camera back behind the avatar smoothly, unless the child is looking round.</summary>
     public void ComeBehind()
     {
         if (!ZVInput.GetMouseButton(1))
@@ -210,7 +212,7 @@ public partial class AvatarCamera : ZVBehaviour
 
     public void ForceFreeRotate(bool inForce) => mForceFreeRotate = inForce;
 
-    /// <summary>Whether the child may turn it now.</summary>
+    /// <summary>True if the child may turn the camera now.</summary>
     public bool AllowFreeRotate()
     {
         if (mForceFreeRotate)
@@ -225,7 +227,7 @@ public partial class AvatarCamera : ZVBehaviour
         return mFreeRotate || AvAvatar.pState is AvatarState.IDLE or AvatarState.MOVING;
     }
 
-    /// <summary>Looks at a flight from further above.</summary>
+    /// <summary>Selects the layer for a medium; flights are seen from further above.</summary>
     public void SetAvatarCamParams(AvatarCamParams inParams, AvatarSubState inSubState)
     {
         if (!mUpdateAvatarCamParam)
@@ -296,7 +298,7 @@ public partial class AvatarCamera : ZVBehaviour
                 && TouchManager.pInstance?.TouchStartedOnUI(touch.Number) != true;
     }
 
-    /// <summary>Slow machines see less of the world from above, so the camera goes back there.</summary>
+    /// <summary>Returns the pitch to a steeper angle while the frame rate is low, since less of the world is visible from above.</summary>
     private void RestorePitch()
     {
         if (

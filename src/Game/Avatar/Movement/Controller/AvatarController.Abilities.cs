@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What others ask of an avatar: to go somewhere, to jump, to take something into its hands.</summary>
+/// <summary>Part of the class with the actions that other code can request: to walk somewhere, to jump, to hold something.</summary>
 public partial class AvatarController
 {
     public delegate void OnTakeDamageDelegate(SceneObject? inSource, ref float ioDamage);
@@ -9,7 +9,7 @@ public partial class AvatarController
 
     public delegate void OnAvatarCollisionDelegate(SceneObject inAvatar, SceneObject inObject);
 
-    /// <summary>Listeners may change the damage.</summary>
+    /// <summary>Raised before the avatar takes damage; listeners may change the amount.</summary>
     public event OnTakeDamageDelegate? OnTakeDamage;
 
     public event OnAvatarHealthDelegate? OnAvatarHealth;
@@ -18,7 +18,7 @@ public partial class AvatarController
 
     public SceneObject? pCarriedObject => pHands.Carried;
 
-    /// <summary>What it is on its way to use.</summary>
+    /// <summary>Object that the avatar is on its way to use, or null.</summary>
     public SceneObject? pActivateObject => mErrand.Thing;
 
     public bool OnGround() => pCurrentStateData != null && mFeet.IsOnGround;
@@ -29,17 +29,17 @@ public partial class AvatarController
 
     public void SetPet(Companion? inPet) => pPetObject = inPet;
 
-    /// <summary>Sends it to a point, round whatever stands in its way.</summary>
+    /// <summary>Sends the avatar to a point, around obstacles.</summary>
     public void MoveTo(Vector3 inTarget) => mErrand.GoTo(inTarget);
 
-    /// <summary>Walks to a point and uses something there. Until then, and in that moment, the thing is its goal.</summary>
+    /// <summary>Sends the avatar to a point to use an object there, which is its <see cref="pActivateObject"/> until then.</summary>
     public void MoveTo(Vector3 inTarget, SceneObject inActivate)
     {
         MoveTo(inTarget);
         mErrand.Thing = inActivate;
     }
 
-    /// <summary>Hears of a clicked thing: it goes there and uses it.</summary>
+    /// <summary>Called when an object is clicked: the avatar goes there and uses it.</summary>
     public void OnClick(SceneObject inObject)
     {
         if (
@@ -49,7 +49,7 @@ public partial class AvatarController
             mErrand.GoToUse(clickable);
     }
 
-    /// <summary>Hears things of the scene that turn it, from -1 to 1.</summary>
+    /// <summary>Called by objects of the scene that turn the avatar, with a value from -1 to 1.</summary>
     public void OnRotate(float inDir)
     {
         ClearSpline();
@@ -58,17 +58,17 @@ public partial class AvatarController
         transform.Rotate(new Vector3(0, pRotation, 0));
     }
 
-    /// <summary>Asks for a jump in the next tick.</summary>
+    /// <summary>Requests a jump in the next tick.</summary>
     public void Jump(ISound? inSound) => mJumps.Ask(inSound);
 
-    /// <summary>Hears that the figure wears something else.</summary>
+    /// <summary>Called when the avatar wears something else.</summary>
     public void OnUpdateAvatar()
     {
         if (pIsPlayer)
             mRecords.Refresh();
     }
 
-    /// <summary>Takes something up, or a copy of it; what it carried before is dropped.</summary>
+    /// <summary>Picks up an object, or a copy of it; whatever the avatar carried before is dropped.</summary>
     public void CarryObject(SceneObject? inObject, bool inDuplicate)
     {
         if (pHands.IsCarrying)
@@ -85,7 +85,7 @@ public partial class AvatarController
         pHands.Drop(inForceDestroy);
     }
 
-    /// <summary>Takes hold of something heavy: by its child "Handle", or from where it stands.</summary>
+    /// <summary>Starts to drag a heavy object: by its child "Handle", or else from where it stands.</summary>
     public void StartDrag(SceneObject inObject)
     {
         pHands.Drag(inObject);
@@ -124,22 +124,22 @@ public partial class AvatarController
         mHealth.Protect(_FireballImmuneTime);
     }
 
-    /// <summary>Skinned parts hang beside the bones that move them, so all that it has flashes.</summary>
+    /// <summary>Makes all renderers of the avatar flash, since skinned parts are beside the bones that move them.</summary>
     public void StartFlashing(float inInterval) => mFlashing.Start(Owner.GetAllBelow<Renderer>(), inInterval);
 
     public void StopFlashing() => mFlashing.Stop();
 
-    /// <summary>Told by the ball that bounces in its place.</summary>
+    /// <summary>Called by the ball that bounces in the avatar's place.</summary>
     public void StopBouncing() => mSoftGround.End();
 
     public void PlayBounceSound(bool inWithAnimation) => mSoftGround.PlaySound(inWithAnimation);
 
-    /// <summary>Shows an effect for a moment; there is none so far.</summary>
+    /// <summary>Meant to show a short effect, but does nothing so far.</summary>
     public virtual void PlayParticleAtPos(Template? inEffect, Vector3 inPosition, Quaternion inRotation) { }
 
-    /// <summary>The working record itself.</summary>
+    /// <summary>Returns the working record of a medium, not a copy.</summary>
     internal AvatarStateData? FindStateData(AvatarSubState inSubState) => mRecords.Find(inSubState);
 
-    /// <summary>The end of a pull-up onto a wall.</summary>
+    /// <summary>Called at the end of a pull-up onto a wall.</summary>
     internal void StandOnLedge() => mClimber.StandOnLedge();
 }

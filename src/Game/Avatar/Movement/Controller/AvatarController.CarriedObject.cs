@@ -2,7 +2,7 @@ namespace DEZidaz.Avatar;
 
 public partial class AvatarController
 {
-    /// <summary>What an avatar carries in its arms: the thing itself, or a copy made for that.</summary>
+    /// <summary>Object that an avatar carries in its arms: the original or a copy.</summary>
     public class CarriedObject
     {
         private static readonly Vector3 ArmsPlace = new(0, .62f, .42f);
@@ -27,7 +27,7 @@ public partial class AvatarController
             _CarriedObject.Transform.LocalRotation = Quaternion.Identity;
         }
 
-        /// <summary>A copy goes, the thing itself is dropped.</summary>
+        /// <summary>Destroys a copy, or drops the original.</summary>
         public void Delete(bool inForceDestroy)
         {
             if (_IsDuplicated || inForceDestroy)

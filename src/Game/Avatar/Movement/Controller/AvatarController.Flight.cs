@@ -1,8 +1,8 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// The names by which others ask for flights, glides and flight suits. <see cref="Flyer"/>, <see cref="Glider"/> and
-/// <see cref="FlightSuits"/> do the work.
+/// Part of the class with the public operations for flights, glides and flight suits, which are implemented by <see cref="Flyer"/>,
+/// <see cref="Glider"/> and <see cref="FlightSuits"/>.
 /// </summary>
 public partial class AvatarController
 {
@@ -12,7 +12,7 @@ public partial class AvatarController
 
     public event PetFlyingStateChanged? OnPetFlyingStateChanged;
 
-    /// <summary>How it flies, with all that worn items change; reading gives the working record.</summary>
+    /// <summary>Flight record, with the modifiers of worn items. Reading returns the working record, not a copy.</summary>
     public AvatarFlyingData? pFlyingData
     {
         get => mFlight.Data;
@@ -44,7 +44,7 @@ public partial class AvatarController
         set => mFlight.BoostLeft = value;
     }
 
-    /// <summary>Only races know positions.</summary>
+    /// <summary>Speed bonus by position, which applies only in races.</summary>
     public float pFlyingPositionBoost
     {
         get => AvAvatar.pLevelState == AvatarLevelState.RACING ? mFlyingPositionBoost : 0;
@@ -56,14 +56,14 @@ public partial class AvatarController
 
     public float pGlideModeSpeedMultiplier { get; set; } = 1;
 
-    /// <summary>Sinks as a glider does.</summary>
+    /// <summary>True if the avatar sinks like a glider.</summary>
     public bool pFlyingGlidingMode
     {
         get => mFlight.IsGliding;
         set => mFlight.IsGliding = value;
     }
 
-    /// <summary>Flies on its own wings.</summary>
+    /// <summary>True while the avatar flies on its own wings.</summary>
     public bool pIsPlayerGliding
     {
         get => mFlight.HasOwnWings;
@@ -89,7 +89,7 @@ public partial class AvatarController
         mFlyer.Enter(inState);
     }
 
-    /// <summary>Told by what the pet notices; true if the hit counted.</summary>
+    /// <summary>Called when the pet's collider hits something. Returns true if the hit counts.</summary>
     public bool CheckCollision(Collider inOwn, Collider inOther) => mFlyer.Hit(inOwn.Transform.Position, inOther);
 
     public void InitiateGliding()
@@ -98,25 +98,25 @@ public partial class AvatarController
         mGlider.Begin();
     }
 
-    /// <summary>Without an item it remembers by itself.</summary>
+    /// <summary>Remembers a flight suit. If null, looks up the last one.</summary>
     public void SetLastEquippedFlightSuit(ItemData? inItem) => mGlider.Suits.Choose(inItem);
 
     public bool IsFlyingHover() => mFlight.Phase == FlyingState.Hover;
 
     public void SetFlyingHover(bool inHover) => SetFlyingState(inHover ? FlyingState.Hover : FlyingState.Normal);
 
-    /// <summary>One tick in the air; the sticks go from -1 to 1.</summary>
+    /// <summary>Simulates one tick in the air; both axes range from -1 to 1.</summary>
     public void UpdateFlying(float inHorizontal, float inVertical) => mFlyer.Fly(inHorizontal, inVertical);
 
     public void UpdateFlyingControl(float inHorizontal, float inVertical) => mFlyer.Steer(inHorizontal, inVertical);
 
-    /// <summary>Looks ahead and to both sides: -1 for something at the left, 1 at the right, 0 straight ahead.</summary>
+    /// <summary>Looks for obstacles ahead and to both sides; the side is -1 for left, 1 for right and 0 for straight ahead.</summary>
     public bool DidCollide(Vector3 inPosition, out Vector3 outPoint, out int outSide) =>
         mFlyer.Look(inPosition, out outPoint, out outSide);
 
     public void ProcessOnLand() => mFlyer.Land();
 
-    /// <summary>Brakes until the next take-off.</summary>
+    /// <summary>Makes the avatar brake until the next take-off.</summary>
     public void StopFlying()
     {
         mFlight.Phase = FlyingState.Normal;
@@ -157,7 +157,7 @@ public partial class AvatarController
 
     public void OnStoreLoaded(StoreData? inStore) => mGlider.Suits.Look(inStore);
 
-    /// <summary>The remembered suit if the child still has it, else that of the store.</summary>
+    /// <summary>Returns the remembered suit if the child still owns it, otherwise the one from the store.</summary>
     public ItemData? GetLastUsedFlightSuit() => mGlider.Suits.Find();
 
     public void SetLastUsedFlightSuitInAttribute() => mGlider.Suits.Remember();
@@ -165,7 +165,7 @@ public partial class AvatarController
     public ItemData? GetInventoryItem(int[] inCategories) =>
         CommonInventoryData.pInstance?.GetItems(inCategories) is [var first, ..] ? first.Item : null;
 
-    // These have no effect here: all kinds of pets are flown alike, and a suit is worn like other clothes.
+    // These have no effect here: all kinds of pets fly alike, and a suit is worn like other clothes.
     public void LeaveGlideSubState() { }
 
     public void SetFlightSuitData() { }

@@ -1,7 +1,8 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// Names that nothing in the game calls at present; scenes, items and messages can. Most lead to the small class that does the work.
+/// Part of the class with public operations that the game doesn't call at present, but that scenes, items and messages can use. Most
+/// forward to the small class that does the work.
 /// </summary>
 public partial class AvatarController
 {
@@ -9,7 +10,7 @@ public partial class AvatarController
     private const float RampAngle = 40;
     private const float Abyss = 10000;
 
-    /// <summary>Pictures a second.</summary>
+    /// <summary>Frame rate below which a machine counts as slow.</summary>
     private const float SlowMachine = 10;
 
     public string _ObjectDragTag = "Draggable";
@@ -27,23 +28,25 @@ public partial class AvatarController
     public Template? _CoinsReceivedPrtTemplate;
     public Vector3 _CoinsReceivedPrtOffset = new(0, 1.5f, 0);
 
-    /// <summary>Only hits and <see cref="SetImmune"/> change it.</summary>
+    /// <summary>True while the avatar is immune to hits. Setting it has no effect: use <see cref="SetImmune"/>.</summary>
     public bool pImmune
     {
         get => mHealth.IsProtected;
         set { }
     }
 
-    /// <summary>Keeps the speed that it has, whatever steers.</summary>
+    /// <summary>Keeps the current velocity, whatever the controls do.</summary>
     public bool pLockVelocity
     {
         set => mLockedVelocity = value ? mVelocity : null;
     }
 
-    /// <summary>A copy of the record for a way to move, with all that worn items change; null if it doesn't know that way.</summary>
+    /// <summary>
+    /// Returns a copy of the movement record for a medium, with the modifiers of worn items; null if the avatar can't move in it.
+    /// </summary>
     public AvatarStateData? GetStateDataFromSubState(AvatarSubState inSubState) => mRecords.Find(inSubState)?.Clone();
 
-    /// <summary>Starts again from the values of the template.</summary>
+    /// <summary>Resets the movement records to the values of the template.</summary>
     public void InitializeModifiedStateData() => mRecords.Restart();
 
     public void RefreshAvatarModifiers() => mRecords.Refresh();
@@ -56,7 +59,7 @@ public partial class AvatarController
             MovementRecords.ApplyClothes(ioData);
     }
 
-    /// <summary>What the ridden pet's saddle changes.</summary>
+    /// <summary>Applies the modifiers of the ridden pet's saddle.</summary>
     public void ApplyPetModifiers(AvatarFlyingData? ioData)
     {
         if (ioData != null)
@@ -72,18 +75,18 @@ public partial class AvatarController
 
     public static void GetModifierNames(List<string> ioNames) => ioNames.AddRange(MovementRecords.Modifiers.Attributes);
 
-    /// <summary>Adds what an attribute means to the sums for each field.</summary>
+    /// <summary>Adds the modifier of an attribute to the sums per field.</summary>
     public void GetModifiers(Dictionary<string, float> ioFound, string? inAttribute, string? inValue) =>
         MovementRecords.Modifiers.Collect(ioFound, inAttribute, inValue);
 
-    /// <summary>.1 adds a tenth.</summary>
+    /// <summary>Changes a field by a fraction: .1 adds a tenth.</summary>
     public static void ApplyStateDataModifier(string inField, float inValue, AvatarStateData ioData) =>
         ItemModifiers.Apply(ioData, inField, inValue);
 
     public static void ApplyAvAvatarFlyingDataModifier(string inField, float inValue, AvatarFlyingData ioData) =>
         ItemModifiers.Apply(ioData, inField, inValue);
 
-    /// <summary>How the child's figure does now in what an attribute changes.</summary>
+    /// <summary>Reads the current value of what an attribute modifies on the child's avatar.</summary>
     public static bool GetStatValue(string inAttribute, out float outValue)
     {
         var found =
@@ -109,22 +112,22 @@ public partial class AvatarController
 
     public void EnableInput() => AvAvatar.pInputEnabled = true;
 
-    /// <summary>A straight way, unless something stands there.</summary>
+    /// <summary>Sets a path between two points, which is straight unless there are obstacles.</summary>
     public bool FindPath(Vector3 inStart, Vector3 inEnd)
     {
         mErrand.FindWay(inStart, inEnd);
         return true;
     }
 
-    /// <summary>Gains speed softly and always goes where it looks.</summary>
+    /// <summary>Approaches a speed smoothly, in the direction in which the avatar faces.</summary>
     public void VelocityUpdate(float inSpeed) => mControls.Accelerate(inSpeed);
 
     public void ResetLastPositionOnGround() => pLastPositionOnGround = DEFAULT_GROUND_POS;
 
-    /// <summary>A rider leans with the ground.</summary>
+    /// <summary>Tilts a rider with the ground.</summary>
     public void OrientToNormal(Vector3 inNormal) => mFlyer.LeanWith(inNormal);
 
-    /// <summary>Running up something steep.</summary>
+    /// <summary>True while the avatar runs up a steep slope.</summary>
     public bool IsGoingUpOnRamp()
     {
         var ahead = (mVelocity with { Y = 0 }).Length();
@@ -134,13 +137,13 @@ public partial class AvatarController
             && MathF.Atan2(mVelocity.Y, ahead) * Maths.RadiansToDegrees >= RampAngle;
     }
 
-    /// <summary>Puts it back on the ground where it stood if there is none below it.</summary>
+    /// <summary>If there is no ground below the avatar, puts it back onto the ground at its previous position.</summary>
     public void GroundFallThroughCheck(Vector3 inPrevious)
     {
         if (float.IsFinite(Utilities.GetGroundHeight(transform.Position, Abyss)))
             return;
         ZVDebug.LogError("Ground returned NegativeInfinity moved Avatar to previous");
-        // In the long ticks of a slow machine it would fall through the ground again.
+        // In the long ticks of a slow machine, it would fall through the ground again from a lower height.
         var lift = GrFPS.pFrameRate < SlowMachine ? 5 : 1;
         foreach (
             var (above, search, result) in new[]
@@ -161,7 +164,7 @@ public partial class AvatarController
         ZVDebug.LogError("UtUtilities.GetGroundHeight retuned NegativeInfinity ");
     }
 
-    /// <summary>The speed that carries it to a height.</summary>
+    /// <summary>Returns the take-off speed for a jump of a certain height.</summary>
     public float GetJumpVelocity(float inHeight) => mJumps.GetSpeed(inHeight);
 
     public void JumpBack() => mJumps.Recoil();
@@ -183,12 +186,12 @@ public partial class AvatarController
 
     public void UpdateWaterSplash() => mSwimmer.ShowSplash();
 
-    /// <summary>Takes a share of the flight speed that comes back in some seconds.</summary>
+    /// <summary>Reduces the flight speed by a fraction, which recovers within some seconds.</summary>
     public void OnEffectSlow(float inStrength, float inTime) => mFlight.Slow(inStrength, inTime);
 
     public void UpdateEffectModifiers() => mFlight.Recover(Clock.Delta);
 
-    /// <summary>Pushes it away; whoever stands jumps.</summary>
+    /// <summary>Pushes the avatar away; on the ground, it also jumps.</summary>
     public void OnEffectPush(Vector3 inDirection, float inStrength, float inTime)
     {
         if (IsFlyingOrGliding())
@@ -211,7 +214,7 @@ public partial class AvatarController
 
     public bool UsingProp(string inName) => pHands.Prop == inName;
 
-    /// <summary>-1 stands for the usual time.</summary>
+    /// <summary>Makes the avatar immune to hits, or ends that. A time of -1 stands for the usual one.</summary>
     public void SetImmune(bool inImmune, float inTime)
     {
         if (inImmune)
@@ -226,7 +229,7 @@ public partial class AvatarController
 
     public void UpdateFlashing() => mFlashing.Step(Clock.Delta);
 
-    /// <summary>Back to a figure that just stands there.</summary>
+    /// <summary>Resets the avatar to a figure that just stands there.</summary>
     public void SoftReset()
     {
         ResetTransform(_MainRoot);
@@ -251,7 +254,7 @@ public partial class AvatarController
         inTransform.LocalRotation = Quaternion.Identity;
     }
 
-    /// <summary>Name label, emoticon and chat bubble go over to another object.</summary>
+    /// <summary>Moves name label, emoticon and chat bubble to another object.</summary>
     public void MoveChildrenTo(SceneObject inParent)
     {
         if (AvatarData.GetDisplayNameObj(Owner) is { } label)
@@ -291,7 +294,7 @@ public partial class AvatarController
         coins.Active = true;
     }
 
-    // These have no effect here: things are carried and not collected, and figures show no stars.
+    // These have no effect here: objects are carried instead of collected, and figures show no stars.
     public void Collect(SceneObject inObject) { }
 
     public void TakeHit(float inDamage, Vector3 inForce, Transform inTransform) { }

@@ -1,9 +1,9 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What follows from a new state, a new medium, a new place, and from getting on and off a pet.</summary>
+/// <summary>Part of the class that handles changes of state, medium and position, and mounting a pet.</summary>
 public partial class AvatarController
 {
-    /// <summary>Called for each new <see cref="AvAvatar.pState"/>, too.</summary>
+    /// <summary>Handles a new state. Also called by message for each new <see cref="AvAvatar.pState"/>.</summary>
     public void OnSetState()
     {
         if (pIsPlayer)
@@ -36,7 +36,7 @@ public partial class AvatarController
         }
     }
 
-    /// <summary>Called for each new <see cref="AvAvatar.pSubState"/>, too.</summary>
+    /// <summary>Handles a new medium. Also called by message for each new <see cref="AvAvatar.pSubState"/>.</summary>
     public void OnSetSubState(AvatarSubState inPrevious)
     {
         if (pIsPlayer)
@@ -71,7 +71,7 @@ public partial class AvatarController
             RemoveCarriedObject(false);
     }
 
-    /// <summary>Hears <see cref="AvAvatar.SetOnlyAvatarActive"/>.</summary>
+    /// <summary>Called by message from <see cref="AvAvatar.SetOnlyAvatarActive"/>.</summary>
     public void OnActive(bool inActive)
     {
         if (!pIsPlayer)
@@ -93,7 +93,7 @@ public partial class AvatarController
             Destroy(attachment);
     }
 
-    /// <summary>Hears <see cref="AvAvatar.SetPosition(Vector3)"/>.</summary>
+    /// <summary>Called by message from <see cref="AvAvatar.SetPosition(Vector3)"/>.</summary>
     public void OnSetPosition()
     {
         if (!pIsPlayer)
@@ -147,21 +147,21 @@ public partial class AvatarController
             camera.SetDistance(-_DefaultFlightDistance);
     }
 
-    /// <summary>The camera is an ordinary one again.</summary>
+    /// <summary>Switches the camera back from its layer for flights.</summary>
     public void FlyingCleanup()
     {
         if (pIsPlayer && pCamera is { } camera)
             camera.SetLayer(AvatarCamera.CameraLayer.LAYER_AVATAR, 0);
     }
 
-    /// <summary>Takes all tilt from the body.</summary>
+    /// <summary>Removes all tilt from the body.</summary>
     internal void Straighten()
     {
         if (_MainRoot != null)
             _MainRoot.LocalEuler = default;
     }
 
-    /// <summary>A path may have ended steeply.</summary>
+    /// <summary>Turns the avatar upright, since a path may have ended steeply.</summary>
     internal void StandUpright() => transform.LocalEuler = new Vector3(0, transform.LocalEuler.Y, 0);
 
     internal void TellCamera(string inMessage, object? inArgument = null)
@@ -180,7 +180,7 @@ public partial class AvatarController
             pFidgetTime = pCurrentStateData._FidgetTimeMax;
     }
 
-    /// <summary>Emoticon and chat bubble.</summary>
+    /// <summary>Returns the emoticon and the chat bubble, if there are any.</summary>
     private List<SceneObject> FindLabels() =>
         [
             .. new[] { "AvatarEmoticon", pIsPlayer ? "PfMyChatBubble" : "PfChatBubble" }

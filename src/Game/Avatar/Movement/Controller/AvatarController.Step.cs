@@ -1,20 +1,20 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>One tick of movement: gravity, steering, jumps, the move itself, and what follows from what it meets.</summary>
+/// <summary>Part of the class with one tick of movement: gravity, steering, jumps, the move itself and its consequences.</summary>
 public partial class AvatarController
 {
     private const float TurnsToCameraFrom = .5f;
 
-    /// <summary>A swimmer feels the beach although nothing pulls it down.</summary>
+    /// <summary>Metres per tick by which a swimmer is moved down, so that it touches the beach although gravity doesn't pull it.</summary>
     private const float SwimmersFeet = .002f;
 
-    /// <summary>The upward speed at the end of a path; less than a jump.</summary>
+    /// <summary>Upward speed at the end of a path; less than a jump.</summary>
     private const float Lift = .1f;
 
-    /// <summary>Metres below the last ground after which an avatar has left the world and is put back.</summary>
+    /// <summary>Metres below the last ground at which the avatar has fallen out of the world, and is put back.</summary>
     private const float DeepestFall = 60;
 
-    /// <summary>Where it looks, on level ground.</summary>
+    /// <summary>Direction in which the avatar faces, without the vertical part.</summary>
     internal Vector3 pHeading =>
         (transform.Forward with { Y = 0 }) is var ahead && ahead.LengthSquared() > 1e-12f
             ? Vector3.Normalize(ahead)
@@ -24,7 +24,7 @@ public partial class AvatarController
 
     internal DraggedObject? pDragged => pPlayerDragging ? pHands.Dragged : null;
 
-    /// <summary>Nothing moves it, not even its weight.</summary>
+    /// <summary>True while nothing moves the avatar, not even gravity.</summary>
     private bool pIsFrozen => mState is AvatarState.NONE or > AvatarState.ONSPLINE;
 
     public override void SetSpline(Spline? sp2)
@@ -40,7 +40,7 @@ public partial class AvatarController
         mErrand.Thing = null;
     }
 
-    /// <summary>Rides are taken along; on all other paths it walks, with collisions and gravity.</summary>
+    /// <summary>Rides move the avatar directly; on all other paths it walks, with collisions and gravity.</summary>
     public override void SetPosOnSpline(float p)
     {
         if (mSpline is null)
@@ -110,7 +110,7 @@ public partial class AvatarController
 
     protected override void OnTriggerExit(Collider other) => mSwimmer.Leave(other.Owner);
 
-    /// <summary>Whether it swims or climbs in a volume that it has come into.</summary>
+    /// <summary>Checks whether the avatar has to swim or climb in a trigger volume that it has entered.</summary>
     public void CheckForSubStateChange(Collider inCollider)
     {
         if (inCollider.Owner.Layer == Layers.Number(Swimmer.WaterName))
@@ -128,8 +128,8 @@ public partial class AvatarController
 
     internal Vector3 GetWayOnGround(Vector3 goal) => (goal - transform.Position) with { Y = 0 };
 
-    /// <summary>Degrees in this tick.</summary>
-    /// <param name="share">Of its fastest turn, from -1 to 1.</param>
+    /// <summary>Returns the turn for this tick in degrees.</summary>
+    /// <param name="share">Fraction of the fastest turn, from -1 to 1.</param>
     internal float GetTurn(float share) => (pCurrentStateData?._RotSpeed ?? 0) * share * Clock.Delta;
 
     private void StayInWorld()
@@ -142,7 +142,7 @@ public partial class AvatarController
 
     private void Ride()
     {
-        // Somebody has put it elsewhere.
+        // Other code has placed the avatar elsewhere.
         if (mSpline is null)
         {
             pState = AvatarState.IDLE;
@@ -205,7 +205,7 @@ public partial class AvatarController
         }
     }
 
-    /// <summary>Follows a path that a level has set; at its end the child steers again.</summary>
+    /// <summary>Follows a path that a level has set; at its end, the child can steer again.</summary>
     private void FollowScriptedWalk()
     {
         base.Update();
@@ -216,7 +216,7 @@ public partial class AvatarController
         Rides.GiveBackControl();
     }
 
-    /// <summary>Walks where the camera looks; in the air the camera comes back behind it.</summary>
+    /// <summary>Turns a walking avatar to where the camera looks. During a flight, the camera returns behind the avatar instead.</summary>
     private void FaceAsCamera(AvatarCamera camera)
     {
         var way = OnGround() ? mVelocity with { Y = 0 } : mVelocity;
@@ -236,7 +236,7 @@ public partial class AvatarController
                 ? Vector3.Lerp(mPushVelocity, default, Math.Min(Clock.Delta / mPushTimer, 1))
                 : default;
         mFeet.Footing.Clear();
-        // While it bounces, the thing below moves it.
+        // While the avatar bounces, it is moved by the ball in its place.
         if (mSoftGround.IsBouncing)
             return;
         if (!Owner.IsActive)
@@ -252,7 +252,7 @@ public partial class AvatarController
             mVelocity.Y = 0;
     }
 
-    /// <summary>Its hands stay at the handle, it can't turn its back to the thing, and the thing comes along.</summary>
+    /// <summary>Moves an avatar that drags an object: its hands stay at the handle, and it can't turn its back to the object.</summary>
     private void MoveWithDragged(DraggedObject dragged, Vector3 way)
     {
         var start = transform.Position;
@@ -264,7 +264,7 @@ public partial class AvatarController
             transform.Rotate(new Vector3(0, -MathF.CopySign(excess, angle), 0));
     }
 
-    /// <summary>It has walked off the ground, and neither jumps nor floats.</summary>
+    /// <summary>True if the avatar has walked off the ground, and neither jumps nor floats.</summary>
     private bool CanStepDown() =>
         !OnGround()
         && mState != AvatarState.FALLING

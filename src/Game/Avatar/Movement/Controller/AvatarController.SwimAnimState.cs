@@ -2,7 +2,7 @@ namespace DEZidaz.Avatar;
 
 public partial class AvatarController
 {
-    /// <summary>What the water shows round a swimmer.</summary>
+    /// <summary>Water effects round a swimmer.</summary>
     public enum SwimAnimState
     {
         NONE,

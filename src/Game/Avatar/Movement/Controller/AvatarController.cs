@@ -1,9 +1,9 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// Moves an avatar: on foot, in water, on walls, along paths and through the air. The child's own figure takes its state from
-/// <see cref="AvAvatar"/> and is steered by the inputs; all others keep their own and stand still unless somebody steps them.
-/// Begin with <see cref="DoUpdate"/>, which is one tick: it asks the small classes below, each of which knows one thing.
+/// Character controller for avatars: on foot, in water, on walls, along paths and through the air. The child's own avatar takes its state
+/// from <see cref="AvAvatar"/> and is steered by the inputs; all others keep their own state and only move if other code calls
+/// <see cref="DoUpdate"/>. Start reading there: it is one tick, and delegates to the small classes below, each of which has one task.
 /// </summary>
 [Needs(typeof(Walker))]
 public partial class AvatarController : SplineControl
@@ -11,37 +11,37 @@ public partial class AvatarController : SplineControl
     public const string AVATAR_CSM_COLLIDER_TAG = "AvatarCSMCollider";
     public const float MinHoverSpeed = Flight.MinHoverSpeed;
 
-    /// <summary>The upward part of the normal of the steepest ground with which a rider leans, and on which somebody bounces.</summary>
+    /// <summary>Vertical part of the normal of the steepest ground with which a rider tilts, and on which an avatar bounces.</summary>
     internal const float SteepestLean = .707f;
 
     private const float UnderWorld = -1000;
 
-    /// <summary>Stands for "never on the ground yet".</summary>
+    /// <summary>Marks that the avatar has never been on the ground yet.</summary>
     public static readonly Vector3 DEFAULT_GROUND_POS = new(0, 5000, 0);
 
     public static bool mAimControlMode = true;
     public static bool mForceBraking;
 
-    /// <summary>The child below which <see cref="_MainRoot"/> is looked for when that isn't set.</summary>
+    /// <summary>Name of the child object to use as <see cref="_MainRoot"/> if that isn't set.</summary>
     public string _MainRootName;
 
-    /// <summary>The visible body; its turn is the body's tilt.</summary>
+    /// <summary>Visible body; its rotation is the tilt of the avatar.</summary>
     public Transform? _MainRoot;
     public AvatarControlMode _ControlMode;
 
-    /// <summary>One record for each way to move that this avatar knows.</summary>
+    /// <summary>Movement records, one for each medium in which this avatar can move.</summary>
     public AvatarStateData[] _StateData;
     public List<ModifierAttributes> _ModifierAttributes = [];
     public AvatarStats _Stats = new();
 
-    /// <summary>Is the child's own figure from its creation on.</summary>
+    /// <summary>Makes this the child's own avatar as soon as it is created.</summary>
     public bool _ActivateOnAwake;
     public Vector3 _DisplayNameOffset = new(0, 2, 0);
 
-    /// <summary>In deeper water it swims.</summary>
+    /// <summary>Depth of water above which the avatar swims.</summary>
     public float _Height;
 
-    /// <summary>It goes down steps of this height without falling.</summary>
+    /// <summary>Height of the steps that the avatar walks down without falling.</summary>
     public float _GroundSnapThreshold = .6f;
     public AvatarWallClimbParams _WallClimbParams = new();
     public AvatarBounceParams? _AvatarBounceParams;
@@ -49,12 +49,12 @@ public partial class AvatarController : SplineControl
     public float _ObjectDragAngleLimit = 50;
     public float _ObjectDragSnapPosLimit = .3f;
 
-    /// <summary>Seconds after a hit in which no other counts.</summary>
+    /// <summary>Seconds after a hit for which the avatar is immune.</summary>
     public float _FireballImmuneTime = 1;
     public AvatarShooting? _AvatarShootingData;
     public string[] _ProjectileFiringAreas;
 
-    /// <summary>The levels in which a jump in the air becomes a spin.</summary>
+    /// <summary>Levels in which a jump in the air becomes a spin.</summary>
     public string[] _AvatarAttackingAreas;
 
     public Vector3 _CSMColliderMountedPosition;
@@ -63,7 +63,7 @@ public partial class AvatarController : SplineControl
     public float _CSMColliderUnmountedHeight = 1.6f;
     public float _CSMColliderRadius = .3f;
 
-    /// <summary>A flyer that is slower falls into the water.</summary>
+    /// <summary>Speed below which a glider falls into the water.</summary>
     public float _FlySpeedLimitToSwim = 2;
     public Template? _WaterSplashParticle;
     public Template? _SwimParticle;
@@ -71,7 +71,7 @@ public partial class AvatarController : SplineControl
     public Template? _WaterSkimParticle;
     public Transform? _SwimParticleBone;
 
-    /// <summary>Carries the attitude in the air and on a pet. The body follows it; no clip may move it.</summary>
+    /// <summary>Bone with the attitude in the air and on a pet. The body follows it, so no clip may animate it.</summary>
     public Transform? _FlyingBone;
     public bool _NoFlyingLanding;
     public float _DefaultFlightPitch = 15;
@@ -81,7 +81,7 @@ public partial class AvatarController : SplineControl
     public float _AccelValueWithBoost = 2;
     public float _WaterDrag = 1;
 
-    /// <summary>Shows developers how it flies.</summary>
+    /// <summary>Shows flight data in the developers' view.</summary>
     [NotInScene]
     public bool mDisplayFlyingData;
 
@@ -89,10 +89,10 @@ public partial class AvatarController : SplineControl
     public float _GlideTakeOffTimer = .5f;
     public float _GlideModeAutoHeight = 2;
 
-    /// <summary>Degrees that a glider lies forward.</summary>
+    /// <summary>Forward tilt of a glider in degrees.</summary>
     public int _GlidingAngle = 60;
 
-    /// <summary>Seconds after a glide in which the suit can be taken off.</summary>
+    /// <summary>Seconds after a glide for which the suit can be taken off.</summary>
     public float _RemoveButtonTimer = 10;
     public FxData[] _GlidingFxData;
     public bool _ApplyGlideFxOnDive;
@@ -119,7 +119,7 @@ public partial class AvatarController : SplineControl
     private AvatarSubState mSubState;
     private Vector3 mVelocity;
 
-    /// <summary>Kept whatever steers; null while it is free.</summary>
+    /// <summary>Overrides steering while set.</summary>
     private Vector3? mLockedVelocity;
     private Vector3 mPushVelocity;
     private float mPushTimer;
@@ -154,7 +154,7 @@ public partial class AvatarController : SplineControl
 
     public event OnAvatarStateChanged? OnAvatarStateChange;
 
-    /// <summary>An effect at a glider's bone.</summary>
+    /// <summary>Effect that is attached to a bone during a glide.</summary>
     [SceneRecord]
     public class FxData
     {
@@ -195,7 +195,7 @@ public partial class AvatarController : SplineControl
         }
     }
 
-    /// <summary>How it moves now: a copy of its own, good until it moves otherwise.</summary>
+    /// <summary>Movement record in use: a copy that is valid until the medium changes.</summary>
     public AvatarStateData? pCurrentStateData { get; set; }
 
     public float pMaxForwardSpeed => pCurrentStateData?._MaxForwardSpeed ?? 0;
@@ -212,14 +212,14 @@ public partial class AvatarController : SplineControl
 
     public float pGravityMultiplier { get; set; } = 1;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>In metres per second.</summary>
     public Vector3 pVelocity
     {
         get => mVelocity;
         set => mVelocity = value;
     }
 
-    /// <summary>Degrees of this tick.</summary>
+    /// <summary>Turn in this tick in degrees.</summary>
     public float pRotation { get; set; }
 
     public float pRotVel { get; set; }
@@ -231,7 +231,7 @@ public partial class AvatarController : SplineControl
     public bool pCanGlide { get; set; } = true;
     public float pFidgetTime { get; set; }
 
-    /// <summary>Hears of the end of a ride or walk along a path.</summary>
+    /// <summary>Receives a message at the end of a ride or a walk along a path.</summary>
     public SceneObject? pEndSplineMessageObject { get; set; }
     public Walker pController { get; private set; } = null!;
     public AvatarProperties? pProperties { get; private set; }
@@ -240,7 +240,7 @@ public partial class AvatarController : SplineControl
     public Vector3 pLastPositionOnGround { get; set; } = DEFAULT_GROUND_POS;
     public Companion? pPetObject { get; set; }
 
-    /// <summary>It hasn't been placed yet, and hangs below the world.</summary>
+    /// <summary>True until the avatar has been placed: it waits below the world.</summary>
     public bool pIsWaiting => transform.Position.Y < UnderWorld;
 
     internal bool pIsPlayer => AvAvatar.IsCurrentPlayer(Owner);
@@ -278,7 +278,7 @@ public partial class AvatarController : SplineControl
             AvAvatar.pState = AvatarState.IDLE;
         }
         mGlider.Suits.AskStore();
-        // A tilted tablet doesn't steer it.
+        // Tilting a tablet must not steer the avatar.
         foreach (var axis in new[] { "Horizontal", "Vertical" })
             ZVInput.pInstance.EnableInputType(axis, InputType.ACCELEROMETER, false);
         if (AvAvatar.pObject == null || pIsPlayer)
@@ -304,7 +304,10 @@ public partial class AvatarController : SplineControl
         ResourceManager.LoadLevelStarted -= OnLevelLoadStarted;
     }
 
-    /// <summary>What carries it goes with the level; it doesn't, and it comes on its feet.</summary>
+    /// <summary>
+    /// Called when another level is about to load. The avatar survives that, but whatever carries it doesn't, so it leaves that and stands
+    /// on its feet.
+    /// </summary>
     private void OnLevelLoadStarted(string inLevel)
     {
         if (!pIsPlayer)
@@ -316,7 +319,7 @@ public partial class AvatarController : SplineControl
         mFeet.LeaveCarrier();
     }
 
-    /// <summary>What is carried stays behind.</summary>
+    /// <summary>Destroys what the avatar carries, which doesn't come along into the next scene.</summary>
     protected override void OnSceneLoaded(string name, bool added)
     {
         if (Enabled && pPlayerCarrying)
@@ -341,7 +344,7 @@ public partial class AvatarController : SplineControl
         }
     }
 
-    /// <summary>One tick; whoever shows another avatar steps it with this.</summary>
+    /// <summary>Moves the avatar by one tick. Must be called for any avatar but the child's own.</summary>
     public void DoUpdate()
     {
         if (_MainRoot == null && _MainRootName.Length > 0 && Owner.FindChild(_MainRootName) is { } root)
@@ -361,7 +364,7 @@ public partial class AvatarController : SplineControl
         }
         Fall();
         Steer();
-        // The thing that the avatar has come to use may hold it.
+        // The object that the avatar has just used may have frozen it.
         if (pIsFrozen)
             return;
         if (pIsPlayer && pCamera is { } camera)
@@ -385,7 +388,7 @@ public partial class AvatarController : SplineControl
             mGlider.UpdateButtons();
     }
 
-    /// <summary>Clips keep the body upright; here it leans over them.</summary>
+    /// <summary>Tilts the body after the animation, whose clips keep it upright.</summary>
     protected override void LateUpdate()
     {
         if (_MainRoot == null)

@@ -2,7 +2,7 @@ namespace DEZidaz.Avatar;
 
 using System.Collections;
 
-/// <summary>The child's own figure, dancing. It comes as soon as its look is known, and goes with the place where it stands.</summary>
+/// <summary>Copy of the child's avatar that dances. Appears as soon as the child's look is known, and disappears with its object.</summary>
 public class GladChild : Component
 {
     private const string Gesture = "Dance";
@@ -28,7 +28,7 @@ public class GladChild : Component
             yield break;
         mFigure = twin.mAvatar;
         twin.LoadBundlesAndUpdateAvatar();
-        // Its movements begin with the next tick. Until then it would stand stiffly.
+        // Hidden until the next tick, in which its animation starts: before, it would stand stiffly.
         var size = mFigure!.Transform.LocalScale;
         mFigure.Transform.LocalScale = Vector3.Zero;
         yield return null;

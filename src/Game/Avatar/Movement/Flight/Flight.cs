@@ -1,32 +1,32 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// How somebody flies, on a pet or on own wings: stick, slope, wing beats and brakes change the speed, and it goes where the nose
-/// points. Roll and pitch are fractions of a full turn; below 0 the nose is up.
+/// Flight model, for pets as well as for an avatar's own wings: stick, slope, wing beats and brakes change the speed, and the flight goes
+/// where the nose points. Roll and pitch are fractions of a full turn; a negative pitch is nose up.
 /// </summary>
 public sealed class Flight
 {
-    /// <summary>Whoever is slower stands still in the air.</summary>
+    /// <summary>Speed below which a flight becomes a hover.</summary>
     public const float MinHoverSpeed = 1;
 
     private const float FullTurn = 360;
     private const float TakeOffSeconds = .5f;
     private const float SpeedPerVelocity = 1.2f;
 
-    /// <summary>How fast the attitude follows an aimed stick.</summary>
+    /// <summary>Rate at which the attitude follows an aiming stick.</summary>
     private const float AimRate = 5;
 
-    /// <summary>Full turns a second for each unit of a turn rate.</summary>
+    /// <summary>Full turns per second for each unit of a turn rate.</summary>
     private const float TurnPerRate = .2f;
 
-    /// <summary>The share of the attitude that goes in a second for each unit of a damp rate.</summary>
+    /// <summary>Fraction of the attitude that is lost per second for each unit of a damp rate.</summary>
     private const float DampPerRate = 1.2f;
     private const float LeastPitchTurn = .5f;
 
-    /// <summary>Degrees a second for a roll of a full turn.</summary>
+    /// <summary>Degrees per second for a roll of a full turn.</summary>
     private const float BankTurn = 750;
 
-    /// <summary>At this speed it turns as slowly as it can.</summary>
+    /// <summary>Speed at which turning is slowest.</summary>
     private const float FastestTurner = 120;
 
     private const float SpeedDamp = .02f;
@@ -41,8 +41,10 @@ public sealed class Flight
     private const float Level = .001f;
     private const float ImpactRate = 5;
 
-    /// <summary>Degrees that others lean for each metre a second that they rise, and for each degree that they turn.</summary>
+    /// <summary>Pitch of other players in degrees, for each metre per second at which they rise.</summary>
     private const float OthersPitch = -5;
+
+    /// <summary>Roll of other players in degrees, for each degree that they turn.</summary>
     private const float OthersRoll = 25;
     private const float OthersMostLean = 45;
     private const float OthersRollRate = .5f;
@@ -52,14 +54,14 @@ public sealed class Flight
     private float mSlownessFade;
     private float mGlideTakeOffLeft;
 
-    /// <summary>Without it nobody steers.</summary>
+    /// <summary>Flight record; without one, the flight can't be steered.</summary>
     public AvatarFlyingData? Data { get; set; } = new();
     public FlyingState Phase { get; set; } = FlyingState.TakeOff;
 
-    /// <summary>Sinks, as a glider does.</summary>
+    /// <summary>True if the flight sinks like a glider.</summary>
     public bool IsGliding { get; set; }
 
-    /// <summary>On own wings nobody brakes or hovers.</summary>
+    /// <summary>True if the avatar flies on its own wings, with which it can neither brake nor hover.</summary>
     public bool HasOwnWings { get; set; }
     public float Speed { get; set; }
     public float Roll { get; set; }
@@ -69,14 +71,14 @@ public sealed class Flight
     public float TakeOffLeft { get; set; } = 3;
     public bool IsBraking { get; private set; }
 
-    /// <summary>The highest that wing beats came to at last.</summary>
+    /// <summary>Top speed for the latest wing beats.</summary>
     public float MaxSpeed { get; private set; }
 
-    /// <summary>Euler angles.</summary>
+    /// <summary>In Euler angles.</summary>
     public Vector3 Attitude => new(Pitch * FullTurn, 0, Roll * FullTurn);
 
-    /// <summary>The attitude of somebody else, of whose flight only the speed is known.</summary>
-    /// <param name="lean">So far.</param>
+    /// <summary>Calculates the attitude of another player, of whose flight only the speed is known.</summary>
+    /// <param name="lean">Current attitude.</param>
     public static Vector3 Lean(Vector3 lean, float rising, float turning, float delta)
     {
         var pitch = Math.Clamp(rising * OthersPitch, -OthersMostLean, OthersMostLean);
@@ -84,7 +86,7 @@ public sealed class Flight
         return new Vector3(Maths.Lerp(lean.X, pitch, delta), 0, Maths.Lerp(lean.Z, roll, delta * OthersRollRate));
     }
 
-    /// <summary>Begins level, as fast as it is.</summary>
+    /// <summary>Starts the flight level, at the speed that the avatar has.</summary>
     public void TakeOff(Vector3 velocity)
     {
         TakeOffLeft = TakeOffSeconds;
@@ -97,9 +99,9 @@ public sealed class Flight
         Launch(velocity);
     }
 
-    /// <summary>One tick.</summary>
-    /// <param name="nose">Where it points.</param>
-    /// <param name="velocity">So far.</param>
+    /// <summary>Advances the flight by one tick and returns the new velocity.</summary>
+    /// <param name="nose">Direction in which the nose points.</param>
+    /// <param name="velocity">Current velocity.</param>
     public Vector3 Step(in FlightControls controls, Vector3 nose, Vector3 velocity, float delta)
     {
         switch (Phase)
@@ -155,7 +157,7 @@ public sealed class Flight
         return velocity;
     }
 
-    /// <summary>Degrees that it turns in a tick: whoever rolls flies a curve, a wide one at full speed.</summary>
+    /// <summary>Returns the turn for this tick in degrees: a roll makes the flight turn, in a wider curve at high speed.</summary>
     public float GetTurn(Vector3 velocity, float delta)
     {
         if (Data is not { } data)
@@ -164,7 +166,7 @@ public sealed class Flight
         return delta * mTurnFactor * Roll * data._YawTurnRate * -BankTurn;
     }
 
-    /// <summary>Takes a share of the speed, which comes back bit by bit.</summary>
+    /// <summary>Reduces the speed by a fraction, which recovers gradually.</summary>
     public void Slow(float share, float seconds)
     {
         mSlowness = seconds > 0 ? share : 0;
@@ -173,9 +175,9 @@ public sealed class Flight
 
     public void Recover(float delta) => mSlowness = Math.Max(0, mSlowness - mSlownessFade * delta);
 
-    /// <summary>Bounces off something that its pet has noticed.</summary>
-    /// <param name="angle">Degrees between the way and the thing; 0 is head-on.</param>
-    /// <param name="side">-1 for a thing at the left, 1 at the right.</param>
+    /// <summary>Bounces off an obstacle that the pet has detected.</summary>
+    /// <param name="angle">Angle in degrees between the way and the obstacle; 0 is head-on.</param>
+    /// <param name="side">-1 for an obstacle on the left, 1 for one on the right.</param>
     public void Hit(float angle, int side, float delta)
     {
         if (Data is not { } data)
@@ -185,7 +187,7 @@ public sealed class Flight
         Roll = Math.Clamp(data._BounceOnCollision * side * delta, -most, most);
     }
 
-    /// <summary>Rubs along something.</summary>
+    /// <summary>Loses speed by brushing against something.</summary>
     /// <param name="share">From 0 for a graze to 1 for head-on.</param>
     public void Rub(float share, float delta)
     {
@@ -193,7 +195,7 @@ public sealed class Flight
             Speed = Maths.Lerp(Speed, data._Speed.Min, share * delta * ImpactRate);
     }
 
-    /// <summary>Comes down onto ground that it flies towards.</summary>
+    /// <summary>Levels out on ground towards which the flight goes.</summary>
     public void TouchDown(float share, bool stops, float delta)
     {
         if (Pitch <= 0)
@@ -235,7 +237,7 @@ public sealed class Flight
         Roll = Math.Clamp(Roll, -data._MaxRoll / FullTurn, data._MaxRoll / FullTurn);
     }
 
-    /// <summary>Down makes it faster, up slower.</summary>
+    /// <summary>Speeds up in a dive, and slows down in a climb.</summary>
     private void FollowSlope(AvatarFlyingData data, float delta)
     {
         var rate =

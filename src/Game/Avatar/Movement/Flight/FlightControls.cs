@@ -1,32 +1,34 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What the child and the world do to a flight in one tick.</summary>
+/// <summary>Inputs of a flight in one tick, from the child and from the world.</summary>
 public readonly record struct FlightControls()
 {
-    /// <summary>The stick, from -1 to 1.</summary>
+    /// <summary>Stick position to the side, from -1 to 1.</summary>
     public float Sideways { get; init; }
 
-    /// <summary>The stick, from -1 to 1; forwards is up.</summary>
+    /// <summary>Stick position forwards or backwards, from -1 to 1; forwards is up.</summary>
     public float Ahead { get; init; }
 
-    /// <summary>The share of the steepest attitude that a full stick holds; null for a stick that turns on and on.</summary>
+    /// <summary>
+    /// Fraction of the steepest attitude that a fully deflected stick holds; null if the stick sets the rate of turning instead.
+    /// </summary>
     public float? Aim { get; init; }
     public bool Brakes { get; init; }
 
-    /// <summary>There are wings that can beat: those of a pet.</summary>
+    /// <summary>True if there are wings that can beat, which only a pet has.</summary>
     public bool HasPower { get; init; }
     public bool Flaps { get; init; }
 
-    /// <summary>How fast the pet is, compared with others.</summary>
+    /// <summary>Speed of the pet relative to others.</summary>
     public float Swiftness { get; init; } = 1;
 
-    /// <summary>Helps whoever lies behind in a race.</summary>
+    /// <summary>Speed bonus for those who are behind in a race.</summary>
     public float CatchUp { get; init; }
 
-    /// <summary>What a boost adds to the highest speed.</summary>
+    /// <summary>Fraction that a boost adds to the top speed.</summary>
     public float BoostSpeed { get; init; }
     public float BoostPush { get; init; }
 
-    /// <summary>Speed that water takes each second.</summary>
+    /// <summary>Speed lost per second while skimming over water.</summary>
     public float WaterDrag { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Shows developers how somebody flies.</summary>
+/// <summary>Shows flight data in the developers' view.</summary>
 internal static class FlightGauges
 {
     private static readonly Rect First = new(0, 300, 300, 100);

@@ -3,12 +3,12 @@ namespace DEZidaz.Avatar;
 using System.Globalization;
 
 /// <summary>
-/// Flight suits: wings that let an avatar glide. A child puts on the one that it chose last, which its look remembers, as long as it
-/// has it, else the one that the store offers.
+/// Flight suits: wings that let an avatar glide. The child wears the suit that it chose last, which its look remembers, or else the one
+/// that the store offers.
 /// </summary>
-/// <param name="category">Of all suits.</param>
-/// <param name="memory">The attribute of the look that remembers.</param>
-/// <param name="gender">Of those that fit: "M" or "F".</param>
+/// <param name="category">Item category of the suits.</param>
+/// <param name="memory">Key of the look's attribute that remembers the last suit.</param>
+/// <param name="gender">Gender that a suit has to fit: "M" or "F".</param>
 public sealed class FlightSuits(int category, string memory, string gender)
 {
     private const string WingPart = "Wing";
@@ -18,10 +18,10 @@ public sealed class FlightSuits(int category, string memory, string gender)
     private int mStore = -1;
     private ItemData? mOffered;
 
-    /// <summary>Null until it is asked for.</summary>
+    /// <summary>Suit that was chosen last; null until it is looked up.</summary>
     public ItemData? Last { get; private set; }
 
-    /// <summary>The child wears one.</summary>
+    /// <summary>True if the child's avatar wears a flight suit.</summary>
     public static bool IsWorn =>
         AvatarData
             .pInstanceInfo.FindPart(AvatarData.pPartSettings.AVATAR_PART_HAND)
@@ -75,7 +75,7 @@ public sealed class FlightSuits(int category, string memory, string gender)
         return owned?.Item ?? mOffered;
     }
 
-    /// <summary>Without a suit it takes the last one.</summary>
+    /// <summary>Remembers a suit. If null, looks up the last one.</summary>
     public void Choose(ItemData? suit)
     {
         Last = suit ?? Find() ?? Last;
@@ -83,7 +83,7 @@ public sealed class FlightSuits(int category, string memory, string gender)
             Remember();
     }
 
-    /// <summary>The store's suit needn't be remembered.</summary>
+    /// <summary>Stores the last suit in the look, unless it is the one that the store offers anyway.</summary>
     public void Remember()
     {
         if (Last is { } suit && mOffered?.ItemID != suit.ItemID)

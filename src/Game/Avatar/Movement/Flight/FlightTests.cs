@@ -1,6 +1,6 @@
 namespace Zidaz.Tests;
 
-/// <summary>How a flight answers to stick, wings and brakes.</summary>
+/// <summary>Tests of how a flight reacts to stick, wings and brakes.</summary>
 public class FlightTests
 {
     private const float Tick = 1f / 60;

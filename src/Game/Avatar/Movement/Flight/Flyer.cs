@@ -1,27 +1,27 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// Lets a figure fly, on a pet or on its own wings: brings stick and buttons to its <see cref="Flight"/>, and shows what comes of
-/// it.
+/// Flight controller of an avatar, on a pet or on its own wings: passes stick and buttons to its <see cref="Flight"/>, and applies the
+/// results.
 /// </summary>
 internal sealed class Flyer(AvatarController figure, Flight flight, Glider glider)
 {
     private const float TakeOffLift = 10;
     private const float TakeOffPush = 15;
 
-    /// <summary>Metres that a flying pet sees.</summary>
+    /// <summary>Distance in metres at which a flying pet detects obstacles.</summary>
     private const float Sight = 10;
 
-    /// <summary>Stands for a side when nothing is in sight.</summary>
+    /// <summary>Stands for a side if no obstacle is in sight.</summary>
     private const int NoSide = 255;
 
-    /// <summary>Metres above and below the feet within which there is ground to land on.</summary>
+    /// <summary>Distance in metres above and below the feet within which there must be ground for a landing.</summary>
     private const float LandingProbe = .5f;
 
-    /// <summary>How fast a rider leans with the ground.</summary>
+    /// <summary>Rate at which a rider tilts with the ground.</summary>
     private const float LeanRate = 5;
 
-    /// <summary>Of somebody else's flight, which is known only by its speed.</summary>
+    /// <summary>Attitude of another player, estimated from the speed.</summary>
     private Vector3 mOthersLean;
 
     private Transform? Bone => figure._FlyingBone;
@@ -42,7 +42,7 @@ internal sealed class Flyer(AvatarController figure, Flight flight, Glider glide
             collider.Owner.Active = state != FlyingState.Grounded;
     }
 
-    /// <summary>One tick in the air; the sticks go from -1 to 1.</summary>
+    /// <summary>Simulates one tick in the air; both axes range from -1 to 1.</summary>
     public void Fly(float sideways, float ahead)
     {
         flight.Recover(Clock.Delta);
@@ -59,7 +59,7 @@ internal sealed class Flyer(AvatarController figure, Flight flight, Glider glide
     public void Steer(float sideways, float ahead) =>
         figure.pVelocity = flight.Steer(ReadControls(sideways, ahead), Nose, figure.pVelocity, Clock.Delta);
 
-    /// <summary>For figures that somebody else steers: here they only lean.</summary>
+    /// <summary>Tilts an avatar that isn't steered here.</summary>
     public void Lean()
     {
         if (Bone == null)
@@ -68,7 +68,7 @@ internal sealed class Flyer(AvatarController figure, Flight flight, Glider glide
         Bone.LocalEuler = mOthersLean;
     }
 
-    /// <summary>A rider leans with the ground.</summary>
+    /// <summary>Tilts a rider with the ground.</summary>
     public void LeanWith(Vector3 ground)
     {
         if (!figure.pPlayerMounted || Bone == null || ground.LengthSquared() <= float.Epsilon)
@@ -81,7 +81,7 @@ internal sealed class Flyer(AvatarController figure, Flight flight, Glider glide
         Bone.Rotation = Quaternion.Slerp(Bone.Rotation, Maths.Look(ahead, ground), share);
     }
 
-    /// <summary>Loses speed by what it runs into.</summary>
+    /// <summary>Loses speed by running into something.</summary>
     public void Bump(Transform body, WalkerContact contact)
     {
         var isWater = contact.Object.Tag == Swimmer.WaterName;
@@ -92,7 +92,7 @@ internal sealed class Flyer(AvatarController figure, Flight flight, Glider glide
             flight.TouchDown(share, !isWater && AvAvatar.pLevelState == AvatarLevelState.NORMAL, Clock.Delta);
     }
 
-    /// <summary>Bounces off something that the pet has noticed; false if it flies past it.</summary>
+    /// <summary>Bounces off an obstacle that the pet has detected. Returns false if the flight goes past it.</summary>
     public bool Hit(Vector3 nose, Collider other)
     {
         if (flight.Phase != FlyingState.Normal || flight.Data == null || !Look(nose, out var point, out var side))
@@ -102,7 +102,9 @@ internal sealed class Flyer(AvatarController figure, Flight flight, Glider glide
         return true;
     }
 
-    /// <summary>Looks ahead and to both sides: -1 for something at the left, 1 at the right, 0 straight ahead.</summary>
+    /// <summary>
+    /// Looks for obstacles ahead and to both sides, by raycasts; the side is -1 for left, 1 for right and 0 for straight ahead.
+    /// </summary>
     public bool Look(Vector3 from, out Vector3 point, out int seen)
     {
         point = default;
@@ -122,7 +124,7 @@ internal sealed class Flyer(AvatarController figure, Flight flight, Glider glide
         return seen != NoSide;
     }
 
-    /// <summary>Called while it touches the ground.</summary>
+    /// <summary>Called while the avatar touches the ground: lands, unless the flight is too fast.</summary>
     public void LandIfSlow()
     {
         var pet = Companion.pCurrent;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>A figure that lies in the air, with the effects of its wings. It begins with the glide and ends with it.</summary>
+/// <summary>Pose of a gliding figure, which lies in the air, and the effects of its wings. Created for one glide.</summary>
 public sealed class GlidePose
 {
     private const float Dive = .01f;
@@ -11,8 +11,8 @@ public sealed class GlidePose
     private readonly List<SceneObject> mEffects = [];
     private readonly bool mOnlyInDives;
 
-    /// <param name="body">The part of the figure that lies down.</param>
-    /// <param name="onlyInDives">Whether the effects wait for a dive.</param>
+    /// <param name="body">Part of the figure that lies down.</param>
+    /// <param name="onlyInDives">Shows the effects only in dives.</param>
     public GlidePose(SceneObject figure, Transform? body, AvatarController.FxData[] effects, bool onlyInDives)
     {
         mOnlyInDives = onlyInDives;
@@ -34,8 +34,8 @@ public sealed class GlidePose
         }
     }
 
-    /// <param name="flight">Its pitch counts; the body rolls by itself.</param>
-    /// <param name="lean">Degrees that a level glider lies forward.</param>
+    /// <param name="flight">Flight whose pitch is applied; the body rolls by itself.</param>
+    /// <param name="lean">Forward tilt of a level glide in degrees.</param>
     public void Show(Flight flight, float lean)
     {
         mRoot.Transform.LocalEuler = new Vector3(flight.Attitude.X + lean, 0, 0);
@@ -45,7 +45,7 @@ public sealed class GlidePose
             effect.Active = flight.Pitch > Dive;
     }
 
-    /// <summary>The body stands again.</summary>
+    /// <summary>Ends the pose, so that the body stands upright again.</summary>
     public void End(SceneObject figure)
     {
         if (mBody != null)

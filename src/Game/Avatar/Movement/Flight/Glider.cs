@@ -1,25 +1,25 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// Lets a figure glide on the wings of a flight suit, from the leap to the landing, and offers the child the buttons that spread them
-/// and take them off.
+/// Lets an avatar glide on the wings of a flight suit, from take-off to landing, and updates the buttons that spread the wings and take
+/// them off.
 /// </summary>
 internal sealed class Glider(AvatarController figure, Flight flight)
 {
-    /// <summary>The age of pets on which nobody glides.</summary>
+    /// <summary>Age from which on a pet can't be used to glide.</summary>
     private const int GrownUp = 3;
     private const float Leap = 2;
 
     private GlidePose? mPose;
 
-    /// <summary>Seconds in which the suit can still be taken off.</summary>
+    /// <summary>Seconds for which the suit can still be taken off.</summary>
     private float mRemovalLeft;
     private bool mHasJustLanded;
     private bool mLeavesPet;
 
     public bool IsLying => mPose != null;
 
-    /// <summary>Those that fit the child.</summary>
+    /// <summary>Flight suits that fit the child.</summary>
     public FlightSuits Suits =>
         field ??= new FlightSuits(
             figure._FlightSuitCategoryIDs,
@@ -43,7 +43,7 @@ internal sealed class Glider(AvatarController figure, Flight flight)
         mPose?.End(figure.Owner);
         mPose = new GlidePose(figure.Owner, figure._MainRoot, figure._GlidingFxData, figure._ApplyGlideFxOnDive);
         Spread();
-        // From a grown pet's back it flies on under power.
+        // From the back of a grown-up pet, the avatar flies on under power.
         foreach (var button in new[] { "WingFlap", "WyrmlingBrake" })
             ZVInput.pInstance.EnableInputType(button, InputType.BUTTONS, !flight.IsGliding);
         if (mLeavesPet)
@@ -86,7 +86,7 @@ internal sealed class Glider(AvatarController figure, Flight flight)
         figure.SetFlyingState(FlyingState.Grounded);
     }
 
-    /// <summary>It has landed, or moves on in another way, and stands upright again.</summary>
+    /// <summary>Ends the glide after a landing, or if the avatar moves on in another way, and makes it stand upright.</summary>
     public void End()
     {
         flight.HasOwnWings = false;
@@ -95,7 +95,7 @@ internal sealed class Glider(AvatarController figure, Flight flight)
         TellPet(false);
     }
 
-    /// <summary>With a suit on, or from a pet's back once a suit is known.</summary>
+    /// <summary>True if the avatar wears a flight suit, or if it rides and a suit is known.</summary>
     public bool CanGlide()
     {
         if (FlightSuits.IsWorn)
@@ -137,7 +137,7 @@ internal sealed class Glider(AvatarController figure, Flight flight)
     public static void OfferRemoval(bool isOffered) =>
         ZVInput.pInstance.EnableInputType("Remove", InputType.BUTTONS, isOffered);
 
-    /// <summary>After a glide the suit can be taken off for a while.</summary>
+    /// <summary>Updates the button that takes off the suit, which is shown for a while after a glide.</summary>
     public void UpdateRemoval()
     {
         if (mHasJustLanded)

@@ -1,13 +1,13 @@
 namespace AvatarMapData;
 
-/// <summary>An animation by name, and the parameter that leads to it.</summary>
+/// <summary>Maps the name of an animation to the animator parameter that starts it.</summary>
 [SceneRecord]
 public struct AnimInfo
 {
     public string _AnimName;
     public AnimatorInfo? _ParamInfo;
 
-    /// <summary>Unknown names change nothing.</summary>
+    /// <summary>Applies the parameter of an animation; unknown names have no effect.</summary>
     internal static void Apply(List<AnimInfo> infos, string name, Animator? animator)
     {
         if (animator == null || name.Length == 0)

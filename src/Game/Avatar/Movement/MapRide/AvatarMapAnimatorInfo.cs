@@ -1,10 +1,10 @@
 namespace AvatarMapData;
 
-/// <summary>How the child's figure moves on a map.</summary>
+/// <summary>Animations of the child's avatar on a map.</summary>
 [SceneRecord]
 public class AvatarMapAnimatorInfo
 {
-    /// <summary>Takes the place of the figure's own.</summary>
+    /// <summary>Replaces the avatar's own state machine.</summary>
     public StateMachine? m_RuntimeAnimatorController;
     public List<AnimInfo> m_AvatarAnimatorInfo = [];
 

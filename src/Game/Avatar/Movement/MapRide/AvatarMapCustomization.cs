@@ -1,8 +1,8 @@
 namespace AvatarMapData;
 
 /// <summary>
-/// Dresses the child's figure for its way along a map: what it rides, carries and doesn't show. Ask for the path follower first,
-/// then dress it; <see cref="Reset"/> takes everything back.
+/// Equipment of the child's avatar for its way along a map: what it rides and carries, and which parts are hidden. Call
+/// <see cref="GetAvatarSpline"/> first, then <see cref="Customize"/>; <see cref="Reset"/> undoes everything.
 /// </summary>
 [SceneRecord]
 public class AvatarMapCustomization
@@ -12,7 +12,7 @@ public class AvatarMapCustomization
     public List<DisablePartData> m_DisabledAvatarPart = [];
     public AvatarMapAnimatorInfo m_AvatarMapAnimatorInfo = new();
 
-    /// <summary>Moves the figure: that of the ride, else its own.</summary>
+    /// <summary>Returns the path follower that moves the avatar: that of the ride, or else its own.</summary>
     public PathFollower? GetAvatarSpline() =>
         m_AvatarParentData.GetParentSpline()
         ?? (AvAvatar.pObject == null ? null : AvAvatar.pObject.Get<PathFollower>());

@@ -1,15 +1,15 @@
 namespace AvatarMapData;
 
-/// <summary>What the child's figure rides along the paths of a map.</summary>
+/// <summary>Ride of the child's avatar along the paths of a map.</summary>
 [SceneRecord]
 public class AvatarParentData
 {
     private const string Place = "ZVQAvatar";
 
-    /// <summary>Has a path follower and a child "ZVQAvatar" where the figure sits.</summary>
+    /// <summary>Template of the ride, with a path follower and a child "ZVQAvatar" where the avatar sits.</summary>
     public Template? m_ParentTemplate;
 
-    /// <summary>The ride's animated body.</summary>
+    /// <summary>Name of the ride's animated body.</summary>
     public string m_ChildName = "";
     public Vector3 m_ChildScale = Vector3.One;
     public List<AnimInfo> m_ChildAnimatorInfo = [];
@@ -17,7 +17,7 @@ public class AvatarParentData
     private SceneObject? mAvatarParent;
     private Animator? mChildAnimator;
 
-    /// <summary>Makes the ride, if there is one.</summary>
+    /// <summary>Returns the path follower of the ride, which is created if necessary; null if there is no ride.</summary>
     public PathFollower? GetParentSpline()
     {
         if (m_ParentTemplate == null)
@@ -27,7 +27,7 @@ public class AvatarParentData
         return mAvatarParent.Get<PathFollower>();
     }
 
-    /// <summary>Puts the figure on something that moves it, or on its own feet again.</summary>
+    /// <summary>Attaches the avatar to something that moves it, or lets it walk by itself again.</summary>
     public void ConfigureAvatar(Transform? inParent, bool inEnableComponents)
     {
         if (AvAvatar.pObject == null)
@@ -58,7 +58,7 @@ public class AvatarParentData
             body.Transform.LocalScale = m_ChildScale;
             mChildAnimator = body.Get<Animator>();
         }
-        // It carries the figure, which outlives the scene.
+        // The ride carries the avatar, which survives scene changes.
         ride.Keep();
     }
 

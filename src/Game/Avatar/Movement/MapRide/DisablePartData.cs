@@ -1,6 +1,6 @@
 namespace AvatarMapData;
 
-/// <summary>A part of the child's figure that doesn't show on a map.</summary>
+/// <summary>Part of the child's avatar that is hidden on a map.</summary>
 [SceneRecord]
 public class DisablePartData
 {

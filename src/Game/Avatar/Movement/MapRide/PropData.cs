@@ -1,6 +1,6 @@
 namespace AvatarMapData;
 
-/// <summary>Something that the child's figure carries on a map.</summary>
+/// <summary>Prop that the child's avatar carries on a map.</summary>
 [SceneRecord]
 public class PropData
 {

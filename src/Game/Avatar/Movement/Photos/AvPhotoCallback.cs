@@ -1,4 +1,4 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Hears of a finished picture.</summary>
+/// <summary>Called with a finished photo.</summary>
 public delegate void AvPhotoCallback(Texture? inTexture, object? inUserData);

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>One picture that is waited for.</summary>
+/// <summary>Pending request for a photo.</summary>
 public class AvPhotoLoader(AvatarPhotoManager inManager, string inUserID, AvatarData.InstanceInfo inAvatar)
 {
     public AvPhotoCallback? _Callback;
@@ -9,13 +9,13 @@ public class AvPhotoLoader(AvatarPhotoManager inManager, string inUserID, Avatar
 
     public string _UserID => inUserID;
 
-    /// <summary>Requests for one child share the figure.</summary>
+    /// <summary>Figure to photograph, which is shared by all requests for one child.</summary>
     public AvatarData.InstanceInfo pAvatarInst => inAvatar;
 
-    /// <summary>Ticks between the figure's last piece and the picture.</summary>
+    /// <summary>Ticks to wait once the figure is complete.</summary>
     public int pFrameCounter { get; set; } = 3;
 
-    /// <summary>True once the picture is delivered.</summary>
+    /// <summary>Returns true once the photo has been delivered.</summary>
     public bool Update()
     {
         if (!inAvatar.pIsReady || pFrameCounter-- >= 1)

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Puts a finished picture on a widget, if that is still there.</summary>
+/// <summary>Puts a finished photo on a widget, if that still exists.</summary>
 public class AvPhotoSetter(UIWidget inItem)
 {
     public void PhotoCallback(Texture? inTexture, object? inUserData)

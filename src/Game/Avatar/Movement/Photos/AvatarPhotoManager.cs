@@ -1,27 +1,27 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// Takes pictures of children's figures for lists: each is dressed far below the world, photographed once and kept for the rest of
-/// the run.
+/// Takes photos of children's avatars for lists: each figure is dressed far below the world and photographed once, and the photo is cached
+/// for the rest of the run.
 /// </summary>
 public class AvatarPhotoManager : Component
 {
     private static readonly Vector3 CopyPlace = new(0, -5000, 0);
 
-    /// <summary>Where a figure stands before the camera.</summary>
+    /// <summary>Where a figure stands in front of the camera.</summary>
     private static readonly Vector3 PhotoPlace = new(50, 0, 0);
 
     public AvatarPictureCamera _AvatarCam;
     public Light? _AvatarLight;
 
-    /// <summary>Shows the face instead of the whole figure.</summary>
+    /// <summary>Shows the head instead of the whole figure.</summary>
     public bool _IsHeadShot;
     public int _WaitFrames = 3;
     public int _RenderTextureWidth = 64;
     public int _RenderTextureHeight = 64;
     public Vector3 _HeadShotCamOffset = new(0, .1f, 1.3f);
 
-    /// <summary>Keeps the figure and shows it as it moves.</summary>
+    /// <summary>Keeps the figure and shows it live, instead of a still photo.</summary>
     public bool _LiveShot;
 
     private static AvatarPhotoManager? mInstance;
@@ -41,7 +41,7 @@ public class AvatarPhotoManager : Component
     [Living]
     public static AvatarPhotoManager? pInstance => mInstance.OrNull();
 
-    /// <summary>By the children's ids.</summary>
+    /// <summary>Cached photos by user ID.</summary>
     public Dictionary<string, Texture> pPictureCache { get; } = [];
 
     public static AvatarPhotoManager? Init(string inName)
@@ -55,7 +55,7 @@ public class AvatarPhotoManager : Component
         return rig.Get<AvatarPhotoManager>();
     }
 
-    /// <summary>A figure that is dressed like a child's; it stands still.</summary>
+    /// <summary>Creates a figure that is dressed like a child's avatar and stands still.</summary>
     public static AvatarData.InstanceInfo LoadAvatar(string inUserID)
     {
         var instance = new AvatarData.InstanceInfo { mMergeWithDefault = true };
@@ -98,7 +98,7 @@ public class AvatarPhotoManager : Component
             _RenderTextureWidth = camera.Target.Width;
             _RenderTextureHeight = camera.Target.Height;
         }
-        // It draws when it is asked to.
+        // The camera renders only on request.
         camera.Enabled = false;
         SwitchLight(false);
     }
@@ -113,7 +113,7 @@ public class AvatarPhotoManager : Component
     public void TakePhotoUI(string inUserID, AvPhotoCallback? inCallback, object? inUserData) =>
         TakePhotoUI(inUserID, null, inCallback, inUserData);
 
-    /// <summary>Shows the default image until the photo is there.</summary>
+    /// <summary>Requests a photo for the UI; the default image is shown until it is finished.</summary>
     public void TakePhotoUI(string inUserID, Texture? inDefaultImage, AvPhotoCallback? inCallback, object? inUserData)
     {
         if (AnswerFromCache(inUserID, inCallback, inUserData))
@@ -147,7 +147,7 @@ public class AvatarPhotoManager : Component
         );
     }
 
-    /// <summary>Photographs a dressed figure, which is gone afterwards.</summary>
+    /// <summary>Photographs a dressed figure, which is then destroyed.</summary>
     public virtual Texture? TakeAShot(
         SceneObject? inAvatar,
         Texture? inDstTexture,
@@ -184,7 +184,7 @@ public class AvatarPhotoManager : Component
         return inDstTexture;
     }
 
-    /// <summary>The head of anything; it stands where it stood afterwards.</summary>
+    /// <summary>Photographs the head of any object, which is put back to its place afterwards.</summary>
     public virtual void TakeAShot(SceneObject inObject, ref Texture? ioDstTexture, Transform inHead)
     {
         if (ioDstTexture == null)

@@ -1,10 +1,10 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Takes single pictures of whatever stands before it.</summary>
+/// <summary>Camera that takes single pictures of whatever is in front of it.</summary>
 [Needs(typeof(Camera))]
 public class AvatarPictureCamera : ZVBehaviour
 {
-    /// <summary>Width by height; 0 for that of its picture.</summary>
+    /// <summary>Aspect ratio (width to height); 0 for that of the picture.</summary>
     public float _Aspect;
 
     private static Texture? mSendTexture;
@@ -45,7 +45,7 @@ public class AvatarPictureCamera : ZVBehaviour
         camera!.Draw();
     }
 
-    /// <summary>Into a texture that all these cameras share.</summary>
+    /// <summary>Copies the picture to a texture that all cameras of this kind share.</summary>
     public bool OnCopyRenderBuffer()
     {
         if (mSendTexture == null && pPictTexture != null)

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Takes the avatar along: through the air, on paths, behind a pet and by walk surfaces.</summary>
+/// <summary>Part of the class with the buttons that move the avatar: flights, rides, following a pet, and pathfinding.</summary>
 public partial class AvatarPlayground
 {
     private const string WingSuit = "DNAGauntlet/WingSuit";
@@ -78,7 +78,7 @@ public partial class AvatarPlayground
         AvAvatar.PlayAnim(pose, WrapMode.Loop);
     }
 
-    /// <summary>Hears of the end of a ride.</summary>
+    /// <summary>Called at the end of a ride.</summary>
     private void OnSplineEnded() => CallLater(nameof(StandUp), 0);
 
     private void StandUp()
@@ -87,7 +87,7 @@ public partial class AvatarPlayground
         AvAvatar.PlayAnim("Idle", WrapMode.Loop);
     }
 
-    /// <summary>The wings' button gives it speed; slow enough, it lands.</summary>
+    /// <summary>Flies on a pet: the button for the wings speeds it up, and it lands once it is slow enough.</summary>
     private void FlyOnPet(AvatarController avatar)
     {
         if (mMount != null || _Shape == null)
@@ -127,7 +127,7 @@ public partial class AvatarPlayground
             ZVInput.pInstance.EnableInputType(button, InputType.BUTTONS, false);
     }
 
-    /// <summary>A pet runs to the signpost, and the avatar can't stay behind.</summary>
+    /// <summary>Makes a pet run to the signpost, with the avatar kept close to it.</summary>
     private void FollowPet(AvatarController avatar)
     {
         if (mTaxi != null || _Shape == null || _Flag == null)

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Developers' buttons for what an avatar can do, in rows: where to, what with, how it looks.</summary>
+/// <summary>Test buttons for developers, for everything that an avatar can do.</summary>
 public partial class AvatarPlayground : Component
 {
     public Template? _Shape;
@@ -8,12 +8,12 @@ public partial class AvatarPlayground : Component
     public SceneObject? _Heavy;
     public SceneObject? _Flag;
 
-    /// <summary>The avatar can be put on each object below it.</summary>
+    /// <summary>Parent of the places to which the avatar can be moved.</summary>
     public SceneObject? _Places;
     public Texture? _Mud;
     public Template? _Sparks;
 
-    /// <summary>Shows the last photo.</summary>
+    /// <summary>Shows the latest photo.</summary>
     public RawImage? _Photo;
 
     protected override void Update()
@@ -122,7 +122,7 @@ public partial class AvatarPlayground : Component
         return spells;
     }
 
-    /// <summary>Mud covers all that it wears until it is washed off.</summary>
+    /// <summary>Covers everything that the avatar wears with mud, or washes it off.</summary>
     private void Splash(bool isDirty)
     {
         if (AvatarSplashEffect.pInstance is not { } splash)

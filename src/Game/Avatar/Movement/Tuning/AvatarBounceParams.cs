@@ -1,13 +1,13 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>How an avatar bounces on soft ground.</summary>
+/// <summary>Settings of an avatar for bouncing on soft ground.</summary>
 [SceneRecord]
 public class AvatarBounceParams
 {
-    /// <summary>The levels where it does.</summary>
+    /// <summary>Levels in which the avatar bounces.</summary>
     public string[] _BouncingAreas = [];
 
-    /// <summary>Share of the speed that each bounce keeps.</summary>
+    /// <summary>Fraction of the speed that is left after each bounce.</summary>
     public float _BounceDissipatingFactor = .7f;
     public float _BouncingFactor = 1;
     public float _BounceStartThreshold = 1;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>How a camera may look at an avatar.</summary>
+/// <summary>Settings of the camera for an avatar.</summary>
 [SceneRecord]
 public class AvatarCamParams
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>How much fits into a chat bubble.</summary>
+/// <summary>Limits for the text in a chat bubble.</summary>
 [SceneRecord]
 public class AvatarChatSizes
 {

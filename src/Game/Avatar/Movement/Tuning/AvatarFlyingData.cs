@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>How an avatar flies. Roll and pitch are fractions of a full turn, limits are degrees.</summary>
+/// <summary>Flight record: how an avatar flies. Roll and pitch are fractions of a full turn, limits are in degrees.</summary>
 [SceneRecord]
 public class AvatarFlyingData
 {
@@ -8,7 +8,7 @@ public class AvatarFlyingData
     public float _RollDampRate = 1.8f;
     public float _YawTurnRate = 2;
 
-    /// <summary>The share of the turning that is left at full speed.</summary>
+    /// <summary>Fraction of the turning that is left at full speed.</summary>
     public float _YawTurnFactor = .3f;
     public float _PitchTurnRate = 1.5f;
     public float _PitchDampRate = 1.5f;
@@ -16,7 +16,7 @@ public class AvatarFlyingData
     public float _Acceleration = 1.5f;
     public float _ManualFlapAccel = 2;
 
-    /// <summary>Seconds that a beat of the wings works.</summary>
+    /// <summary>Seconds for which a wing beat speeds up the flight.</summary>
     public float _ManualFlapTimer = 1;
     public float _SpeedDampRate = 10;
     public float _BrakeDecel = .5f;
@@ -35,7 +35,7 @@ public class AvatarFlyingData
     public float _MaxRoll = 40;
     public float _FlyingPositionBoostFactor = 1;
 
-    /// <summary>For somebody else, whom the usual gravity pulls.</summary>
+    /// <summary>Returns a copy for another avatar, with the default gravity.</summary>
     public AvatarFlyingData Clone()
     {
         var usual = new AvatarFlyingData();

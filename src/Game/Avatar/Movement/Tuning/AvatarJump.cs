@@ -1,29 +1,29 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>How high an avatar jumps, and what it looks like.</summary>
+/// <summary>Height and animations of an avatar's jumps.</summary>
 [SceneRecord]
 public class AvatarJump
 {
-    /// <summary>Without one the avatar can't jump.</summary>
+    /// <summary>Must be set, or the avatar can't jump.</summary>
     public string _JumpAnim = "";
     public string _SuperJumpAnim = "";
     public string _FallAnim = "";
     public string _LandAnim = "";
     public float _TimeSinceOnGround;
 
-    /// <summary>Height of every jump.</summary>
+    /// <summary>Height of every jump, in metres.</summary>
     public float _MinJumpHeight;
     public float _MaxJumpHeight;
     public float _MaxJumpTime;
     public JumpAnimData[] _SuperJumpAnimData = [];
 
-    /// <summary>One of them is drawn for each jump.</summary>
+    /// <summary>Animations for jumps, one of which is chosen at random.</summary>
     public JumpAnimData[] _JumpAnimData = [];
 
-    /// <summary>One of them is drawn for each fall without a jump.</summary>
+    /// <summary>Animations for falls without a jump, one of which is chosen at random.</summary>
     public JumpAnimData[] _NoJumpAnimData = [];
 
-    /// <summary>One of several looks; null where there is none.</summary>
+    /// <summary>Returns a random entry, or null if there is none.</summary>
     public static JumpAnimData? Draw(JumpAnimData[]? looks) =>
         looks is { Length: > 0 } ? looks[Chance.Range(0, looks.Length)] : null;
 

@@ -1,14 +1,14 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What belongs to an avatar besides its movement.</summary>
+/// <summary>Properties of an avatar apart from its movement, such as markers, props and the colours of its label.</summary>
 public class AvatarProperties : Component
 {
     public Texture? _DefaultSkin;
 
-    /// <summary>Shows where a tap leads.</summary>
+    /// <summary>Marker for the place to which a tap has sent the avatar.</summary>
     public Template? _NavTarget;
 
-    /// <summary>Shows the way to a goal that lies far off.</summary>
+    /// <summary>Arrow that points to a distant goal.</summary>
     public Template? _NavArrow;
     public bool _SaveIfStateBlocked;
     public bool _DisableAvatarScale;

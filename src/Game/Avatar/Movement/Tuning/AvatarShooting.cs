@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>How an avatar shoots.</summary>
+/// <summary>Settings of an avatar for shooting.</summary>
 [SceneRecord]
 public class AvatarShooting
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>The animations of one way to move.</summary>
+/// <summary>Animations of an avatar in one medium.</summary>
 [SceneRecord]
 public class AvatarStateAnims
 {

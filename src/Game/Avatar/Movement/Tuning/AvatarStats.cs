@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Health, air and other strengths of an avatar.</summary>
+/// <summary>Health, air and other stats of an avatar.</summary>
 [SceneRecord]
 public class AvatarStats
 {
@@ -10,7 +10,7 @@ public class AvatarStats
     public float _CurrentAir;
     public float _MaxAir = 100;
 
-    /// <summary>Taken away each second while there is air to breathe: below 0 it comes back.</summary>
+    /// <summary>Air used per second while there is air to breathe; negative, so that it is refilled.</summary>
     public float _AirUseRate = -.2f;
     public float _NoAirHealthDamageRate = -.05f;
     public float _CurrentEnergy;
@@ -29,7 +29,7 @@ public class AvatarStats
     public int _Intelligence;
     public int _Will;
 
-    /// <summary>Gains health, as far as there is some to gain.</summary>
+    /// <summary>Regenerates health up to the maximum.</summary>
     public void Heal(float seconds) =>
         _CurrentHealth = Math.Min(_CurrentHealth + _HealthRegenRate * seconds, _MaxHealth);
 

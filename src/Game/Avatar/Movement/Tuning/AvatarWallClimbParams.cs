@@ -1,16 +1,16 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>How an avatar climbs walls.</summary>
+/// <summary>Settings of an avatar for climbing walls.</summary>
 [SceneRecord]
 public class AvatarWallClimbParams
 {
-    /// <summary>Degrees that it may look past the wall when it takes hold.</summary>
+    /// <summary>Greatest angle in degrees between the avatar's direction and the wall when it takes hold.</summary>
     public float _AttachAngle;
 
-    /// <summary>Metres between it and the wall.</summary>
+    /// <summary>Distance from the wall in metres.</summary>
     public float _AttachOffset;
 
-    /// <summary>How far before and behind itself it feels for the wall.</summary>
+    /// <summary>Distance in front of and behind the avatar in which a raycast looks for the wall.</summary>
     public float _RaycastDistance;
     public float _DetachOffset;
     public string _UpAnim = "";
@@ -22,6 +22,6 @@ public class AvatarWallClimbParams
     public float _LeftRightAnimScale = .5f;
     public float _PullUpSpeed = 2;
 
-    /// <summary>Metres beyond the edge where it looks for a place to stand.</summary>
+    /// <summary>Distance in metres beyond the edge at which it looks for a place to stand.</summary>
     public float _PullUpForwardDistance = .15f;
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>An object in an avatar's hand, or at another bone.</summary>
+/// <summary>Object that is attached to an avatar's hand, or to another bone.</summary>
 [SceneRecord]
 public class EquipObject
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>The animations of one jump.</summary>
+/// <summary>Animations of a jump.</summary>
 [SceneRecord]
 public class JumpAnimData
 {

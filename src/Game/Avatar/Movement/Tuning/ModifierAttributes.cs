@@ -1,11 +1,13 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>An attribute of items that makes whoever wears them faster, slower, higher …</summary>
+/// <summary>
+/// Stat modifier: an attribute of items that changes how their wearer moves, such as its speed or the height of its jumps.
+/// </summary>
 [SceneRecord]
 public class ModifierAttributes
 {
     public string _ItemAttribute = "";
 
-    /// <summary>A number of <see cref="AvatarStateData"/> or <see cref="AvatarFlyingData"/>.</summary>
+    /// <summary>Name of a field of <see cref="AvatarStateData"/> or <see cref="AvatarFlyingData"/>.</summary>
     public string _FieldToModify = "";
 }

@@ -1,17 +1,17 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// The records by which a figure moves and flies, with all that its clothes and its pet's saddle change. The scene's own records stay as
-/// they are.
+/// Working copies of an avatar's movement and flight records, with the modifiers of its clothes and its pet's saddle. The records of the
+/// template stay as they are.
 /// </summary>
 internal sealed class MovementRecords(AvatarController figure, Flight flight)
 {
-    /// <summary>Attributes of items; the same for all figures.</summary>
+    /// <summary>Modifiers by item attribute, which are the same for all avatars.</summary>
     public static readonly ItemModifiers Modifiers = new();
 
     private AvatarStateData[]? mStates;
 
-    /// <summary>How it flies without any item on it.</summary>
+    /// <summary>Flight record without any modifiers.</summary>
     private AvatarFlyingData? mFlying;
     private bool mIsFlightOutdated;
 
@@ -21,7 +21,7 @@ internal sealed class MovementRecords(AvatarController figure, Flight flight)
             .SelectMany(part => part.Attributes ?? [])
             .Select(attribute => (attribute.Key, attribute.Value));
 
-    /// <summary>What attributes mean, as its template says.</summary>
+    /// <summary>Registers the modifiers that the avatar's template defines.</summary>
     public void Learn()
     {
         foreach (var modifier in figure._ModifierAttributes)
@@ -29,7 +29,7 @@ internal sealed class MovementRecords(AvatarController figure, Flight flight)
                 Modifiers.Add(modifier._ItemAttribute, modifier._FieldToModify);
     }
 
-    /// <summary>The working record itself.</summary>
+    /// <summary>Returns the working record of a medium, not a copy.</summary>
     public AvatarStateData? Find(AvatarSubState state)
     {
         if (mStates == null)
@@ -37,10 +37,10 @@ internal sealed class MovementRecords(AvatarController figure, Flight flight)
         return Array.Find(mStates!, data => data._State == state);
     }
 
-    /// <summary>From the values of the template.</summary>
+    /// <summary>Resets the working records to the values of the template.</summary>
     public void Restart() => mStates = [.. figure._StateData.Select(data => data.Clone())];
 
-    /// <summary>Called when it wears something else.</summary>
+    /// <summary>Called when the avatar wears something else.</summary>
     public void Refresh()
     {
         Restart();
@@ -56,10 +56,10 @@ internal sealed class MovementRecords(AvatarController figure, Flight flight)
         OutdateFlight();
     }
 
-    /// <summary>The next tick works out anew how it flies.</summary>
+    /// <summary>Makes the next tick recalculate the flight record.</summary>
     public void OutdateFlight() => mIsFlightOutdated = true;
 
-    /// <summary>Always from the values without any item; a pet that is being mounted comes first.</summary>
+    /// <summary>Recalculates the flight record from the values without modifiers. Waits while a pet is being mounted.</summary>
     public void RefreshFlight()
     {
         if (!mIsFlightOutdated || flight.Data is not { } data)

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Something that an avatar can take and do, such as a flute to play.</summary>
+/// <summary>Prop that an avatar can use, with its sound and its animation, such as a flute.</summary>
 [SceneRecord]
 public class PropStates
 {
@@ -8,7 +8,7 @@ public class PropStates
     public EquipObject[] _Objects = [];
     public SoundClip? _SoundClip;
 
-    /// <summary>Played as a canned animation.</summary>
+    /// <summary>Name of the canned animation.</summary>
     public string _AnimState = "";
     public bool _QuitOnAnimEnd;
     public bool _QuitOnPlayerMove;

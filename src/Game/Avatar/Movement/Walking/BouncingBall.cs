@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>The ball that bounces in an avatar's place and takes it along.</summary>
+/// <summary>Physics ball that bounces in an avatar's place and takes it along.</summary>
 [Needs(typeof(Body))]
 public class BouncingBall : ZVBehaviour
 {
@@ -8,7 +8,7 @@ public class BouncingBall : ZVBehaviour
     private float mStopThreshold = 1;
     private float mFallSpeed;
 
-    /// <summary>Slower bounces end it.</summary>
+    /// <summary>Sets the speed below which the bouncing ends.</summary>
     public void SetBounceStopThreshold(float inSpeed) => mStopThreshold = inSpeed;
 
     public void StartBouncing(AvatarController inRider)
@@ -41,11 +41,11 @@ public class BouncingBall : ZVBehaviour
 
     protected override void OnContact(Collider other)
     {
-        // It begins on the ground.
+        // The first contact is with the ground on which the ball starts.
         if (mRider == null || mFallSpeed == 0)
             return;
         var speed = mFallSpeed * (mRider._AvatarBounceParams?._BounceDissipatingFactor ?? 0);
-        // On hard ground it lands on its feet.
+        // On hard ground, the avatar lands on its feet.
         if (speed < mStopThreshold || other.Owner.Tag != "Bounceable")
         {
             StopBouncing();
@@ -55,7 +55,9 @@ public class BouncingBall : ZVBehaviour
         mRider.PlayBounceSound(true);
     }
 
-    /// <summary>The rider stands on its lowest point, which would go round if the ball rolled, and through the ground.</summary>
+    /// <summary>
+    /// Keeps the ball from rolling. The rider stands on its lowest point, which would turn with it and go through the ground.
+    /// </summary>
     private void StandUpright()
     {
         transform.Rotation = Quaternion.Identity;

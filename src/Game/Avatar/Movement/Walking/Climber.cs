@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Takes a figure up a wall: it takes hold, goes where keys or a finger lead it, and pulls itself up at the top.</summary>
+/// <summary>Wall climbing: the avatar takes hold of a wall, goes where keys or a finger lead it, and pulls itself up at the top.</summary>
 internal sealed class Climber(AvatarController figure, Errand errand)
 {
     private Vector3 mLedge;
@@ -8,7 +8,7 @@ internal sealed class Climber(AvatarController figure, Errand errand)
     private AvatarWallClimbParams Settings => figure._WallClimbParams;
     private Vector3 Chest => figure.transform.Position + figure.transform.Up * figure._Height;
 
-    /// <summary>A figure that walks into the wall takes hold of it.</summary>
+    /// <summary>Takes hold of the wall into which the avatar walks.</summary>
     public void TakeHold()
     {
         var place = figure.transform;
@@ -30,7 +30,7 @@ internal sealed class Climber(AvatarController figure, Errand errand)
         figure.pSubState = AvatarSubState.WALLCLIMB;
     }
 
-    /// <summary>Without a key it goes to where the finger was.</summary>
+    /// <summary>Climbs as the keys say, or else to where the finger has tapped.</summary>
     public void Steer(float sideways, float speed)
     {
         var data = figure.pCurrentStateData!;
@@ -51,7 +51,7 @@ internal sealed class Climber(AvatarController figure, Errand errand)
         );
     }
 
-    /// <summary>Stays at the wall; at its top it pulls itself up, at its side it falls off.</summary>
+    /// <summary>Keeps the avatar at the wall. At the top it pulls itself up, at the side it falls off.</summary>
     public void ClimbOn()
     {
         var place = figure.transform;
@@ -73,14 +73,14 @@ internal sealed class Climber(AvatarController figure, Errand errand)
         }
     }
 
-    /// <summary>At the foot of the wall.</summary>
+    /// <summary>Called at the foot of the wall.</summary>
     public void StepOff()
     {
         figure.pSubState = AvatarSubState.NORMAL;
         errand.GoOnFromWall();
     }
 
-    /// <summary>The end of a pull-up.</summary>
+    /// <summary>Called at the end of a pull-up.</summary>
     public void StandOnLedge()
     {
         figure.transform.Position = mLedge;

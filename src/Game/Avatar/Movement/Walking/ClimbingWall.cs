@@ -1,19 +1,22 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What a climber feels with its hands. A zone with the tag "WallClimb" lies before a wall of the layer "Wall".</summary>
+/// <summary>
+/// Raycasts with which a climber finds the wall. A trigger zone with the tag "WallClimb" lies in front of each wall, which is on the layer
+/// "Wall".
+/// </summary>
 public static class ClimbingWall
 {
     public const string ZoneTag = "WallClimb";
 
-    /// <summary>Metres to a goal at which a climber slows down.</summary>
+    /// <summary>Distance in metres from the goal at which a climber slows down.</summary>
     private const float Near = .2f;
 
-    /// <summary>The wall that somebody looks at.</summary>
+    /// <summary>Finds the wall in front of an avatar.</summary>
     public static bool IsAhead(Vector3 chest, Vector3 forward, out RayHit wall) =>
         PhysicsWorld.Ray(new Ray(chest, forward), out wall, mask: LayerMask.Of("Wall"));
 
-    /// <summary>False past its top and its sides.</summary>
-    /// <param name="wall">To hold on to; null where the hands find none.</param>
+    /// <summary>Returns false beyond the top and the sides of the wall.</summary>
+    /// <param name="wall">Surface to hold on to; null if there is none within reach.</param>
     public static bool IsInReach(Vector3 chest, Vector3 forward, float reach, out RayHit? wall)
     {
         var layers = (LayerMask)(Utilities.GetGroundRayCheckLayers() | LayerMask.Of("IgnoreGroundRay"));
@@ -26,13 +29,15 @@ public static class ClimbingWall
             else if (!hit.Collider.IsTrigger)
                 wall ??= hit;
         }
-        // The ray may have begun inside the zone.
+        // The ray may have started inside the zone, which it doesn't hit then.
         return isInZone || PhysicsWorld.Overlap(chest, .01f).Exists(collider => collider.Owner.Tag == ZoneTag);
     }
 
-    /// <summary>The way of the finger: to a point of the wall, up to what lies above it, or down to the ground.</summary>
-    /// <param name="way">From the chest to the goal, as the climber sees it.</param>
-    /// <param name="offset">Between climber and wall.</param>
+    /// <summary>
+    /// Steers a climber to where the finger has tapped: to a point of the wall, up to something above it, or down to the ground.
+    /// </summary>
+    /// <param name="way">From the chest to the goal, in the climber's local space.</param>
+    /// <param name="offset">Distance between climber and wall.</param>
     public static (float Sideways, float Speed) Follow(Vector3 way, float offset, AvatarStateData data)
     {
         if (MathF.Abs(way.Z) > offset + Near)

@@ -1,12 +1,12 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Steers a figure by stick, keys and buttons, which mean something else in each medium.</summary>
+/// <summary>Input handling of an avatar: stick, keys and buttons, whose effect depends on the medium.</summary>
 internal sealed class Controls(AvatarController figure, Climber climber, Flyer flyer, SoftGround softGround)
 {
     private readonly Skating mSkating = new();
     private float mSpeed;
 
-    /// <param name="sideways">The stick, from -1 to 1, as the next one.</param>
+    /// <param name="sideways">Stick position from -1 to 1, like the next one.</param>
     public void Steer(float sideways, float ahead)
     {
         if (!figure.pPlayerMounted && (sideways != 0 || ahead != 0))
@@ -15,7 +15,7 @@ internal sealed class Controls(AvatarController figure, Climber climber, Flyer f
             Tilt(sideways, ahead);
         Turn(sideways);
         var speed = GetWishedSpeed(ahead);
-        // Skates gain it bit by bit already.
+        // Skates have an acceleration of their own.
         if (figure.pSubState == AvatarSubState.SKATING)
             mSpeed = speed;
         var isClimbing = figure.pSubState == AvatarSubState.WALLCLIMB;
@@ -28,7 +28,7 @@ internal sealed class Controls(AvatarController figure, Climber climber, Flyer f
         Act(sideways, ahead);
     }
 
-    /// <summary>Gains speed softly and always goes where it looks.</summary>
+    /// <summary>Approaches a speed smoothly, in the direction in which the avatar faces.</summary>
     public void Accelerate(float speed)
     {
         if (figure.IsFlyingOrGliding())

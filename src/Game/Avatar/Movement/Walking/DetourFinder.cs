@@ -1,28 +1,29 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// Finds ways for somebody on foot round whatever stands there, by feeling for ground and obstacles step by step. Water is
-/// swum through. A goal that can't be reached gets a way to the nearest place to it.
+/// Pathfinding for avatars on foot: an A* search on a grid, whose cells are checked for ground and obstacles by raycasts when it reaches
+/// them. Water can be swum through. If the goal can't be reached, the path leads to the nearest place to it.
 /// </summary>
 public class DetourFinder
 {
+    /// <summary>Size of a grid cell in metres.</summary>
     private const float Cell = .3f;
 
-    /// <summary>Between a walker and what it goes round.</summary>
+    /// <summary>Distance in metres that is kept from obstacles.</summary>
     private const float Room = .03f;
     private const float HighestStep = .45f;
 
-    /// <summary>Lower things lie flat; flowers are higher.</summary>
+    /// <summary>Height in metres up to which obstacles are ignored; flowers are higher.</summary>
     private const float Clearance = .2f;
     private const float DeepestDrop = 1.2f;
     private const int MostSteps = 1500;
 
-    /// <summary>Cells within which somebody who is wedged in finds free ground.</summary>
+    /// <summary>Radius in cells within which an avatar that is wedged in finds free ground.</summary>
     private const int Escape = 5;
     private const float Depth = 20;
     private static readonly Vector3 Foot = new(.12f, 0, .12f);
 
-    /// <summary>Metres between two points of a path.</summary>
+    /// <summary>Distance in metres between two points of a path.</summary>
     private const float PathPiece = .3f;
 
     private static readonly (int X, int Z, float Length)[] Ways =
@@ -49,14 +50,14 @@ public class DetourFinder
     private Vector3 mStart;
     private float mSwimDepth;
 
-    /// <summary>A way to follow.</summary>
+    /// <summary>Finds a path and returns it as a spline.</summary>
     public Spline FindPath(Walker walker, Vector3 start, Vector3 goal, float swimDepth)
     {
         var corners = Find(walker.Owner, walker.Radius, walker.Height, start, goal, swimDepth);
         return new Spline([.. Divide(corners)], null, null, looping: false, constSpeed: true, alignTangent: true);
     }
 
-    /// <summary>From the start to the goal; just these two when the way is free.</summary>
+    /// <summary>Finds the corners of a path, including start and goal. There are no others if the way is free.</summary>
     public List<Vector3> Find(
         SceneObject walker,
         float radius,
@@ -88,7 +89,7 @@ public class DetourFinder
         return way;
     }
 
-    /// <summary>Through corners far apart the spline would swing out and lead back and forth.</summary>
+    /// <summary>Adds points between the corners: with corners far apart, the spline would swing out and lead back and forth.</summary>
     private static List<Vector3> Divide(List<Vector3> corners)
     {
         if (corners.Count == 2)
@@ -103,7 +104,7 @@ public class DetourFinder
         return points;
     }
 
-    /// <summary>The place next to the goal that it came to.</summary>
+    /// <summary>A* search: returns the place nearest to the goal that can be reached.</summary>
     private Place Search(Place goal)
     {
         mReached.Clear();
@@ -121,7 +122,7 @@ public class DetourFinder
                 continue;
             if (Distance(at, goal) < Distance(best, goal))
                 best = at;
-            // Beside a goal on which nobody can stand there is no nearer place to find.
+            // If nobody can stand on the goal, there is no better place than one next to it.
             if (at == goal || Distance(best, goal) <= 1 && mHeights.TryGetValue(goal, out var height) && height is null)
                 break;
             foreach (var (x, z, length) in Ways)
@@ -139,7 +140,7 @@ public class DetourFinder
         return best;
     }
 
-    /// <summary>The way begins at the nearest free places.</summary>
+    /// <summary>Starts the search at the nearest free places, for an avatar that is wedged in.</summary>
     private void StepOut(Place goal)
     {
         for (var ring = 2; ring <= Escape && mReached.Count == 1; ring++)
@@ -155,7 +156,7 @@ public class DetourFinder
         }
     }
 
-    /// <summary>Leaves out every corner that can be cut.</summary>
+    /// <summary>Removes every corner that can be cut.</summary>
     private void Straighten(List<Vector3> way)
     {
         for (var i = 0; i < way.Count - 2; i++)
@@ -188,11 +189,13 @@ public class DetourFinder
         return height;
     }
 
-    /// <summary>Where its feet would be at a point, coming from some height; null if it can't stand or swim there.</summary>
+    /// <summary>
+    /// Returns the height of the feet at a point, coming from a certain height; null if the avatar can't stand or swim there.
+    /// </summary>
     private float? Feel(Vector3 point, float from)
     {
         var above = point with { Y = from + mHeight / 2 };
-        // Two feet don't fall through the gaps between planks.
+        // Two probes, since feet don't fall through the gaps between planks.
         var feet = Math.Max(GroundBelow(above), GroundBelow(above + Foot));
         if (PhysicsWorld.Ray(new Ray(above, -Vector3.UnitY), out var water, Depth, LayerMask.Of("Water")))
             feet = Math.Max(feet, water.Point.Y - mSwimDepth);

@@ -1,28 +1,28 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Where a finger has sent a figure, round whatever stands in its way, and what it is to use there.</summary>
+/// <summary>Order to walk somewhere: sends the avatar to where a finger has tapped, around obstacles, and uses an object there.</summary>
 internal sealed class Errand(AvatarController figure)
 {
-    /// <summary>Metres to a goal that gets an arrow.</summary>
+    /// <summary>Distance in metres from which on a goal gets an arrow.</summary>
     private const float FarGoal = 10;
     private const float AtGoal = .2f;
     private const float GoalProbe = 100;
 
-    /// <summary>Metres above the ground, so that a goal is seen.</summary>
+    /// <summary>Height of the marker above the ground in metres, so that it is visible.</summary>
     private const float GoalHeight = .01f;
 
     private readonly DetourFinder mDetours = new();
 
-    /// <summary>A second finger came down since the first.</summary>
+    /// <summary>True if a second finger has come down since the first one.</summary>
     private bool mIsPinch;
 
-    /// <summary>What the finger touched last; also leads it up and down a wall.</summary>
+    /// <summary>Point that was tapped last, which also leads the avatar up and down a wall.</summary>
     public RayHit? Tapped { get; set; }
 
-    /// <summary>What it is on its way to use.</summary>
+    /// <summary>Object that the avatar is on its way to use, or null.</summary>
     public SceneObject? Thing { get; set; }
 
-    /// <summary>A finger that is lifted sends it, unless it has pinched or pulled the view.</summary>
+    /// <summary>Sends the avatar when a finger is lifted, unless that has pinched or turned the view.</summary>
     public void HearFinger()
     {
         mIsPinch = Inputs.Touches.Count > 1 || mIsPinch && Inputs.Touches is [{ Phase: not TouchPhase.Began }];
@@ -35,7 +35,7 @@ internal sealed class Errand(AvatarController figure)
             FollowTap(ZVInput.mousePosition);
     }
 
-    /// <summary>Also marks the goal.</summary>
+    /// <summary>Sends the avatar to a point, and shows a marker there.</summary>
     public void GoTo(Vector3 target)
     {
         if (figure.Get<AvatarNavMeshAgent>() is { } agent)
@@ -58,7 +58,7 @@ internal sealed class Errand(AvatarController figure)
         AvAvatar.pState = AvatarState.IDLE;
     }
 
-    /// <summary>Nearby things hear of a click themselves.</summary>
+    /// <summary>Sends the avatar to use an object. Objects nearby handle their clicks themselves.</summary>
     public void GoToUse(ObjectClickable clickable)
     {
         var thing = clickable.Transform;
@@ -81,18 +81,18 @@ internal sealed class Errand(AvatarController figure)
         Tapped = null;
         figure.SetSpline(mDetours.FindPath(figure.pController, start, end, figure._Height));
         figure.Speed = figure.pMaxForwardSpeed;
-        // The finger that has sent it taps nothing else.
+        // The tap that has sent the avatar must have no other effect.
         ZVInput.ResetInputAxes();
     }
 
-    /// <summary>It has arrived.</summary>
+    /// <summary>Called when the avatar has arrived.</summary>
     public void Use()
     {
         if (Thing != null)
             Thing.Send("OnActivate");
     }
 
-    /// <summary>Goes on where a wall ends, if the finger has pointed further than that.</summary>
+    /// <summary>Continues where a wall ends, if the finger has tapped a point beyond it.</summary>
     public void GoOnFromWall()
     {
         var goal = Tapped;
@@ -103,7 +103,10 @@ internal sealed class Errand(AvatarController figure)
         Tapped = goal;
     }
 
-    /// <summary>Taps on what stands nearer to the viewer than the figure don't send it, unless it hangs above that.</summary>
+    /// <summary>
+    /// Follows a tap on the world. A tap below the avatar on the screen, which is nearer to the viewer, doesn't send it, unless it is
+    /// climbing.
+    /// </summary>
     private void FollowTap(Vector3 tap)
     {
         if (AvAvatar.pAvatarCam == null || AvAvatar.pAvatarCam.Get<Camera>() is not { } view)
@@ -113,7 +116,7 @@ internal sealed class Errand(AvatarController figure)
         var isClimbing = figure.pSubState == AvatarSubState.WALLCLIMB;
         if (Pointers.IsOverCanvas() || !isClimbing && tap.Y <= view.WorldToScreen(figure.transform.Position).Y)
             return;
-        // The zone before a wall is no place to go to.
+        // The trigger zone in front of a wall isn't a place to go to.
         var layers = (LayerMask)(view.Layers & ~LayerMask.Of("Avatar", "Ignore Raycast", "IgnoreGroundRay"));
         if (!PhysicsWorld.Ray(view.ScreenRay(new Vector2(tap.X, tap.Y)), out var hit, mask: layers))
             return;

@@ -1,34 +1,35 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// Carries a figure over the ground: it stays down on slopes and steps, goes along with platforms, and pushes loose things out of its
-/// way.
+/// Ground movement of an avatar: keeps it on slopes and steps, takes it along with platforms, and pushes loose objects out of its way.
 /// </summary>
 internal sealed class Feet(AvatarController figure)
 {
     private const string PlatformTag = "Platform";
 
-    /// <summary>Whoever comes down from above more steeply than this doesn't push things.</summary>
+    /// <summary>Vertical part of the direction below which an avatar, coming from above, doesn't push objects.</summary>
     private const float SteepestPush = -.3f;
 
-    /// <summary>Metres above the feet, and further down than a step, at which ground is felt for.</summary>
+    /// <summary>Height above the feet in metres from which the ground is probed.</summary>
     private const float SnapProbe = 1;
+
+    /// <summary>Distance in metres by which a step down goes further than the ground.</summary>
     private const float SnapExtra = .2f;
 
     private const float PathStepHeight = .65f;
     private const float PathSlope = 90;
 
-    /// <summary>Degrees a second to which a walker turns on its way.</summary>
+    /// <summary>Degrees per second at which a walker turns along its path.</summary>
     private const float TurnSpeed = 720;
 
-    /// <summary>Limits the speed with which a delayed walker catches up with its path.</summary>
+    /// <summary>Greatest speed at which a delayed walker catches up with its path, as a multiple of its usual speed.</summary>
     private const float MostCatchUp = 2;
 
     private (float Slope, float Step)? mUsualLimits;
     private WalkerSides mSides;
     private double mPlatformTime;
 
-    /// <summary>What it touched in its last move.</summary>
+    /// <summary>Surfaces that the avatar touched in its last move.</summary>
     public Footing Footing { get; } = new();
 
     public bool IsOnGround => (mSides & WalkerSides.Below) != 0;
@@ -39,7 +40,7 @@ internal sealed class Feet(AvatarController figure)
 
     public void Move(Vector3 way) => mSides = figure.pController.Move(way);
 
-    /// <summary>Follows ground that lies no deeper than a step; true if there is some.</summary>
+    /// <summary>Moves the avatar down onto ground that is no deeper than a step. Returns true if there is some.</summary>
     public bool StepDown()
     {
         var feet = figure.transform.Position;
@@ -52,7 +53,7 @@ internal sealed class Feet(AvatarController figure)
         return true;
     }
 
-    /// <summary>On a path it gets over whatever lies there.</summary>
+    /// <summary>Raises the limits for slopes and steps on a path, so that the avatar gets over whatever lies there.</summary>
     public void FollowPath(bool isOnPath)
     {
         var walker = figure.pController;
@@ -61,7 +62,7 @@ internal sealed class Feet(AvatarController figure)
         walker.StepHeight = isOnPath ? PathStepHeight : step;
     }
 
-    /// <summary>Makes for a point of its path, to which its next move will bring it.</summary>
+    /// <summary>Sets direction and speed so that the next move leads to a point of the path.</summary>
     public void HeadFor(Vector3 point)
     {
         var place = figure.transform;
@@ -86,7 +87,7 @@ internal sealed class Feet(AvatarController figure)
             Push(contact.Body, contact);
     }
 
-    /// <summary>Gets off whatever takes it along.</summary>
+    /// <summary>Detaches the avatar from whatever carries it.</summary>
     public void LeaveCarrier()
     {
         if (figure.transform.Parent == null)

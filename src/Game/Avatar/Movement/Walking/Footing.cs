@@ -1,15 +1,15 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>On what a walker stands, and what it runs against, by all that it touched in one move.</summary>
+/// <summary>Contacts of a walker in one move: the ground on which it stands, and the walls against which it runs.</summary>
 public sealed class Footing
 {
-    /// <summary>The upward part of the normal of the steepest ground, about 66 degrees.</summary>
+    /// <summary>Vertical part of the normal of the steepest ground, about 66 degrees.</summary>
     private const float SteepestGround = .4067366f;
 
-    /// <summary>Upwards from the ground; zero in the air.</summary>
+    /// <summary>Normal of the ground; zero in the air.</summary>
     public Vector3 Ground { get; private set; }
 
-    /// <summary>Away from walls and steep slopes; zero where nothing stands in its way.</summary>
+    /// <summary>Normal of walls and steep slopes; zero if nothing is in the way.</summary>
     public Vector3 Wall { get; private set; }
 
     public void Clear()
@@ -18,8 +18,8 @@ public sealed class Footing
         Wall = default;
     }
 
-    /// <param name="normal">Of the surface that it touched.</param>
-    /// <param name="isFlat">The surface counts as level, whatever its slope.</param>
+    /// <param name="normal">Normal of the surface.</param>
+    /// <param name="isFlat">True to treat the surface as level, whatever its slope.</param>
     public void Touch(Vector3 normal, bool isFlat)
     {
         if (normal.Y <= 0)

@@ -1,20 +1,20 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>The jumps of a figure, from the wish to the landing, and how it looks while it falls.</summary>
+/// <summary>Jumps of an avatar, from the request to the landing, and the animations of falls.</summary>
 internal sealed class Jumps(AvatarController figure)
 {
-    /// <summary>The share of its height that a jump with a load has.</summary>
+    /// <summary>Fraction of its height that a jump has if the avatar carries something.</summary>
     private const float LoadedHeight = .25f;
 
     private bool mIsWanted;
     private ISound? mSound;
 
-    /// <summary>It stands on its feet again.</summary>
+    /// <summary>True once the avatar stands on its feet again.</summary>
     public bool IsReady { get; private set; }
 
     private AvatarJump? Values => figure.pCurrentStateData?._JumpValues;
 
-    /// <summary>Asks for a jump in the next tick.</summary>
+    /// <summary>Requests a jump in the next tick.</summary>
     public void Ask(ISound? sound)
     {
         if (mIsWanted)
@@ -25,13 +25,13 @@ internal sealed class Jumps(AvatarController figure)
 
     public void Forget() => mIsWanted = false;
 
-    /// <summary>The speed that carries it to a height.</summary>
+    /// <summary>Returns the take-off speed for a jump of a certain height.</summary>
     public float GetSpeed(float height) =>
         MathF.Sqrt(2 * height * MathF.Abs(figure.pGravityMultiplier * figure.pGravity));
 
-    /// <summary>Jumps if it is asked to, and can: from the ground, or out of the water.</summary>
-    /// <param name="isHeld">Something keeps it down.</param>
-    /// <param name="isLoaded">It carries something.</param>
+    /// <summary>Jumps if that is requested and possible: from the ground, or out of the water.</summary>
+    /// <param name="isHeld">True if something keeps the avatar down.</param>
+    /// <param name="isLoaded">True if the avatar carries something.</param>
     public void TakeOff(bool isHeld, bool isLoaded)
     {
         if (!mIsWanted)
@@ -65,7 +65,7 @@ internal sealed class Jumps(AvatarController figure)
         TellPet(false);
     }
 
-    /// <summary>It has left the ground, by a jump or off an edge.</summary>
+    /// <summary>Called when the avatar has left the ground, by a jump or over an edge.</summary>
     public void Fall()
     {
         if (figure.pState is AvatarState.JUMPBACK or AvatarState.TAKEHIT or AvatarState.SPIN or AvatarState.FALLING)

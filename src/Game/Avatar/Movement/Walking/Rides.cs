@@ -1,6 +1,8 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Rides on paths that a level has laid, such as slides and zip lines: which they are, and what follows when one ends.</summary>
+/// <summary>
+/// Rides on paths that a level has defined, such as slides and zip lines: which states are rides, and what happens at their end.
+/// </summary>
 internal sealed class Rides(AvatarController figure, Feet feet)
 {
     private const int LaunchCameraSpeed = 100;
@@ -14,13 +16,13 @@ internal sealed class Rides(AvatarController figure, Feet feet)
                 or AvatarState.CANNON
                 or AvatarState.ONSPLINE;
 
-    /// <summary>The camera has to keep up.</summary>
+    /// <summary>Speeds up the camera, which has to keep up.</summary>
     public void Launch() => figure.TellCamera("SetSpeed", LaunchCameraSpeed);
 
-    /// <summary>The figure does something else now.</summary>
+    /// <summary>Called when the avatar leaves a state, to clean up after a ride.</summary>
     public void Leave(AvatarState ride)
     {
-        // After a dive it goes on along its path.
+        // After a dive, the avatar goes on along its path.
         if (!IsRide(ride) || ride == AvatarState.DIVING)
             return;
         var wasAtEnd = figure.mEndReached;
@@ -55,7 +57,7 @@ internal sealed class Rides(AvatarController figure, Feet feet)
             listener.Send("OnSplineEnded", figure.Owner, required: true);
     }
 
-    /// <summary>The child steers again.</summary>
+    /// <summary>Lets the child steer the avatar again.</summary>
     public static void GiveBackControl()
     {
         AvAvatar.SetUIActive(true);

@@ -1,14 +1,14 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Gains speed push by push, and coasts along without one.</summary>
+/// <summary>Speed of a skater, which grows with every push and drops slowly without one.</summary>
 public sealed class Skating
 {
-    /// <summary>Below 0 it goes backwards.</summary>
+    /// <summary>Negative when going backwards.</summary>
     private float mSpeed;
 
-    /// <summary>The speed that it wants.</summary>
-    /// <param name="ahead">The stick, from -1 to 1.</param>
-    /// <param name="speed">How fast it goes, whatever way.</param>
+    /// <summary>Returns the new speed.</summary>
+    /// <param name="ahead">Stick position from -1 to 1.</param>
+    /// <param name="speed">Current speed in any direction.</param>
     public float Push(float ahead, float speed, AvatarStateData data, float delta)
     {
         var change = data._Acceleration * delta;

@@ -1,17 +1,17 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Throws a figure up from soft ground: a <see cref="BouncingBall"/> bounces in its place and takes it along.</summary>
+/// <summary>Bouncing on soft ground: a <see cref="BouncingBall"/> bounces in the avatar's place and takes it along.</summary>
 internal sealed class SoftGround(AvatarController figure, Jumps jumps)
 {
     private SceneObject? mBall;
 
     public bool IsBouncing { get; private set; }
 
-    /// <summary>Only the child's own figure, and only in some levels.</summary>
+    /// <summary>True only for the child's own avatar, and only in certain levels.</summary>
     public bool IsAllowed =>
         figure.pIsPlayer && figure._AvatarBounceParams?._BouncingAreas.Contains(ResourceManager.pCurrentLevel) == true;
 
-    /// <summary>Bounces if the figure comes down fast enough.</summary>
+    /// <summary>Starts bouncing if the avatar comes down fast enough.</summary>
     public void Touch(WalkerContact contact)
     {
         if (
@@ -49,7 +49,7 @@ internal sealed class SoftGround(AvatarController figure, Jumps jumps)
             mBall.Send("UpdateAvatarVelocity", push * Clock.Delta);
     }
 
-    /// <summary>The ball then lets the figure go.</summary>
+    /// <summary>Stops the ball, which then releases the avatar.</summary>
     public void StopBall()
     {
         if (mBall != null)

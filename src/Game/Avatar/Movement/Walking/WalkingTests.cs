@@ -1,9 +1,9 @@
 namespace Zidaz.Tests;
 
-/// <summary>What feet and skates feel.</summary>
+/// <summary>Tests of ground contacts and skating.</summary>
 public class WalkingTests
 {
-    // The upward part of what it touches, and whether that is ground or a wall.
+    // Vertical part of the surface's normal, and whether it counts as ground or as a wall.
     [TestCase(1, true, false)]
     [TestCase(.41f, true, false)]
     [TestCase(.4f, false, true)]

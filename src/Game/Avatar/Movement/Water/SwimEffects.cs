@@ -2,7 +2,7 @@ namespace DEZidaz.Avatar;
 
 using static AvatarController;
 
-/// <summary>What the water shows round a swimmer: a splash at first, then what fits its speed.</summary>
+/// <summary>Water effects round a swimmer: first a splash, then one that suits its speed.</summary>
 public sealed class SwimEffects
 {
     private const float SplashSeconds = 1;
@@ -13,7 +13,7 @@ public sealed class SwimEffects
     private SceneObject? mShown;
     private float mSeconds;
 
-    /// <summary>The state that comes next.</summary>
+    /// <summary>Returns the next state.</summary>
     public SwimAnimState Choose(float speed, float delta)
     {
         if (mState == SwimAnimState.NONE)
@@ -27,8 +27,8 @@ public sealed class SwimEffects
         return state;
     }
 
-    /// <param name="effect">Of the state; null for none.</param>
-    /// <param name="bone">Carries it.</param>
+    /// <param name="effect">Effect of the state; null for none.</param>
+    /// <param name="bone">Bone to which the effect is attached.</param>
     public void Show(SwimAnimState state, Template? effect, Transform? bone)
     {
         if (state == mState)

@@ -3,29 +3,33 @@ namespace DEZidaz.Avatar;
 using static AvatarController;
 
 /// <summary>
-/// Takes a figure into the water and out of it again, and shows how the water answers. A volume of water lies on the layer "Water"; its
-/// object stands at the surface.
+/// Swimming: takes an avatar into the water and out again, and shows the effects of the water. Bodies of water are triggers on the layer
+/// "Water", whose objects are at the height of the surface.
 /// </summary>
 internal sealed class Swimmer(AvatarController figure, Flight flight, Glider glider)
 {
     public const string WaterName = "Water";
 
-    /// <summary>Metres a second that a swimmer floats up at most.</summary>
+    /// <summary>Greatest speed at which a swimmer floats up, in metres per second.</summary>
     private const float FloatSpeed = 1;
     private const float SkimSpeed = 5;
 
-    /// <summary>Metres above and below the feet within which water shows effects.</summary>
+    /// <summary>Distance in metres above the feet within which a water surface shows effects.</summary>
     private const float SurfaceAbove = .5f;
+
+    /// <summary>Distance in metres below the feet within which a water surface shows effects.</summary>
     private const float SurfaceBelow = 5;
 
     private readonly SwimEffects mEffects = new();
 
-    /// <summary>Also while it only flies above it.</summary>
+    /// <summary>Body of water in which the avatar is, or above which it flies.</summary>
     private SceneObject? mWater;
 
     private float StandingDepth => figure._Height * figure.transform.WorldScale.Y;
 
-    /// <summary>Deep water carries it; whoever flies skims over it, unless it is too slow.</summary>
+    /// <summary>
+    /// Called in a body of water. Deep water makes the avatar swim; in flight, it skims over the surface, or falls in if it is too slow.
+    /// </summary>
     public void Enter(Collider volume)
     {
         var water = volume.Owner;
@@ -62,7 +66,7 @@ internal sealed class Swimmer(AvatarController figure, Flight flight, Glider gli
         mWater = null;
     }
 
-    /// <summary>It feels the ground, which may be near enough to stand on.</summary>
+    /// <summary>Called when a swimmer touches the ground, which may be high enough to stand on.</summary>
     public void WadeOut()
     {
         if (mWater == null)
@@ -83,7 +87,7 @@ internal sealed class Swimmer(AvatarController figure, Flight flight, Glider gli
             figure.transform.Position += new Vector3(0, Math.Min(missing, FloatSpeed * Clock.Delta), 0);
     }
 
-    /// <summary>Shows the water round a swimmer, or below somebody who flies close above it.</summary>
+    /// <summary>Shows the effects of the water round a swimmer, or below an avatar that flies close above it.</summary>
     public void ShowSplash()
     {
         var isSkimming = figure.IsFlyingOrGliding() && flight.Speed > SkimSpeed;
