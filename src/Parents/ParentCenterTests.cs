@@ -4,7 +4,7 @@ using DEZidaz;
 using DEZidaz.Content;
 using DEZidaz.ParentCenter;
 
-/// <summary>What parents see of a child's lessons.</summary>
+/// <summary>Tests of the progress report for parents, and of the way out of their area.</summary>
 public class ParentCenterTests
 {
     [Test]
@@ -48,7 +48,7 @@ public class ParentCenterTests
         game.RunUntil(() => Stage.Scene.Name == GameConfig.GetKeyData("MainMenuScene"), "the village");
     }
 
-    /// <summary>A parent came from the login once, but left by "Who plays?".</summary>
+    /// <summary>A parent once came from the login, but left by "Who plays?".</summary>
     [Test]
     public void TheWayOutLeadsBackToTheChildThatPlays()
     {

@@ -5,7 +5,7 @@ using DEZidaz.Certificate;
 using DEZidaz.Content;
 using DEZidaz.ParentCenter;
 
-/// <summary>A family with two children in the rooms for parents, with the real home server.</summary>
+/// <summary>Tests of the parents' area with a family of two children, against a real home server.</summary>
 public class RoomsTests
 {
     private HeadlessGame mGame = null!;
@@ -16,7 +16,7 @@ public class RoomsTests
 
     private static string[] Titles => [.. Given.m_AssignmentsMenu.pChildWidgets.Select(item => item.pText)];
 
-    /// <summary>Tom plays, and has done the first four lessons.</summary>
+    /// <summary>Tom is the active child, and has completed the first four lessons.</summary>
     [SetUp]
     public void Begin()
     {
@@ -79,7 +79,7 @@ public class RoomsTests
         mGame.RunUntil(() => Titles.Length == 2, "the lessons");
         Assert.That(Titles, Is.EqualTo(new[] { "Count to three", "Count to five" }));
 
-        // Mia has done nothing yet, and none of this is hers.
+        // Mia has neither made any progress nor got any lessons.
         Choose(Given.m_UIChildSelection, "Mia");
         mGame.RunUntil(() => Given.m_TutorialNotYetCompleted.pVisible, "Mia's page");
         Assert.That((Titles.Length, Given.m_AssignLessonsButton.pState), Is.EqualTo((0, WidgetState.DISABLED)));
@@ -95,7 +95,7 @@ public class RoomsTests
         Confirm("BtnYes");
         mGame.RunUntil(() => Titles.Length == 1, "one lesson less");
 
-        // Removing one child doesn't touch the others.
+        // Removing one child doesn't affect the others.
         LoginService.DeleteProfile(mMia, (_, _, _, _, _) => { }, null);
         Enter(mTom);
         var report = Stage.FindFirst<UIPackProgression>()!;
@@ -121,7 +121,7 @@ public class RoomsTests
         mGame.RunUntil(() => Stage.Scene.Name == GameConfig.GetKeyData("MainMenuScene"), "the village");
     }
 
-    /// <summary>From any of the lists; and nothing of them is left for the next child.</summary>
+    /// <summary>The lessons can be assigned from any of the lists, and nothing stays ticked for the next child.</summary>
     [Test]
     public void LessonsOfSeveralTopicsAreGivenTogether()
     {
@@ -235,7 +235,7 @@ public class RoomsTests
         mGame.RunUntil(() => login != null, "the new login");
         Assert.That((login!._Status, LoginManager.pParentInfo!.FirstName), Is.EqualTo((true, "Ann")));
 
-        // A device that has missed the new address still asks for the password of the right one.
+        // A device that still has the old address can log in, and gets the new one.
         LoginManager.SaveUserCredentials();
         mGame.RunUntil(() => LoginManager.pIsRemembered, "the device's password");
         var manager = Stage.FindFirst<LoginManager>()!;
@@ -248,7 +248,7 @@ public class RoomsTests
         mGame.Run(1);
         Assert.That(LoginManager.pIsRemembered, Is.False, "who logs out meanwhile is forgotten");
 
-        // The next day the game knows only the password of its device.
+        // Simulates an automatic login, after which the game knows only the device token.
         static void LoginAgainByItself() => LoginManager.pPassword = DevicePassword.Invent();
 
         void WritePasswords(string old, string wanted, string again)
@@ -312,7 +312,7 @@ public class RoomsTests
         Assert.That(AvatarPhotoManager.pInstance!.pPictureCache, Does.Not.ContainKey(mTom), "the picture of a boy");
     }
 
-    /// <summary>The next year has titles of its own: nobody would find the old one's presents there.</summary>
+    /// <summary>The next school year has other achievements, so rewards of the old one couldn't be collected there.</summary>
     [Test]
     public void WhatWaitsForAChildIsGivenWhenItsSchoolYearChanges()
     {
@@ -349,7 +349,7 @@ public class RoomsTests
         Assert.That(years.pVisible, Is.False, "Mia has only one year");
     }
 
-    /// <summary>Mia is in another year than Tom, who plays.</summary>
+    /// <summary>Mia is in another school year than Tom, who is the active child.</summary>
     [Test]
     public void ACertificateBelongsToTheChildThatIsShown()
     {
@@ -370,7 +370,7 @@ public class RoomsTests
         Assert.That(File.ReadAllText(Path.ChangeExtension(letter!, "txt")), Does.Not.Contain("Tom"));
     }
 
-    /// <summary>The rooms go on showing the child from before.</summary>
+    /// <summary>The pages keep showing the previous child.</summary>
     [Test]
     public void WithoutAServerTheRoomsStayAtWhoWasShown()
     {
@@ -409,7 +409,7 @@ public class RoomsTests
         );
     }
 
-    /// <summary>What is written for one child never reaches the other.</summary>
+    /// <summary>Changes for one child must never be saved for another.</summary>
     [Test]
     public void AChildWhoseDetailsDontComeIsNotChanged()
     {
@@ -440,7 +440,7 @@ public class RoomsTests
             Is.EquivalentTo(new[] { "Tommy", "Mia" })
         );
 
-        // Gone between the two calls of the page.
+        // The server disappears between the two requests of the page.
         mGame.StopServer();
         UserService.GetUserInfoByApiToken(
             LoginManager.pParentInfo!.ApiToken!,
@@ -482,7 +482,7 @@ public class RoomsTests
         Assert.That(children.pSelectedWidget!.pText, Is.EqualTo("Mia"));
     }
 
-    /// <summary>What can't be loaded isn't told as "none"; what belongs to another school year waits there.</summary>
+    /// <summary>Assignments that can't be loaded aren't reported as missing, and those of another school year are hidden.</summary>
     [Test]
     public void NobodyIsToldOfLessonsThatAreNotThere()
     {
@@ -512,7 +512,7 @@ public class RoomsTests
         OpenLessons();
         Assert.That(Titles, Is.EqualTo(new[] { "Count to three" }));
 
-        // In another school year it waits, though its name is known.
+        // In another school year the lesson is hidden, although its name is known.
         MoveTomToNextYear();
         OpenLessons();
         Assert.That(Titles, Is.Empty);
@@ -550,7 +550,7 @@ public class RoomsTests
         ClickTwice("BtnNext");
     }
 
-    /// <summary>As some grown-ups do. The second click chooses nothing in the list that has just come.</summary>
+    /// <summary>Double-clicks a button, as some grown-ups do. The second click must select nothing in the list that appears.</summary>
     private void ClickTwice(string button)
     {
         mGame.RunUntil(() => Stage.Find(button) != null, button);

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Version of the saved houses: the migration steps that lead up to it.</summary>
 [SceneRecord]
 public class DollhouseVersion
 {

@@ -3,17 +3,17 @@ namespace DEZidaz;
 using System.Collections;
 using System.Globalization;
 
-/// <summary>Brings houses of an older game up to date, one change after the other; a new house is so from the beginning.</summary>
+/// <summary>Schema migration for saved houses: applies the changes of newer versions in order. New houses are created up to date.</summary>
 public class DollhouseVersionUpdater : Component
 {
-    /// <summary>Seconds for one change: one that can't be made doesn't hold up the others.</summary>
+    /// <summary>Timeout for one change, in seconds, so that one that fails doesn't block the others.</summary>
     private const float Patience = 10;
 
     public DollhouseManager m_DollhouseManager;
     public string m_DollhouseVersionUpdaterPairName = "DollhouseVersionUpdateKey";
     public string m_DollhouseVersionKey = "DollhouseVersionCount";
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Versions to migrate through, oldest first.</summary>
     public List<DollhouseVersion> m_DollhouseVersions;
 
     protected ObjectStatus? mStatus;
@@ -71,7 +71,7 @@ public class DollhouseVersionUpdater : Component
 
     private void DoNextVersion()
     {
-        // Saved after each step, in case the child leaves in the middle.
+        // Saved after every version, in case the child leaves halfway through.
         StoreCount();
         mCurActionCount = 0;
         if (mCurVersionCount >= m_DollhouseVersions.Count)
@@ -109,7 +109,7 @@ public class DollhouseVersionUpdater : Component
         StartRoutine(GoOnWithBag());
     }
 
-    // The house is still busy with this change, and the bag, in which the next room may lie, is read anew after it.
+    // Coroutine: continues once the house has finished the change and the inventory, which may hold the next room, has been reloaded.
     private IEnumerator GoOnWithBag()
     {
         do yield return null;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>The buttons beside the house: one more room, one less, or leave all as it is.</summary>
+/// <summary>Screen with the buttons beside the house: add a room, remove one, or cancel.</summary>
 public class UIAddRoom : UI
 {
     public const int RoomCategory = 35;
@@ -16,7 +16,7 @@ public class UIAddRoom : UI
     public string _AddRoomStoreKey = "RoomStore";
     public StoreLoader.Selection _StoreToLoad = new();
 
-    /// <summary>The visit from which on adding a room is explained.</summary>
+    /// <summary>Number of the visit on which the tutorial for adding a room plays.</summary>
     public int m_AddRoomTutorialStartCount = 2;
     public string m_AddRoomPairName = "DollhouseEntryCount";
     public string m_AddRoomPairKey = "Count";
@@ -52,7 +52,7 @@ public class UIAddRoom : UI
 
     public void DollhouseCameraUpdated(bool zoomed) => ShowAddRoomMenu(!zoomed);
 
-    /// <summary>Counts this visit, and explains on a later one how to add a room.</summary>
+    /// <summary>Counts this visit, or plays the tutorial for adding a room if there have been enough visits.</summary>
     public void CheckAddRoomTutorial()
     {
         if (!pIsTutorialOver && CanHaveRoom())
@@ -82,7 +82,7 @@ public class UIAddRoom : UI
         }
     }
 
-    // The sign that leads to the rooms' shop appears only when the child can pay for one, or has one in its bag.
+    // True if the child can afford the cheapest room or has one in the inventory. Without either, the tutorial would lead nowhere.
     private static bool CanHaveRoom() =>
         Money.pGameCurrency >= CheapestRoom || CommonInventoryData.pInstance?.GetItems(RoomCategory) is { Length: > 0 };
 

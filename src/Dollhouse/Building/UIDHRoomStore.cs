@@ -2,12 +2,12 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Bruno's shelf of rooms: one that the child has is put up at once, any other is bought first.</summary>
+/// <summary>Screen of Bruno's shop for rooms: a room that the child already owns is added at once, any other is bought first.</summary>
 public class UIDHRoomStore : UIStoreZVQ
 {
     public string _DollhouseObjName = "House";
 
-    /// <summary>In place of a price.</summary>
+    /// <summary>Label of the buy button for rooms that the child already owns, in place of the price.</summary>
     public LocaleString _InventoryItemText = new("Yours");
     public Sprite? _InventoryItemIcon;
     public Sprite? _PriceIcon;
@@ -34,7 +34,7 @@ public class UIDHRoomStore : UIStoreZVQ
         if (CountOf(entry) <= 0)
             return;
         MarkAsOwned(_UIStorePreview._BtnBuy);
-        // Without its price.
+        // Replaces the announcement of the shop, which includes the price.
         if (entry is StoreItemData item)
             Speech.Say(Library.Load<SoundClip>(item._ItemData.Rollover?.DialogName ?? ""));
     }
@@ -56,14 +56,14 @@ public class UIDHRoomStore : UIStoreZVQ
             PutUp(items[0].ItemID);
     }
 
-    /// <summary>A house and a word in place of coin and price.</summary>
+    /// <summary>Shows that a room is already owned: the button gets a house icon and a label in place of the coin and the price.</summary>
     public void MarkAsOwned(UIButton button)
     {
         button.pIconSprite = _InventoryItemIcon;
         button.pText = _InventoryItemText.GetLocalizedString();
     }
 
-    // The button that led here may still say so.
+    // Coroutine: plays the intro once the voice-over of the button that opened the shop has ended.
     private IEnumerator AskForRoom()
     {
         while (Speech.pIsSpeaking)
@@ -82,7 +82,7 @@ public class UIDHRoomStore : UIStoreZVQ
             mDollhouseManager.DollhouseInputs(true, true);
             mDollhouseManager.OnAddRoomSelected(itemID);
         }
-        // Closed only now: listeners must find the new room on its way.
+        // The shop closes last, since listeners of that event expect the new room to be on its way.
         ExitStore();
     }
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>One change that a newer game makes to houses that stand already.</summary>
+/// <summary>Migration step for saved houses: adds or removes one room.</summary>
 [SceneRecord]
 public class VersionAction
 {

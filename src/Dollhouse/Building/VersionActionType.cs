@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Type of a migration step for saved houses.</summary>
 public enum VersionActionType
 {
     AddRoom = 0,

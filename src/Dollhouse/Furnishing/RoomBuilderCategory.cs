@@ -1,12 +1,12 @@
 namespace DEZidaz;
 
-/// <summary>A drawer of the tray: what of the bag suits a room.</summary>
+/// <summary>Drawer of the furniture tray: a category of inventory items that suit a room.</summary>
 [SceneRecord]
 public class RoomBuilderCategory
 {
     public int _Id;
 
-    /// <summary>Only what is of this category, too; 0 for all.</summary>
+    /// <summary>Second category to which the items must belong, or 0 for no filter.</summary>
     public int _SubFilterId;
     public LocaleString _NameText = new();
     public Sprite? _sprite;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A thing of the bag in the tray: it can be chosen when its picture and its model are there.</summary>
+/// <summary>Data of an item in the furniture tray. The item can be selected once its icon and its model have loaded.</summary>
 public class RoomBuilderItemData : BundleItemData
 {
     public UIMenu _Menu;

@@ -4,23 +4,23 @@ using DEZidaz.Pet;
 using DEZidaz.Room;
 
 /// <summary>
-/// What a finger carries: a thing of the room to another place of it, or back into the box; or a thing out of the tray. Whoever doesn't drag
-/// taps: both lead to the same.
+/// Drag and drop: moves furniture within the room or back into the tray, and items out of the tray into the room. Taps achieve the same.
 /// </summary>
 public partial class UIRoomBuilder
 {
-    /// <summary>On the screen, from the finger to a place that is meant.</summary>
+    /// <summary>Greatest distance on the screen between the finger and a drop target.</summary>
     private const float Reach = 150;
 
-    /// <summary>Below this height of the screen lies the tray.</summary>
+    /// <summary>Height of the tray at the bottom of the screen. Furniture dropped there returns to the inventory.</summary>
     private const float TrayHeight = 150;
 
+    /// <summary>Distance on the screen up to which a touch still counts as a tap.</summary>
     private const float Smear = 24;
 
-    /// <summary>A carried thing is that much nearer to the child.</summary>
+    /// <summary>Distance by which carried furniture is moved towards the camera, in metres.</summary>
     private const float Lift = .7f;
 
-    /// <summary>The picture of a thing on its way out of the tray.</summary>
+    /// <summary>Icon that follows the finger while an item is dragged out of the tray.</summary>
     public UIWidget _Carried;
 
     private SceneObject? mCarriedThing;
@@ -28,21 +28,25 @@ public partial class UIRoomBuilder
     private SceneObject? mTouchedThing;
     private int mShownThing;
 
-    // The finger that has touched or carries something, and where it came down. Others may rest on the screen.
+    // Number of the finger that touches or drags something; others may rest on the screen.
     private int mFinger;
+
+    // Where that finger went down.
     private Vector2 mTouchedAt;
     private Vector2 mLastFinger;
 
-    // Where the newest finger came down, and what lies there.
+    // Where the latest finger went down.
     private Vector2 mPressedAt;
+
+    // Buffer for hit tests.
     private readonly List<PointerHit> mHits = [];
 
     public bool pIsCarrying => mCarriedThing != null || _Carried.pVisible;
 
-    /// <summary>The finger is on a thing that it can carry away, or another one carries something: the view of the room stays where it is.</summary>
+    /// <summary>True while any item is dragged, or while this finger is on furniture that it could drag: the camera stays still.</summary>
     public bool IsHolding(int finger) => pIsCarrying || mTouchedThing != null && finger == mFinger;
 
-    /// <summary>A finger has landed on a thing of the room.</summary>
+    /// <summary>Called when a finger goes down on furniture in the room.</summary>
     public void OnRoomObjectPressed(SceneObject thing)
     {
         if (
@@ -63,12 +67,12 @@ public partial class UIRoomBuilder
         mCarriedThing = thing;
         mHome = (thing.Transform.LocalPosition, thing.Transform.LocalEuler);
         SetCollider(thing, false);
-        // Letting go of it is no tap on it, not even during a save, when nothing answers a pointer.
+        // Ends the hover state, so that releasing the item doesn't count as a tap on it, even during a save, when input is disabled.
         if (thing.Get<ObjectClickable>() is { pMouseOver: true } clickable)
             clickable.ProcessMouseExit();
         mCurrentRoom!.RefreshMarkers(thing);
         mCurrentRoom.OnInventoryItemSelected([.. item.Category!.Select(category => category.CategoryId)]);
-        // Each lights up by itself, so they come together only now.
+        // Items on top are attached only now, because each of them is highlighted separately.
         Load(thing.Get<RoomObject>()!);
         Effects.Play(Library.Load<SoundClip>("pick-up"));
     }
@@ -77,7 +81,7 @@ public partial class UIRoomBuilder
     {
         base.OnBeginDrag(widget, eventData);
         mMenuClickTime = Clock.Real;
-        // Along a tray that holds more than it shows it scrolls.
+        // Sideways drags scroll the tray if its contents overflow.
         if (
             pIsCarrying
             || widget.pData is not RoomBuilderItemData { pIsReady: true } data
@@ -94,7 +98,7 @@ public partial class UIRoomBuilder
 
     private void Carry()
     {
-        // After its lift another finger can have its number.
+        // Touch numbers are reused: a new touch with this number counts only if it began at the same position.
         var touch = FindTouch(touch =>
             touch.Number == mFinger && (touch.Phase != TouchPhase.Began || touch.Position == mTouchedAt)
         );
@@ -103,7 +107,7 @@ public partial class UIRoomBuilder
         mLastFinger = finger;
         if (!isDown || mCurrentRoom == null)
             mTouchedThing = null;
-        // A tap may smear.
+        // Small movements still count as a tap.
         else if (mTouchedThing != null && !pIsCarrying && Vector2.Distance(finger, mTouchedAt) >= Smear)
             TakeUp(mTouchedThing);
         if (!pIsCarrying)
@@ -125,7 +129,7 @@ public partial class UIRoomBuilder
         }
     }
 
-    /// <summary>Its own figure and its pets, which stroll about, don't keep the child from what is lit behind them.</summary>
+    /// <summary>Passes taps through the avatar and the pets to a highlighted target behind them.</summary>
     private void TapPastFigure()
     {
         if (FindTouch(touch => touch.Phase == TouchPhase.Began) is { } press)
@@ -156,7 +160,7 @@ public partial class UIRoomBuilder
         return null;
     }
 
-    // The same as a tap on that place.
+    // Drops an item from the tray, which works like a tap on the target below it.
     private void DropFromTray(Vector2 finger)
     {
         _Carried.pVisible = false;
@@ -167,7 +171,7 @@ public partial class UIRoomBuilder
             mCurrentRoom.OnClick(target);
     }
 
-    // Whoever leaves the room meanwhile finds it in its place again.
+    // Cancels a drag and puts the furniture back, for instance when the child leaves the room.
     private void LetGo(SceneObject thing)
     {
         mCarriedThing = null;
@@ -220,7 +224,7 @@ public partial class UIRoomBuilder
         Effects.Play(Library.Load<SoundClip>("put-down"));
     }
 
-    // So that the child sees where it has gone, or what it has bought.
+    // Opens the drawer that holds an item, to show the child where it has gone or what it has bought.
     private void ShowDrawerOf(ItemData thing)
     {
         if (!pIsMenuOpen)
@@ -240,7 +244,7 @@ public partial class UIRoomBuilder
         CallLater(nameof(ScrollToThing), _MenuSlideDuration);
     }
 
-    // In a full drawer it may lie beyond the edge.
+    // Scrolls to the item, which may lie outside the visible part of the drawer.
     private void ScrollToThing()
     {
         var card = _InventoryMenu.pChildWidgets.Find(card =>
@@ -269,13 +273,14 @@ public partial class UIRoomBuilder
         SaveSoon();
     }
 
-    // What stands on a table goes where that goes.
+    // Attaches the items on a table to it, so that they move along.
     private static void Load(RoomObject table)
     {
         foreach (var small in TableTop.ThingsOn(table))
             small.Owner.SetParent(table.Owner);
     }
 
+    // Attaches the items on a table to the room again, and returns them.
     private List<RoomObject> Unload(RoomObject table)
     {
         var things = TableTop.ThingsOn(table);
@@ -284,7 +289,7 @@ public partial class UIRoomBuilder
         return things;
     }
 
-    // Their table has gone: they stand on what has come for it, or on the floor, or else lie in the box.
+    // Finds new places for items whose table has gone: on the furniture that replaces it, on the floor, or else in the inventory.
     private void Settle(List<RoomObject> things, RoomObject? table)
     {
         foreach (var small in things)

@@ -3,20 +3,20 @@ namespace DEZidaz;
 using DEZidaz.Room;
 using Asset = Zidaz.Asset;
 
-/// <summary>How a thing changes between bag and room. The server moves it when the room is saved, so the bag itself has nothing to save.</summary>
+/// <summary>Transfers items between inventory and room. Saving the room also updates the inventory on the server.</summary>
 public partial class UIRoomBuilder
 {
-    /// <summary>Counts for a trophy.</summary>
+    /// <summary>Name of the achievement event for placed furniture.</summary>
     public const string Furnished = "Furnished";
 
     private const int NoRow = -1;
 
     public SoundClip? _TooBigVO;
 
-    // Something has changed since the last save began.
+    // True if the layout has changed since the running save started, so another save must follow.
     private bool mHasMore;
 
-    // Where the changes of this visit are noted: whoever comes back at once gets another one.
+    // Layout that holds the changes of this visit. Kept here, since a new visit gets a new instance while this one may still be saving.
     private UserItemPositionListData? mLayout;
 
     private static Asset? Model(RoomBuilderItemData chosen) => chosen._ItemTemplateData._ResObject;
@@ -24,11 +24,11 @@ public partial class UIRoomBuilder
     private bool CanChange(RoomBuilderItemData chosen) =>
         mCurrentRoom != null && CommonInventoryData.pInstance?.FindItem(chosen._ItemID) != null;
 
-    /// <summary>Whether the chosen thing can stand in the room. If not, the child hears why, and still has it in its box.</summary>
-    /// <param name="instead">What goes away for it.</param>
+    /// <summary>Returns true if the selected item fits into the room; otherwise, a voice-over tells the child.</summary>
+    /// <param name="instead">Furniture that the item would replace, or null.</param>
     public bool HasSpace(RoomObject? instead)
     {
-        // Another hand lights up things while a wallpaper is chosen, which takes no thing's place.
+        // Wallpaper has no model and replaces no furniture, though a drag by another finger may have highlighted some.
         if (mSelectedWidgetData is not { } chosen || mCurrentRoom == null || Model(chosen) is not Template model)
             return false;
         if (FurnitureRow.HasSpace(mCurrentRoom, chosen._Item, Furniture.WidthOf(model, chosen._Item), instead))
@@ -37,7 +37,7 @@ public partial class UIRoomBuilder
         return false;
     }
 
-    // Neighbours that have made way are saved, too, and what is on or open at its new place stays so.
+    // Makes room for furniture. Neighbours that had to move are saved as well, and lamps or doors keep their state.
     private bool MakeFit(RoomObject thing)
     {
         var switches = mCurrentRoom!.Owner.GetAllBelow<DHObjectClickableAnimate>();

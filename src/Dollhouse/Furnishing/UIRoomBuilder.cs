@@ -5,8 +5,8 @@ using DEZidaz.Room;
 using DEZidaz.Tween;
 
 /// <summary>
-/// The tray below a room: the child picks a thing of its bag, the room shows where it can go, and a tap puts it there. Each change is saved
-/// at once, bag and room in one.
+/// Screen of the furniture tray below a room: the child selects an item from the inventory, the room highlights where it can go, and a tap
+/// places it. Each change is saved at once, inventory and room together.
 /// </summary>
 public partial class UIRoomBuilder : UI
 {
@@ -14,7 +14,7 @@ public partial class UIRoomBuilder : UI
     public DollhouseAudio _DollhouseAudio;
     public RoomManager _RoomManager;
 
-    /// <summary>Gives the light round what can be replaced its colour; without it nothing lights up.</summary>
+    /// <summary>Material that sets the colour of the highlight around possible targets; null for no highlight.</summary>
     public Material? _HighlightMaterial;
     public string _HighlightShader = "MBHighlight";
     public List<string> _HighlightIgnoreShaders;
@@ -28,10 +28,10 @@ public partial class UIRoomBuilder : UI
     public RectTransform _MenuParent;
     public float _MenuSlideDuration = .25f;
 
-    /// <summary>Seconds without a tap.</summary>
+    /// <summary>Idle time after which the tray closes, in seconds.</summary>
     public float _MenuAutoSlideOutDuration = 10;
 
-    /// <summary>Where the closed tray is, from where the open one is.</summary>
+    /// <summary>Offset of the closed tray from the open one.</summary>
     public Vector2 mMenuSlideOffset = new(-450, 0);
 
     protected DollhouseRoom? mCurrentRoom;
@@ -46,10 +46,10 @@ public partial class UIRoomBuilder : UI
 
     private Routine? mOpening;
 
-    /// <summary>What lay in the bag when the child went to the shop.</summary>
+    /// <summary>Snapshot of the inventory from before a visit to the shop, to find out what was bought.</summary>
     private HashSet<(int Item, int Quantity)> mHeldBefore = [];
 
-    /// <summary>What the open room takes.</summary>
+    /// <summary>Categories of items that the current room accepts.</summary>
     public List<RoomBuilderCategory> mRoomBuilderCategory { get; private set; } = [];
 
     public ItemData? pChosenItem => mSelectedWidgetData?._Item;
@@ -112,7 +112,7 @@ public partial class UIRoomBuilder : UI
             mCurrentRoom.UnHighlightAllObjects();
     }
 
-    /// <summary>After a choice the first tap into the room brings the tray back.</summary>
+    /// <summary>Called when something in the room is tapped. The first tap after a selection reopens the tray.</summary>
     public void OnRoomObjectClicked()
     {
         if (!mReplacingItem || DollhouseTutorialManager.pIsTutorialPlaying)
@@ -136,8 +136,8 @@ public partial class UIRoomBuilder : UI
         mSelectedWidgetData = null;
     }
 
-    /// <summary>The chosen thing is small and goes on a table.</summary>
-    /// <param name="place">In the world.</param>
+    /// <summary>Called when a table is tapped: places the selected item on top of it.</summary>
+    /// <param name="place">Position on the table, in world space.</param>
     public void OnTableSelected(Vector3 place)
     {
         if (
@@ -151,7 +151,7 @@ public partial class UIRoomBuilder : UI
         mSelectedWidgetData = null;
     }
 
-    /// <summary>The chosen thing takes this one's place, and this one goes into the bag.</summary>
+    /// <summary>Called when highlighted furniture is tapped: replaces it with the selected item, and returns it to the inventory.</summary>
     public void OnRoomObjectSelected(RoomObject roomObject)
     {
         if (mSelectedWidgetData is not { } chosen || !CanChange(chosen))
@@ -188,7 +188,7 @@ public partial class UIRoomBuilder : UI
     public bool IsIgnoreShader(string name) =>
         _HighlightIgnoreShaders.Exists(part => name.Contains(part, StringComparison.Ordinal));
 
-    /// <summary>All that is chosen in the tray follows the bag.</summary>
+    /// <summary>Updates the tray after the inventory has changed.</summary>
     public void RefreshRoomBuilderUI()
     {
         SetCategoryMenu(mSelectedCategory == 0);
@@ -257,7 +257,7 @@ public partial class UIRoomBuilder : UI
     protected virtual void OnUserItemPositionEventHandler(string type, ServiceEvent serviceEvent, string roomID)
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
-        // Without an answer it goes out again, and this is called again.
+        // A failed request is repeated, and this is called again.
         if (serviceEvent != ServiceEvent.COMPLETE)
             return;
         mUserItemPositionDirty = mHasMore;
@@ -268,7 +268,7 @@ public partial class UIRoomBuilder : UI
             CommonInventoryData.ReInit();
     }
 
-    // The next room waits until the last one is saved.
+    // Coroutine: opens the tray once the previous room has been saved.
     private IEnumerator Open(DollhouseRoom? room)
     {
         while (!CommonInventoryData.pIsReady || mUserItemPositionDirty)
@@ -359,13 +359,13 @@ public partial class UIRoomBuilder : UI
         widget.pState = WidgetState.NOT_INTERACTIVE;
         var data = new RoomBuilderItemData(_InventoryMenu, held.Item) { pWidget = widget };
         widget.pData = data;
-        // The guide goes on speaking at a tap.
+        // During the tutorial, taps don't interrupt the guide.
         if (!DollhouseTutorialManager.pIsTutorialPlaying && held.Item.Rollover?.DialogName is { Length: > 0 } voice)
             widget.SpeakWhenTapped(Library.Load<SoundClip>(voice));
         data.LoadResource();
     }
 
-    /// <summary>What has no place in the room waits for another one.</summary>
+    /// <summary>Returns the inventory items of a category that the current room accepts.</summary>
     private List<UserItemData> FindItems(int category, int filter) =>
         (
             filter == 0
@@ -397,14 +397,14 @@ public partial class UIRoomBuilder : UI
             ShowDrawerOf(bought);
             return;
         }
-        // A new room stands beside this one, not in it.
+        // Leaves the room, since a new one is added to the house rather than placed inside this one.
         _DollHouseManager.OnExit();
         _DollHouseManager.OnAddRoomSelected(bought.ItemID);
     }
 
     private static (int Item, int Quantity) Count(UserItemData held) => (held.Item?.ItemID ?? 0, held.Quantity);
 
-    /// <summary>Rooms first, then what lies in the drawers.</summary>
+    /// <summary>Returns everything that the child may have bought for the house: rooms first, then the contents of the drawers.</summary>
     private List<UserItemData> FindGoods() =>
         [
             .. CommonInventoryData.pInstance?.GetItems(UIAddRoom.RoomCategory) ?? [],

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The sounds of the house itself.</summary>
+/// <summary>Plays the sound effects of the house.</summary>
 public class DollhouseAudio : Component
 {
     public SoundClip? _RoofLoadSFX;

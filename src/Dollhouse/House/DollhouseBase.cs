@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A piece of the ground below the house. What glitters there doesn't disturb who furnishes.</summary>
+/// <summary>Piece of the ground below the house. Its particle effects are off while the camera is zoomed into a room.</summary>
 public class DollhouseBase : Component
 {
     public SceneObject? _ParticleObject;

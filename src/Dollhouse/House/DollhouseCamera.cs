@@ -2,22 +2,26 @@ namespace DEZidaz;
 
 using ZVQMiniGames.Util;
 
-/// <summary>How the house is looked at, for one shape of screen.</summary>
+/// <summary>Camera settings of the house for one aspect ratio.</summary>
 [SceneRecord]
 public class DollhouseCamera
 {
-    /// <summary>From the eye to a room that fills the screen.</summary>
+    /// <summary>Offset from the camera to a room that fills the screen.</summary>
     public Vector3 _CameraZoomPos = new(0, -2.8f, -12.2f);
     public float _CameraZoomDuration = 1;
 
-    /// <summary>Metres for a finger that crosses the whole screen.</summary>
+    /// <summary>Distance that the camera moves when a finger is dragged across the whole screen, in metres.</summary>
     public float _CameraDragSpeed = 12;
 
-    /// <summary>How far the view may be pulled.</summary>
+    /// <summary>Margins for dragging the view vertically, in metres.</summary>
     public MinMax _CameraVerticalClampOffset = new();
+
+    /// <summary>Margins for dragging the view horizontally, in metres.</summary>
     public MinMax _CameraHorizontalClampOffset = new();
 
-    /// <summary>From the house's width to the distance of the eye, and from its floors to the eye's height.</summary>
+    /// <summary>Maps the width of the house to the camera's distance.</summary>
     public RangeMap _CameraZoomRange;
+
+    /// <summary>Maps the number of floors to the camera's height.</summary>
     public RangeMap _CameraHeightRange;
 }

@@ -3,8 +3,8 @@ namespace DEZidaz;
 using DEZidaz.Room;
 
 /// <summary>
-/// Rooms come and go: signs stand where one can be added or taken away, and a tap on one does it. What a room brings along or had in it
-/// travels with it in one save, so the bag needs no corrections afterwards.
+/// Adding and removing rooms: markers show where a room can be added or which ones can be removed, and a tap on one does it. The room's
+/// furniture is part of the same save, so the inventory needs no corrections afterwards.
 /// </summary>
 public partial class DollhouseManager
 {
@@ -15,12 +15,16 @@ public partial class DollhouseManager
     public LocaleString _CannotAddRoomText = new("There is no space for another room.");
     public SoundClip? _CannotAddRoomVO;
 
-    /// <summary>What a tap on a sign will do.</summary>
+    /// <summary>Voice-over that explains the markers for a new room.</summary>
     public SoundClip? _AddRoomVO;
+
+    /// <summary>Voice-over that explains the markers on rooms that can be removed.</summary>
     public SoundClip? _RemoveRoomVO;
 
-    /// <summary>The signs at which a room can be added, or taken away.</summary>
+    /// <summary>Template of the marker for a place where a room can be added.</summary>
     public SceneObject _AddRoomMask;
+
+    /// <summary>Template of the marker on a room that can be removed.</summary>
     public SceneObject _RemoveRoomMask;
 
     private readonly List<SceneObject> mRoomSlotObjects = [];
@@ -33,7 +37,7 @@ public partial class DollhouseManager
     private bool mIsRemoveRoomFailed;
     private string mRemovedRoom = "";
 
-    /// <summary>The signs that stand now.</summary>
+    /// <summary>Markers that are currently shown.</summary>
     public IReadOnlyList<SceneObject> pRoomSlots => mRoomSlotObjects;
 
     protected override void Update()
@@ -53,7 +57,7 @@ public partial class DollhouseManager
         mAllowInputs = true;
     }
 
-    /// <summary>Before the child pays for a room that can stand nowhere.</summary>
+    /// <summary>Returns true, and tells the child, if there is no space for another room. Also checked before the shop opens.</summary>
     public bool TellIfFull()
     {
         if (FreePlaces().Any())
@@ -79,7 +83,7 @@ public partial class DollhouseManager
         ShowOverview();
     }
 
-    /// <summary>A sign was tapped.</summary>
+    /// <summary>Called when a marker is tapped.</summary>
     public void OnClick(SceneObject slot)
     {
         if (mIsAdding || !mRoomSlotObjects.Contains(slot))
@@ -148,13 +152,13 @@ public partial class DollhouseManager
         mRoomSlotObjects.Clear();
     }
 
-    /// <summary>The rooms that every child has stay where they are.</summary>
+    /// <summary>True for the rooms that every house starts with, which can't be removed.</summary>
     public bool IsDefaultRoom(RoomInfo room) =>
         mDefaultRoomPositions.Exists(place => Vector3.DistanceSquared(place, room._Object.Transform.Position) < 1e-4f);
 
     public bool IsDefaultDollhouse() => mRooms.Count <= _RoomManager._DefaultObjectsData.Count;
 
-    /// <summary>The new room, or what it brings along, can't be had.</summary>
+    /// <summary>Called when the new room or its furniture couldn't be loaded or saved.</summary>
     public void OnInventorySaveFailed()
     {
         if (!mInitialized)
@@ -172,7 +176,7 @@ public partial class DollhouseManager
         ShowOverview();
     }
 
-    /// <summary>After a lost connection the server knows best what stands in the house.</summary>
+    /// <summary>Called when the connection is back: if a change was interrupted, reloads the house as the server knows it.</summary>
     public void OnReconnected()
     {
         var monitor = Stage.Find("ConnectivityMonitor") is { } found ? found.Get<ConnectivityMonitor>() : null;
@@ -246,7 +250,7 @@ public partial class DollhouseManager
             clickable._MessageObject = Owner;
     }
 
-    // The state of the room's lamps is forgotten only when the server has agreed.
+    // Callback for the result of removing a room. The saved states of its lamps are deleted only once the server has agreed.
     private void OnRoomRemoved(string type, ServiceEvent serviceEvent, string roomID)
     {
         if (this == null)

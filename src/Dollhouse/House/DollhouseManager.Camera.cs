@@ -4,7 +4,7 @@ using DEZidaz.Tween;
 using ZVQMiniGames.Util;
 
 /// <summary>
-/// The eye: all of the house, or one room to furnish. Two taps lead into a room, a finger pulls the view on to its neighbours.
+/// Camera of the house: shows all of it, or one room to furnish. A double tap zooms into a room, and a drag moves on to its neighbours.
 /// </summary>
 public partial class DollhouseManager
 {
@@ -14,36 +14,42 @@ public partial class DollhouseManager
     private const float FirstLookLasts = 1;
     private const float BuildingMargin = 4;
 
-    /// <summary>Seconds until a finger can push the view: children push fast.</summary>
+    /// <summary>Time until a touch can become a drag, in seconds. Short, because children swipe fast.</summary>
     private const float PushSensitivity = .05f;
 
-    /// <summary>Seconds in which more taps of an eager finger, which has just left a room or the shop, lead no further out.</summary>
+    /// <summary>Time for which the exit buttons ignore taps after the child has left a room or the shop, in seconds.</summary>
     private const float EagerTaps = 1;
 
-    /// <summary>Metres that the whole house leaves free above and below it.</summary>
+    /// <summary>Margin above and below the house in the overview, in metres.</summary>
     private const float RoofAndSky = 4.5f;
 
-    /// <summary>Where the open side of the rooms stands, in metres before the middle of the house.</summary>
+    /// <summary>Distance of the rooms' open side from the middle of the house, in metres.</summary>
     private const float RoomFront = 2;
 
-    /// <summary>A ray through the middle of the screen meets the colliders of rooms that far away.</summary>
+    /// <summary>Length of the raycast that finds the room in the middle of the screen, in metres.</summary>
     private const float FocusReach = 5;
 
-    /// <summary>Where rooms end for taps: at their open side, or far before it, so that the short ray meets them.</summary>
+    /// <summary>Front of the rooms' colliders in the overview: their open side.</summary>
     private const float FrontFromAfar = 2;
+
+    /// <summary>Front of the rooms' colliders while zoomed in: far before the rooms, within reach of the short raycast.</summary>
     private const float FrontFromNear = 7.5f;
 
     public Camera _Camera;
     public DollhouseCamera _CameraAspect4By3;
     public DollhouseCamera _CameraAspect16By9AndAbove;
 
-    /// <summary>Shown while one room fills the view.</summary>
+    /// <summary>Shown while the camera is zoomed into a room.</summary>
     public UIGameHUD _GameHUD;
     public UIRoomBuilder _RoomBuilderUI;
 
-    /// <summary>Parts of the names of what the tutorial talks about.</summary>
+    /// <summary>Part of the name of the room that the tutorial asks the child to enter.</summary>
     public string _DHTutRoomToClick;
+
+    /// <summary>Part of the name of the furniture that the tutorial asks the child to tap.</summary>
     public string _DHTutItemToClick;
+
+    /// <summary>Part of the name of the room to which the tutorial asks the child to drag the view.</summary>
     public string _DHTutRoomToDrag;
 
     [NotInScene]
@@ -205,13 +211,13 @@ public partial class DollhouseManager
             ZoomInto(room);
     }
 
-    /// <summary>The room below a point of the screen, if the child can go in now.</summary>
+    /// <summary>Returns the room at a point on the screen, or null if there is none or the child can't enter it now.</summary>
     public SceneObject? FindRoomToEnter(int fingerID, Vector2 point) =>
         pIsCameraZoomed || mBuildMode || !IsListening(fingerID)
             ? null
             : FindRoom(_Camera.ScreenRay(point), float.PositiveInfinity);
 
-    /// <summary>Leads into a room that was named, by a sign or a hint.</summary>
+    /// <summary>Zooms into a given room, for instance one that a sign or a hint leads to.</summary>
     public void ZoomInto(SceneObject room)
     {
         if (pIsCameraZoomed || !mAllowInputs || mBuildMode)
@@ -234,7 +240,7 @@ public partial class DollhouseManager
             || Pointers.IsOverCanvas(fingerID)
         )
             return;
-        // A hand that only rests on the screen leaves the view to this finger.
+        // Replaces a drag by another finger, which may only be resting on the screen.
         mIsCameraDragging = true;
         mDragFingerID = fingerID;
         mCameraDragStartPos = _Camera.Transform.LocalPosition;
@@ -287,7 +293,7 @@ public partial class DollhouseManager
         _AddRoomUI.pState = _GameHUD.pState = uiInput ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 
-    /// <summary>Back to the whole house.</summary>
+    /// <summary>Returns to the view of the whole house.</summary>
     public void OnExit()
     {
         if (!pIsCameraZoomed)
@@ -296,7 +302,7 @@ public partial class DollhouseManager
         HoldWaysOut();
     }
 
-    /// <summary>The buttons that lead out lie in one place, so for a moment they don't answer.</summary>
+    /// <summary>Disables the exit buttons for a moment: they share a position, so repeated taps would lead too far out.</summary>
     public void HoldWaysOut()
     {
         SwitchWaysOut(WidgetState.INTERACTIVE, WidgetState.NOT_INTERACTIVE);
@@ -327,7 +333,7 @@ public partial class DollhouseManager
         mTutorialRoomDrag = true;
     }
 
-    /// <summary>Only the named room can be entered, or, when it is lifted, every room.</summary>
+    /// <summary>Blocks taps on all rooms except the named one; unblocks them if <paramref name="enable"/> is false.</summary>
     public void BlockClicksOnRoom(bool enable, string? ignoreRoom)
     {
         foreach (var room in mRooms)
@@ -343,7 +349,7 @@ public partial class DollhouseManager
     {
         BlockClicksOnRoom(false, null);
         var room = _TutorialManager != null && _TutorialManager.pIsBrokenOff ? pZoomedRoom : null;
-        // The child sees its whole house, and who lives there now.
+        // The overview shows the child the whole house and everyone who lives there now.
         if (room == null)
             OnExit();
         UpdateDollhouse();
@@ -351,7 +357,7 @@ public partial class DollhouseManager
             ComeBackTo(room);
     }
 
-    /// <summary>To the room where the child was when the house was put together anew.</summary>
+    /// <summary>Zooms back into the room that the child was in before the house was rebuilt.</summary>
     private void ComeBackTo(SceneObject room)
     {
         _RoomBuilderUI.OnExit();
@@ -398,7 +404,7 @@ public partial class DollhouseManager
             mAllowInputs = true;
     }
 
-    // While rooms are added, the free places beside the house must be seen, too.
+    // Moves the camera to the overview, which includes the markers for free places beside the house.
     private void ShowOverview()
     {
         if (pIsCameraZoomed)
@@ -419,10 +425,10 @@ public partial class DollhouseManager
         mLens.To = lens;
     }
 
-    // A narrow tower needs a wider lens.
+    // Returns a camera position and a field of view that show the whole house. Tall, narrow houses need a wider angle.
     private (Vector3 Place, float FieldOfView) LookAtAll(float left, float right, int floors)
     {
-        // The stairs belong to the house, too.
+        // The staircase must be visible as well.
         left = Math.Max(left, mStairwayWidth / 2);
         right = Math.Min(right, -mStairwayWidth / 2);
         var place = new Vector3(
@@ -453,7 +459,7 @@ public partial class DollhouseManager
         return _Camera.ScreenRay(new Vector2(place.X, place.Y));
     }
 
-    // Figures and furniture don't stand in the way.
+    // Raycast for the nearest room or staircase. Characters and furniture don't block it.
     private static SceneObject? FindRoom(Ray ray, float distance)
     {
         foreach (var hit in PhysicsWorld.RayAll(ray, distance).OrderBy(hit => hit.Distance))

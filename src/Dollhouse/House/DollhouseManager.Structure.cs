@@ -3,14 +3,14 @@ namespace DEZidaz;
 using System.Collections;
 using DEZidaz.Room;
 
-/// <summary>Stairs, ground, walls, pillars and roofs: put up anew when the rooms have changed.</summary>
+/// <summary>Structure of the house: rebuilds stairs, ground, walls, pillars and roofs after rooms have been added or removed.</summary>
 public partial class DollhouseManager
 {
     public void UpdateStairway()
     {
         if (!mUpdateStairway)
             return;
-        // The top piece differs from those below it.
+        // The top flight has a shape of its own, so the former one is replaced, too.
         var kept = Math.Max(Math.Min(mStairs.Count - 1, pFloorCount), 0);
         mStairs.Skip(kept).ToList().ForEach(Destroy);
         mStairs.RemoveRange(kept, mStairs.Count - kept);
@@ -84,7 +84,7 @@ public partial class DollhouseManager
         ShowRoofs(true);
     }
 
-    /// <summary>They come one after the other, and go all at once.</summary>
+    /// <summary>Coroutine: shows the roofs one after the other, or hides them all at once.</summary>
     public IEnumerator EnableRoofsWithDelay(bool show)
     {
         if (!show)
@@ -102,7 +102,7 @@ public partial class DollhouseManager
         }
     }
 
-    // A later call takes over from one that still goes on.
+    // Replaces an animation of the roofs that is still running.
     private void ShowRoofs(bool show)
     {
         mRoofReveal?.Stop();
@@ -194,7 +194,7 @@ public partial class DollhouseManager
         return piece;
     }
 
-    // The side walls take the room's paper.
+    // Applies the room's wallpaper to its side walls.
     private void Paper(DollhouseRoom room, params ReadOnlySpan<SceneObject> walls)
     {
         if (room._CustomizableTextureObjects.Find(surface => surface._Category == _WallTexCategory) is not { } surface)

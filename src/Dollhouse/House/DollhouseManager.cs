@@ -4,19 +4,21 @@ using System.Collections;
 using DEZidaz.Room;
 
 /// <summary>
-/// The child's house: rooms on both sides of a staircase. The room manager brings the rooms; this puts stairs, walls, pillars and roofs round
-/// them whenever one has come or gone.
+/// Manager of the child's house: rooms on both sides of a staircase. The <see cref="RoomManager"/> creates the rooms; this class builds
+/// stairs, walls, pillars and roofs around them whenever one is added or removed.
 /// </summary>
 public partial class DollhouseManager : ZVBehaviour
 {
-    /// <summary>The name under which all that belongs to the house is kept.</summary>
+    /// <summary>Key under which everything that belongs to the house is saved.</summary>
     public const string RoomID = "DollhouseZVQ";
 
-    /// <summary>A new room counts for a trophy.</summary>
+    /// <summary>Name of the achievement event for new rooms.</summary>
     public const string RoomAdded = "Rooms";
 
-    /// <summary>Seconds between two tries to read what stands in the house, and how many there are before the child is led back.</summary>
+    /// <summary>Delay before the layout is requested again after a failure, in seconds.</summary>
     private const float RetryPause = 3;
+
+    /// <summary>Number of failures after which the child is returned to the village.</summary>
     private const int MostTries = 5;
 
     public RoomManager _RoomManager;
@@ -54,11 +56,13 @@ public partial class DollhouseManager : ZVBehaviour
 
     public HouseHour? _Hour;
 
-    /// <summary>Wallpaper and floor of the staircase, which a child can't change.</summary>
+    /// <summary>Wallpaper of the staircase, which the child can't change.</summary>
     public Texture? _StairsPaper;
+
+    /// <summary>Floor of the staircase, which the child can't change.</summary>
     public Texture? _StairsFloor;
 
-    /// <summary>What glitters round a new room.</summary>
+    /// <summary>Templates of the particle effects around a new room.</summary>
     public List<SceneObject> _RoomLoadParticles;
 
     private readonly Dictionary<int, List<RoomInfo>> mRoomsDict = [];
@@ -86,16 +90,16 @@ public partial class DollhouseManager : ZVBehaviour
             pAddingRoom = false;
         };
 
-    /// <summary>With the new room and its floor, if there is one.</summary>
+    /// <summary>Raised when the house has been rebuilt, with the new room (if any) and its floor.</summary>
     public event Action<SceneObject?, int>? OnDollhouseUpdated;
 
-    /// <summary>True: near a room.</summary>
+    /// <summary>Raised when the camera has zoomed into a room (true) or out of it (false).</summary>
     public event Action<bool>? OnDollhouseCameraUpdated;
     public event Action<bool>? OnDollhouseBuildMode;
     public event Action<SceneObject>? OnDollhouseRoomAdded;
     public event Action<bool>? OnDollhouseRoomRemoved;
 
-    /// <summary>The room or the piece of the stairs that fills the screen.</summary>
+    /// <summary>Room or part of the staircase that the camera is zoomed into; null in the overview.</summary>
     [Living]
     public static SceneObject? pZoomedRoom
     {
@@ -107,10 +111,10 @@ public partial class DollhouseManager : ZVBehaviour
 
     public IReadOnlyDictionary<int, List<RoomInfo>> pRoomDict => mRoomsDict;
 
-    /// <summary>The number of the top floor.</summary>
+    /// <summary>Number of the top floor, counted from 0; -1 until the rooms have loaded.</summary>
     public int pFloorCount { get; private set; } = -1;
 
-    /// <summary>From the ground up.</summary>
+    /// <summary>Parts of the staircase, from the ground up.</summary>
     public IReadOnlyList<SceneObject> pStairs => mStairs;
 
     protected override void OnCreate()
@@ -168,7 +172,7 @@ public partial class DollhouseManager : ZVBehaviour
     {
         var former = mRooms;
         mDollhouseHeight = -1;
-        // Furniture whose room is missing stands about without one.
+        // Furniture whose room is missing has no parent either.
         mRooms = _RoomManager.GetObjectsWithParent(null).FindAll(thing => thing.Get<DollhouseRoom>() != null);
         if (mRooms.Count == 0)
         {
@@ -184,7 +188,7 @@ public partial class DollhouseManager : ZVBehaviour
             if (room.Transform.Position.Y is var height && height <= mDollhouseHeight)
                 continue;
             mDollhouseHeight = height;
-            // A damaged disk can lift a room to the moon.
+            // A corrupt save may place a room at any height.
             pFloorCount = Math.Min((int)MathF.Round(height / _RoomHeight), _MaxRoomsVertical - 1);
         }
         mPurchasedRoomID = NoRoom;
@@ -263,7 +267,7 @@ public partial class DollhouseManager : ZVBehaviour
         pZoomedRoom = null;
     }
 
-    /// <summary>For walkers: the ground of the lowest stairs is found anew. The stairs themselves stay, since somebody may stand on them.</summary>
+    /// <summary>Coroutine: rebuilds the navigation mesh of the lowest stairs. The stairs stay, since someone may be on them.</summary>
     public IEnumerator StairReset()
     {
         if (mStairs.Count > 0 && mStairs[0].Get<NavigationSurface>() is { } ground)
@@ -271,7 +275,7 @@ public partial class DollhouseManager : ZVBehaviour
         yield break;
     }
 
-    // If the rooms can't be read, the child waits for a moment and is then led back to the village.
+    // Called when the rooms can't be read: retries a few times, then returns the child to the village.
     private void OnReadFailed()
     {
         if (++mFailedReads < MostTries)
@@ -280,7 +284,7 @@ public partial class DollhouseManager : ZVBehaviour
             GameUtilities.LoadMainMenu();
     }
 
-    // The child can leave the house before the server has answered.
+    // Re-enables the exit, so that the child can leave the house before the server has answered.
     private void OnSaveDelayed() => ShowBusy(false);
 
     private void ReadAgain() => _RoomManager.Retry();

@@ -3,21 +3,21 @@ namespace DEZidaz;
 using DEZidaz.Room;
 using ItemState = Dollhouse.ItemState;
 
-/// <summary>A room of the child's house: what it takes, where that can stand, and what a tap on its things means.</summary>
+/// <summary>Room of the child's house: knows which items it accepts and where they can go, and handles taps on its furniture.</summary>
 public class DollhouseRoom : RoomObject
 {
     private const int None = -1;
 
     public List<RoomBuilderCategory> _Category;
 
-    /// <summary>Categories of things that can stand here.</summary>
+    /// <summary>Categories of items that can be placed here.</summary>
     public List<int> _RoomItemCategories;
     public string _StoreCategoryToLoad;
 
-    /// <summary>Without any, all places below the room count.</summary>
+    /// <summary>Places for furniture. If the list is empty, all markers below the room are used.</summary>
     public List<ObjectMarker> _Markers;
 
-    /// <summary>Where figures go.</summary>
+    /// <summary>Points that characters can walk to.</summary>
     public List<Transform> _NavigationMarkers;
 
     [Usually("#LeftMarker")]
@@ -33,7 +33,7 @@ public class DollhouseRoom : RoomObject
     public SceneObject? _RightWallObject;
     public string _HighlightTrigger = "Higlight";
 
-    /// <summary>Seconds without a tap.</summary>
+    /// <summary>Idle time after which a random object plays an animation to attract attention, in seconds.</summary>
     public float _AutoHighlightDelay = 10;
     public List<ObjectClickableAnimate> _AnimatableObjectList;
 
@@ -51,14 +51,14 @@ public class DollhouseRoom : RoomObject
             OnItemSwapped = null;
         };
 
-    /// <summary>Something was chosen for a room: its categories, and the room.</summary>
+    /// <summary>Raised when an item has been selected for a room, with the item's categories and the room.</summary>
     public static event Action<int[], DollhouseRoom>? OnInventoryClicked;
 
-    /// <summary>Something is new here: it has taken another thing's place, or a free one.</summary>
+    /// <summary>Raised when an item has been placed in a room, on a free place or instead of another.</summary>
     public static event Action? OnItemSwapped;
     public event Action? OnUpdatedRoomDestroyed;
 
-    /// <summary>A thing is about to make room for another.</summary>
+    /// <summary>Raised with the furniture that is about to be replaced.</summary>
     public event Action<SceneObject>? OnSwappingItem;
 
     protected override void OnCreate()
@@ -66,7 +66,7 @@ public class DollhouseRoom : RoomObject
         base.OnCreate();
         if (_Markers.Count == 0)
             _Markers = Owner.GetAllBelow<ObjectMarker>(true);
-        // The house shows a new room when it is whole.
+        // A new room stays hidden until the house is ready to show it.
         if (DollhouseManager.pAddingRoom)
             Owner.Active = false;
     }
@@ -119,8 +119,8 @@ public class DollhouseRoom : RoomObject
         RefreshMarkers();
     }
 
-    /// <summary>Looks anew which places are free.</summary>
-    /// <param name="carried">Stands nowhere just now.</param>
+    /// <summary>Updates which markers are free.</summary>
+    /// <param name="carried">Furniture that is being dragged and therefore takes up no space.</param>
     public void RefreshMarkers(SceneObject? carried = null)
     {
         var things = Owner.GetAllBelow<RoomObject>().FindAll(thing => !ReferenceEquals(thing.Owner, carried));
@@ -264,19 +264,19 @@ public class DollhouseRoom : RoomObject
             UnHighlightAllObjects();
     }
 
-    /// <summary>The message of a thing on which a finger lands.</summary>
+    /// <summary>Called when a finger goes down on an object in the room.</summary>
     public void OnPress(SceneObject thing)
     {
         if (mUIRoomBuilder != null && thing.Get<RoomObject>() != null)
             mUIRoomBuilder.OnRoomObjectPressed(thing);
     }
 
-    /// <summary>Whether it is a place or a thing that shows where the chosen thing can go.</summary>
+    /// <summary>True for markers and for objects that are highlighted as possible targets.</summary>
     public bool IsLit(SceneObject thing) =>
         thing.GetAbove<ObjectMarker>() != null
         || thing.Get<ObjectClickable>() is { } clickable && mRims.ContainsKey(clickable);
 
-    /// <summary>The lit place or thing nearest to a point of the screen.</summary>
+    /// <summary>Returns the highlighted target nearest to a point on the screen, or null if none is within reach.</summary>
     public SceneObject? FindTarget(Camera camera, Vector2 point, float reach, SceneObject? except)
     {
         var places = mObjectClikableList.FindAll(clickable =>
@@ -309,7 +309,7 @@ public class DollhouseRoom : RoomObject
             animator.Trigger(_HighlightTrigger);
     }
 
-    // The room itself shows which thing is under a finger.
+    // Registers an object for taps. Its own highlight is switched off, since the room highlights its objects itself.
     private void AddClickable(ObjectClickable clickable)
     {
         if (mObjectClikableList.Contains(clickable))

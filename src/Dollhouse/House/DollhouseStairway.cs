@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using ItemState = Dollhouse.ItemState;
 
-/// <summary>One floor's part of the stairs.</summary>
+/// <summary>Part of the staircase on one floor.</summary>
 public class DollhouseStairway : Component
 {
     [Usually("#LeftMarker")]

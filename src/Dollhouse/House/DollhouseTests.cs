@@ -9,7 +9,7 @@ using DEZidaz.Room;
 using DEZidaz.Store;
 using ItemState = Dollhouse.ItemState;
 
-/// <summary>A child at home, against its real home server.</summary>
+/// <summary>Tests of the house scene against a real home server.</summary>
 public class DollhouseTests
 {
     private HeadlessGame mGame = null!;
@@ -36,7 +36,7 @@ public class DollhouseTests
         mGame.RunUntil(() => House.Get<ObjectStatus>()!.pIsReady, "the house");
     }
 
-    // What stands in the house, and what of it is in the bag, as the server tells it: one line that only a loss or a double can change.
+    // Lists all rooms and items that the child owns, as the server reports them. Changes only if one is lost or duplicated.
     private string Belongings()
     {
         (UserItemPositionList? rooms, CommonInventoryData? bag) = (null, null);
@@ -111,7 +111,7 @@ public class DollhouseTests
         mGame.Tap("wardrobe");
         mGame.Run(1);
         Assert.That(guide.GetStepName(), Is.EqualTo("pull"));
-        // Also with the other hand's thumb on the screen.
+        // Dragging must also work with the other hand's thumb on the screen.
         Finger.Press(new Vector2(60, 300), 1);
         mGame.Run(1);
         mGame.Drag(new Vector2(640, 150), new Vector2(640, 560), .2f);
@@ -157,7 +157,7 @@ public class DollhouseTests
         Choose("A cactus");
     }
 
-    /// <summary>The guide has said what to do first.</summary>
+    /// <summary>Starts the house for a new child, and waits until the guide has explained the first step.</summary>
     private void BeginAsNewChild()
     {
         mGame.Dispose();
@@ -175,7 +175,7 @@ public class DollhouseTests
         mGame.Run(1);
     }
 
-    // The program ends without a word, as when somebody pulls the plug.
+    // Simulates a power cut: the game ends without any clean-up and starts again.
     private void PullThePlug()
     {
         StoredSettings.Save();
@@ -209,7 +209,7 @@ public class DollhouseTests
             Assert.That(Belongings(), Is.EqualTo(before));
         }
 
-        // Right after a change, and in the middle of one that the server never hears of.
+        // The same right after a change, and during one that the server never receives.
         EnterRoom("house-bedroom");
         Choose("A cosy bed");
         mGame.Tap("house-bedroom/cactus");
@@ -243,7 +243,7 @@ public class DollhouseTests
         var way = FromTableToVase();
         Assert.That(way.Y, Is.GreaterThan(.9f));
 
-        // The table changes places with the fridge, far enough to pull the next room into view.
+        // The table swaps places with the fridge, by a drag that is long enough to move the view to the next room.
         var table = Stage.Find("house-kitchen/dining-table")!;
         var former = table.Transform.Position;
         mGame.Drag(Finger.Place(table), Finger.Place(Stage.Find("house-kitchen/fridge")!), 1);
@@ -396,7 +396,7 @@ public class DollhouseTests
         for (var i = 1; i < row.Length; i++)
             Assert.That(row[i].Min.X, Is.GreaterThan(row[i - 1].Max.X - .13f));
 
-        // A finger so quick that it has left the stool at once takes it along all the same, here into the box.
+        // A fast swipe picks up the stool even if the finger has already left it, and drops it into the tray.
         EnterRoom("house-bedroom");
         mGame.Drag(Finger.Place(Stage.Find("house-bedroom/stool")!), new Vector2(640, 60), .05f);
         mGame.Run(1);
@@ -565,7 +565,7 @@ public class DollhouseTests
         Carry("Tray/Panel/Things/Viewport/Content/A vase", "house-kitchen/dining-table");
         Assert.That(Stage.Find("house-kitchen/vase") != null);
 
-        // A finger that pulls the tray where no thing lies doesn't pull the house.
+        // Dragging an empty part of the tray doesn't move the camera.
         Finger.Lift();
         mGame.Tap("BtnOpen");
         mGame.Run(1);
@@ -581,7 +581,7 @@ public class DollhouseTests
         }
     }
 
-    /// <summary>While one thing is carried, its like light up as if they could be exchanged.</summary>
+    /// <summary>While furniture is dragged, similar pieces are highlighted as if they could be replaced.</summary>
     [Test]
     public void AWallpaperTakesNoThingsPlace()
     {
@@ -652,7 +652,7 @@ public class DollhouseTests
         var body = AvAvatar.pObject!.FindChild("Main_Root")!.Transform;
         Watch(120);
 
-        // Something new in the house makes it get up for a moment.
+        // A new item in the house makes the avatar get up for a moment.
         EnterRoom("house-bedroom");
         Choose("A cactus");
         var animator = AvAvatar.pObject!.GetBelow<Animator>()!;
@@ -750,7 +750,7 @@ public class DollhouseTests
             };
     }
 
-    /// <summary>On a first visit and on a later one.</summary>
+    /// <summary>For a first visit and for a later one.</summary>
     [TestCase(true)]
     [TestCase(false)]
     public void AHouseWhoseRoomsAreDamagedLeadsBackToTheVillage(bool isNew)
@@ -770,7 +770,7 @@ public class DollhouseTests
         Assert.That(isNew ? "" : Belongings(), Is.EqualTo(before));
     }
 
-    // What a lost connection left out would be missing for good.
+    // Items that a lost connection left out would be missing for good.
     [Test]
     public void ARoomComesWithAllItsThingsOrStaysInTheBag()
     {
@@ -815,7 +815,7 @@ public class DollhouseTests
             lowest = Math.Min(lowest, pet.Transform.LocalPosition.Y);
         }
         Assert.That(lowest, Is.GreaterThan(-.05f), "it stands on the floor while its room lands");
-        // It does what it likes.
+        // The pet chooses its activities at random, so this can take minutes.
         var (place, longest) = (pet.Transform.Position, 0f);
         for (var tick = 0; tick < 300 * Clock.Rate && !IsInBasket(); tick++)
         {
@@ -847,7 +847,7 @@ public class DollhouseTests
         var walker = Stage.Find("Walkers")!.Get<DollhouseAvatarNavigation>()!;
         foreach (var room in new[] { "kitchen", "bedroom", "kitchen" })
         {
-            // It goes where it likes, and may like one room for minutes.
+            // The avatar wanders at random, and may stay in one room for minutes.
             for (var seconds = 0; seconds < 300 && !IsIn(room); seconds++)
                 mGame.Run(1);
             Assert.That(IsIn(room), $"the way to the {room}");

@@ -1,15 +1,15 @@
 namespace DEZidaz;
 
-/// <summary>Finds room for furniture of any width between the walls and its neighbours.</summary>
+/// <summary>Layout solver for furniture of any width between the side walls of a room.</summary>
 public static class FloorSpace
 {
-    /// <summary>Neighbours may touch a little, as chairs and tables do.</summary>
+    /// <summary>Overlap that neighbours may have, like a chair and its table, in metres.</summary>
     private const float Squeeze = .12f;
 
-    /// <returns>Null if all of them would have to move.</returns>
-    /// <param name="place">Where its middle is wanted.</param>
-    /// <param name="half">Of its width.</param>
-    /// <param name="reach">From the middle of the room to its walls.</param>
+    /// <returns>The nearest free position, or null if neighbours would have to move.</returns>
+    /// <param name="place">Desired position of the furniture's middle.</param>
+    /// <param name="half">Half the furniture's width.</param>
+    /// <param name="reach">Distance from the middle of the room to the side walls.</param>
     public static float? Find(float place, float half, float reach, IReadOnlyList<(float Min, float Max)> others)
     {
         var most = Math.Max(reach - half, 0);
@@ -25,8 +25,8 @@ public static class FloorSpace
             .MinBy(x => Math.Abs(x!.Value - wanted));
     }
 
-    /// <summary>New middles for all of them, in the same order from wall to wall; null if they are too wide together.</summary>
-    /// <param name="things">Their middles, and half their widths.</param>
+    /// <summary>Returns new positions for all furniture, in the same order from wall to wall, or null if it doesn't fit.</summary>
+    /// <param name="things">Middle and half the width of each piece.</param>
     public static float[]? Arrange(IReadOnlyList<(float Middle, float Half)> things, float reach)
     {
         var order = Enumerable.Range(0, things.Count).OrderBy(i => things[i].Middle).ToArray();

@@ -2,24 +2,26 @@ namespace DEZidaz;
 
 using DEZidaz.Room;
 
-/// <summary>What stands on a room's floor: side by side, between the walls.</summary>
+/// <summary>Arranges the furniture on a room's floor side by side between the walls.</summary>
 public static class FurnitureRow
 {
-    /// <summary>The category of places on the floor.</summary>
+    /// <summary>Category of the items that stand on the floor, and of their markers.</summary>
     private const int OnFloor = 654;
 
-    /// <summary>From the middle of the room to what furniture may touch.</summary>
+    /// <summary>Distance from the middle of the room to the side walls, in metres.</summary>
     private const float ToSideWall = 3.8f;
+
+    /// <summary>Distance from the middle of the room to the back wall, in metres.</summary>
     private const float ToBackWall = 1.9f;
 
-    /// <summary>Chairs are turned to their table; what is wider stands straight.</summary>
+    /// <summary>Greatest width of a chair, in metres. Chairs are turned to their table; wider furniture stands straight.</summary>
     private const float WidthOfChair = 1;
 
     /// <summary>
-    /// A thing was put to a place that is made for others: it moves aside until it stands beside its neighbours and before the walls. Where
-    /// there is no such place near by, its neighbours make way.
+    /// Moves furniture that has been put on a marker to the nearest free space between its neighbours and the walls. If there is none near
+    /// by, the neighbours make way.
     /// </summary>
-    /// <returns>What has made way, with all that stands on it; null if the floor is too full.</returns>
+    /// <returns>The neighbours that have moved, with everything that stands on them; null if the floor is too full.</returns>
     public static List<RoomObject>? MakeFit(DollhouseRoom room, RoomObject thing)
     {
         if (!BelongsOnFloor(thing.pUserItemData?.Item) || TableTop.Below(thing) != null)
@@ -69,8 +71,8 @@ public static class FurnitureRow
         return found == null ? null : moved;
     }
 
-    /// <summary>Whether a thing can stand on the floor beside all others.</summary>
-    /// <param name="instead">What goes away for it.</param>
+    /// <summary>Returns true if an item fits on the floor beside all others.</summary>
+    /// <param name="instead">Furniture that the item would replace, or null.</param>
     public static bool HasSpace(DollhouseRoom room, ItemData item, float width, RoomObject? instead)
     {
         if (!BelongsOnFloor(item) || instead != null && width <= BoxOf(room, instead).Size.X)
@@ -90,7 +92,7 @@ public static class FurnitureRow
                 && TableTop.Below(other) == null
             );
 
-    // As the room sees it.
+    // Returns the bounds of furniture in the room's local space.
     private static Bounds BoxOf(DollhouseRoom room, RoomObject thing) =>
         thing.Get<BoxCollider>() is { } box
             ? new Bounds(box.Center, box.Size).Transformed(thing.Transform.World * room.Transform.WorldInverse)
@@ -98,7 +100,7 @@ public static class FurnitureRow
 
     private static List<RoomObject> Shift(RoomObject thing, float way)
     {
-        // What is carried along already moves by itself.
+        // Items that are attached to the furniture move along anyway.
         var things = TableTop.ThingsOn(thing).FindAll(small => small.Owner.Parent != thing.Owner);
         things.Add(thing);
         foreach (var one in things)

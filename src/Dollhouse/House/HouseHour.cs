@@ -3,8 +3,8 @@ namespace DEZidaz;
 using DEZidaz.Room;
 
 /// <summary>
-/// Day and evening at the house, by the child's own clock. In the evening two cameras share the picture: one draws the meadow and the roofs in
-/// the moon's light, the other the rooms in that of their lamps.
+/// Lighting of the house by the local time of day. In the evening two cameras draw each frame: one renders the meadow and the roofs in
+/// moonlight, the other the rooms in lamplight.
 /// </summary>
 public class HouseHour : Component
 {
@@ -22,17 +22,19 @@ public class HouseHour : Component
     public Surroundings _Sky;
     public SceneObject _Meadow;
 
-    /// <summary>What is only there in the evening.</summary>
+    /// <summary>Objects that only appear in the evening.</summary>
     public SceneObject? _Night;
 
-    /// <summary>Full hours.</summary>
+    /// <summary>Hour at which the evening begins.</summary>
     public int _EveningFrom = 18;
+
+    /// <summary>Hour at which the day begins.</summary>
     public int _MorningFrom = 7;
 
-    /// <summary>For pictures: 1 is always day, 2 always evening.</summary>
+    /// <summary>Fixes the time of day for screenshots: 1 is always day, 2 always evening.</summary>
     public int _Always;
 
-    /// <summary>Seconds between two looks at who is in the room.</summary>
+    /// <summary>Interval at which the shadows of characters are updated, in seconds.</summary>
     private const float LookPause = .2f;
 
     private bool mIsEvening;
@@ -70,7 +72,7 @@ public class HouseHour : Component
         _DollhouseManager.OnDollhouseCameraUpdated -= OnCameraUpdated;
     }
 
-    // The inner camera follows the outer one instead of hanging below it: its lamps shine for it alone.
+    // Copies the outer camera's view to the inner one, which isn't its child, since the lamps below a camera shine only for that one.
     protected override void LateUpdate()
     {
         if (!mIsEvening)
@@ -84,7 +86,7 @@ public class HouseHour : Component
         _Inside.FieldOfView = _Outside.FieldOfView;
     }
 
-    /// <summary>Paints the windows, and says by whose light a piece is seen.</summary>
+    /// <summary>Tints the windows for the time of day, and assigns a piece of the house to the outdoor or the indoor lighting.</summary>
     public void Fit(SceneObject piece, bool isOutdoors)
     {
         if (mIsEvening && isOutdoors)
@@ -101,8 +103,8 @@ public class HouseHour : Component
     }
 
     /// <summary>
-    /// From near, furniture stands on the floor by its shadow. Walls, and what stands on the floor above, would only darken the room, as a rug
-    /// would the one below.
+    /// Called when the camera zooms in or out. In a close-up, only furniture of the visible room casts shadows: those of walls, rugs and
+    /// things on the floor above would just darken the rooms below.
     /// </summary>
     public void OnCameraUpdated(bool isNear)
     {
@@ -117,7 +119,7 @@ public class HouseHour : Component
                         ReferenceEquals(other._Object, room) && thing.pUserItemData?.Item?.HasCategory(Rug) != true;
     }
 
-    // The sun shines through walls: figures and pets of other rooms would darken this one.
+    // Lets only characters and pets in the visible room cast shadows. The sun shines through walls, so others would darken it, too.
     private void ShadeWhoIsHere()
     {
         mNextLook = Clock.Real + LookPause;

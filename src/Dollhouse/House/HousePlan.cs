@@ -1,17 +1,17 @@
 namespace DEZidaz;
 
 /// <summary>
-/// The rules by which a house is put together, for rooms of any width. A floor lists its rooms from the outermost left one to the outermost
-/// right one; left is where x grows.
+/// Building rules of the house, for rooms of any width. Each floor lists its rooms from left to right; the x axis points to the left.
 /// </summary>
 public static class HousePlan
 {
-    /// <summary>The length of a tile of the ground.</summary>
+    /// <summary>Width of a ground tile, in metres.</summary>
     public const float Tile = 8;
 
-    /// <summary>On one side. A house with all its rooms needs fewer, but a damaged disk can move a room to the moon.</summary>
+    /// <summary>Greatest number of ground tiles on one side, since a corrupt save may place a room anywhere.</summary>
     private const int MostTiles = 50;
 
+    /// <summary>Shapes of the flights of stairs.</summary>
     public enum Stairs
     {
         LeftBase,
@@ -21,12 +21,13 @@ public static class HousePlan
         RightTop,
     }
 
-    /// <summary>What stands at the sides of a room or of the stairs: a door or a closed wall; and a passage to the right.</summary>
+    /// <summary>Openings of a room or of the staircase: a door or a closed wall on each side, and a passage to the right.</summary>
     public readonly record struct Walls(bool HasLeftDoor, bool HasRightDoor, bool HasDoorway);
 
+    /// <summary>Pillar below a room that juts out.</summary>
     public readonly record struct Pillar(RoomInfo Room, int Floor, bool IsLeft, bool HasSupport);
 
-    /// <summary>The floor at this height; -1 between two floors.</summary>
+    /// <summary>Returns the floor at a height, or -1 if it lies between two floors.</summary>
     public static int FloorOf(float y, float roomHeight) =>
         MathF.Round(y / roomHeight) is var floor && Math.Abs(y / roomHeight - floor) < .01f ? (int)floor : -1;
 
@@ -58,7 +59,7 @@ public static class HousePlan
         return new Walls(left, right, right);
     }
 
-    /// <summary>How far the house reaches to both sides.</summary>
+    /// <summary>Returns how far the house extends to both sides.</summary>
     public static (float Left, float Right) Reach(IEnumerable<List<RoomInfo>> floors)
     {
         var left = 0f;
@@ -72,11 +73,11 @@ public static class HousePlan
         return (left, right);
     }
 
-    /// <summary>Tiles of the ground on a side that reaches so far.</summary>
+    /// <summary>Returns the number of ground tiles for a side that extends this far.</summary>
     public static int TilesFor(float reach, float stairwayWidth) =>
         (int)Math.Min(Math.Abs((reach + (reach > 0 ? stairwayWidth : -stairwayWidth) / 2) / Tile), MostTiles);
 
-    /// <summary>Below what stands out, down to the first floor that reaches as far, or to the ground.</summary>
+    /// <summary>Returns the pillars below rooms that jut out, down to the first floor that extends as far, or to the ground.</summary>
     public static IEnumerable<Pillar> PillarsOf(IReadOnlyDictionary<int, List<RoomInfo>> floors)
     {
         for (var floor = floors.Count - 1; floor > 0; floor--)
@@ -85,7 +86,7 @@ public static class HousePlan
                     yield return new Pillar(room, below, room.IsLeft, below == floor - 1);
     }
 
-    /// <summary>Rooms under the open sky, from the top down.</summary>
+    /// <summary>Returns the rooms that need a roof, from the top floor down.</summary>
     public static IEnumerable<(RoomInfo Room, int Floor)> RoofsOf(IReadOnlyDictionary<int, List<RoomInfo>> floors)
     {
         for (var floor = floors.Count - 1; floor >= 0; floor--)
@@ -94,7 +95,7 @@ public static class HousePlan
                     yield return (room, floor);
     }
 
-    /// <summary>Where another room can be added, up to one floor above the house.</summary>
+    /// <summary>Returns the positions for another room, up to one floor above the house.</summary>
     public static IEnumerable<Vector3> FreePlaces(
         IReadOnlyDictionary<int, List<RoomInfo>> floors,
         Vector2 room,
@@ -122,7 +123,7 @@ public static class HousePlan
         }
     }
 
-    /// <summary>Only the outermost rooms can go.</summary>
+    /// <summary>Returns the rooms that can be removed: the outermost ones of each floor.</summary>
     public static IEnumerable<RoomInfo> RemovableRooms(
         IReadOnlyDictionary<int, List<RoomInfo>> floors,
         Predicate<RoomInfo> isKept

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 
-/// <summary>How houses are put together. A floor is written as the places of its rooms from left to right, in units of a room beside the stairs.</summary>
+/// <summary>Tests of the building rules. A floor is written as the positions of its rooms, counted from the staircase.</summary>
 public class HousePlanTests
 {
     private const float Stairs = 6;
@@ -13,7 +13,7 @@ public class HousePlanTests
         return new RoomInfo { _Bounds = new Bounds(new Vector3(x, 0, 0), new Vector3(8, 4, 4)) };
     }
 
-    // "2 1 -1|1": two rooms left and one right of the stairs, and one above them.
+    // Example: "2 1 -1|1" has two rooms to the left and one to the right of the stairs, and one on the floor above.
     private static Dictionary<int, List<RoomInfo>> House(string floors) =>
         floors
             .Split('|')
@@ -35,7 +35,7 @@ public class HousePlanTests
     private static int PlaceOf(RoomInfo room) =>
         (int)MathF.Round(room._Bounds.Center.X / 8, MidpointRounding.AwayFromZero);
 
-    // First the rooms, then the stairs: a door or a wall on the left and on the right, and a passage to the right.
+    // Expected openings of the rooms, then of the stairs: "d" for a door or "w" for a wall on the left and on the right, "+" for a passage.
     [TestCase("1", "wd+", "dw")]
     [TestCase("-1", "dw", "wd+")]
     [TestCase("2 1", "wd+ dd+", "dw")]
@@ -101,7 +101,7 @@ public class HousePlanTests
     public string StairsLeadToAndFro(int top) =>
         string.Join(' ', Enumerable.Range(0, top + 1).Select(floor => HousePlan.StairsOf(floor, top)));
 
-    // A bed of 3.2 and a wardrobe of 1.8 in a room of 7.6; the numbers are the neighbour's middle and half its width.
+    // A bed is 3.2 wide, a wardrobe 1.8 and the room 7.6. Furniture is given by its middle and half its width.
     [TestCase(0, .9f, 2.2f, 1.6f, -.3f, TestName = "A wardrobe moves aside for the bed")]
     [TestCase(-2.8f, 1.6f, 2.2f, .9f, -2.2f, TestName = "A bed stays within the walls")]
     [TestCase(2.2f, 1.6f, 2.2f, .9f, -.3f, TestName = "A bed finds the free side")]

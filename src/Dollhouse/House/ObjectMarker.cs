@@ -2,13 +2,13 @@ namespace DEZidaz;
 
 using DEZidaz.Room;
 
-/// <summary>A place in a room where something new can be put.</summary>
+/// <summary>Marker for a place in a room where an item can be put.</summary>
 public class ObjectMarker : ZVBehaviour
 {
-    /// <summary>The category of things that can be put here.</summary>
+    /// <summary>Category of the items that can be put here.</summary>
     public int _Category;
 
-    /// <summary>What shows the free place and is tapped.</summary>
+    /// <summary>Visible spot that the child taps.</summary>
     [Usually("#Spot")]
     public ObjectClickable _ClickableObject;
 
@@ -21,7 +21,7 @@ public class ObjectMarker : ZVBehaviour
 
     private bool mIsShown;
 
-    /// <summary>Free unless something stands here.</summary>
+    /// <summary>Makes the marker available unless furniture stands there.</summary>
     public void Init(List<RoomObject> roomObjects) =>
         _ClickableObject._Active = !roomObjects.Exists(thing => thing != null && Covers(thing));
 
@@ -31,7 +31,7 @@ public class ObjectMarker : ZVBehaviour
         _ClickableObject.Owner.Active = mIsShown;
     }
 
-    // Wide things don't stand exactly where they were put.
+    // Checks the whole area of wide furniture, which may have been moved off its marker.
     private bool Covers(RoomObject thing)
     {
         var place = Transform.Position;

@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>For children who tap a room only once: it lets them in, too, when no second tap has come.</summary>
+/// <summary>Opens a room after a single tap, for children who don't double-tap.</summary>
 public class RoomDoor : Component
 {
     public DollhouseManager _DollhouseManager;
 
-    /// <summary>Seconds for a second tap, which leads in at once.</summary>
+    /// <summary>Time for a second tap, which opens the room at once, in seconds.</summary>
     public float _Delay = .35f;
 
     private SceneObject? mRoom;

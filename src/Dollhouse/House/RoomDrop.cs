@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>Lifts a room above its place, wherever that is: a clip alone would move all rooms to the same one.</summary>
+/// <summary>Drops a new room into place. The clip animates an offset, since it would move all rooms to the same position.</summary>
 public class RoomDrop : Component
 {
     public float _Height;
 
     private float mLifted;
 
-    /// <summary>It stands in its place.</summary>
+    /// <summary>True once the room stands in its place.</summary>
     public bool IsLanded => mLifted == 0 && Get<Animator>()?.GetState().Is("LoadAnim") != true;
 
     protected override void LateUpdate()
@@ -16,7 +16,7 @@ public class RoomDrop : Component
             return;
         Transform.LocalPosition += new Vector3(0, _Height - mLifted, 0);
         mLifted = _Height;
-        // Now there is ground to walk on.
+        // The navigation mesh can be built only after the landing.
         if (_Height == 0 && Get<NavigationSurface>() is { } ground)
             ground.Build();
     }

@@ -3,21 +3,21 @@ namespace DEZidaz;
 using DEZidaz.Room;
 
 /// <summary>
-/// Small things stand on tables and shelves, and go where those go. The goods tell which are "Small", and in "Tops" where on a piece of furniture
-/// there is a place for one.
+/// Small items on tables and shelves, which move along with that furniture. In the item data, "Small" marks them, and "Tops" lists the
+/// places on a piece of furniture.
 /// </summary>
 public static class TableTop
 {
     private const float Near = .05f;
 
-    /// <summary>The furniture on which this stands; null on the floor.</summary>
+    /// <summary>Returns the furniture on which an item stands, or null if it stands on the floor.</summary>
     public static RoomObject? Below(RoomObject thing) =>
         IsSmall(thing.pUserItemData?.Item) ? ThingsRound(thing).Find(table => IsOn(thing, table)) : null;
 
     public static List<RoomObject> ThingsOn(RoomObject table) =>
         ThingsRound(table).FindAll(thing => IsSmall(thing.pUserItemData?.Item) && IsOn(thing, table));
 
-    /// <summary>Where in the world a thing can stand on this one; null if it is too big, or there is no place left.</summary>
+    /// <summary>Returns the world position for an item on top of furniture; null if it is too big or there is no place left.</summary>
     public static Vector3? FindPlace(ItemData? item, RoomObject table)
     {
         if (!IsSmall(item))
@@ -29,7 +29,7 @@ public static class TableTop
         return null;
     }
 
-    /// <summary>What is exchanged by a tap on a thing: on a full table the last small one, and below a small one the table.</summary>
+    /// <summary>Returns what an item replaces after a tap: on a full table the last small item, below a small item the table.</summary>
     public static RoomObject FindRival(ItemData? item, RoomObject tapped) =>
         IsSmall(item)
             ? FindPlace(item, tapped) == null && ThingsOn(tapped) is [.., var last]
@@ -37,7 +37,7 @@ public static class TableTop
                 : tapped
             : Below(tapped) ?? tapped;
 
-    /// <summary>Big things can't go where a small one has stood on a table.</summary>
+    /// <summary>True if two pieces of furniture can swap places. Large ones can't take the place of a small item on a table.</summary>
     public static bool CanSwap(RoomObject thing, RoomObject rival) =>
         Below(thing) == null || IsSmall(rival.pUserItemData?.Item);
 

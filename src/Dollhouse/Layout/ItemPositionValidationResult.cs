@@ -2,6 +2,7 @@ namespace DEZidaz.Room;
 
 using System.Xml.Serialization;
 
+/// <summary>Result of the server's validation of a room's layout.</summary>
 public enum ItemPositionValidationResult
 {
     [XmlEnum("1")]

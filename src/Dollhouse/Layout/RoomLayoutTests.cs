@@ -4,7 +4,7 @@ using DEZidaz;
 using DEZidaz.Item;
 using DEZidaz.Room;
 
-/// <summary>Things travel between a child's bag and its rooms, against the real home server.</summary>
+/// <summary>Tests how items move between a child's inventory and its rooms, against a real home server.</summary>
 public class RoomLayoutTests
 {
     private const string Room = "Trial";
@@ -69,7 +69,7 @@ public class RoomLayoutTests
         return thing;
     }
 
-    // What stands where, then what is left in the bag, as the server tells it.
+    // Lists the items in the room, then those left in the inventory, as the server reports them.
     private string OnServer()
     {
         Read();
@@ -98,7 +98,7 @@ public class RoomLayoutTests
     public void AThingIsInTheRoomOrInTheBag()
     {
         Assert.That(Save(), Is.EqualTo("nothing"));
-        // The table comes first and is moved into the room later: parents still go before what stands in them.
+        // The table is created first and moved into the room later; parents must still be sent before their children.
         var table = Place(Table, null, 1.0625f);
         var hut = Place(Hut, null);
         var lamp = Place(Lamp, hut, 2);
@@ -108,7 +108,7 @@ public class RoomLayoutTests
         Assert.That(Save(), Is.EqualTo("COMPLETE"));
         Assert.That(OnServer(), Is.EqualTo("3501@0, 3304@1.062 in 3501, 3302@2 in 3501 | 3302x1"));
 
-        // The scene is another one by now.
+        // Simulates a reloaded scene, in which the entries have new objects.
         hut = Layout.mList![0]._Object = new SceneObject("Hut");
         lamp = Layout.mList[2]._Object = new SceneObject("Lamp");
         UserItemPositionList.RemoveObject(Room, lamp);

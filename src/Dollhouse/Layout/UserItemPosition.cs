@@ -2,19 +2,19 @@ namespace DEZidaz.Room;
 
 using System.Xml.Serialization;
 
-/// <summary>A thing that stands, hangs or is glued somewhere in a child's rooms.</summary>
+/// <summary>Placed item: a room, furniture or a wallpaper, with its position in the child's house.</summary>
 [XmlRoot("UIP")]
 public class UserItemPosition
 {
-    /// <summary>The server's id of the place; none until it has taken it.</summary>
+    /// <summary>ID of the entry on the server; null until it has been saved.</summary>
     [XmlElement("id")]
     public int? UserItemPositionID;
 
-    /// <summary>The row of the bag from which the thing came; none for what a room brings along.</summary>
+    /// <summary>Inventory row from which the item was taken; null for the default items of a room.</summary>
     [XmlElement("uicid")]
     public int? UserInventoryCommonID;
 
-    /// <summary>Only the server fills it in.</summary>
+    /// <summary>Filled in only by the server.</summary>
     [XmlElement("i")]
     public ItemData? Item;
 
@@ -36,11 +36,11 @@ public class UserItemPosition
     [XmlElement("rz")]
     public double? RotationZ;
 
-    /// <summary>The thing on or in which it stands, as furniture in its room.</summary>
+    /// <summary>ID of the parent entry, for instance of the room in which furniture stands.</summary>
     [XmlElement("pid")]
     public int? ParentID;
 
-    /// <summary>The game states it for what no row of the bag stands for.</summary>
+    /// <summary>Sent by the game for items without an inventory row.</summary>
     [XmlElement("iid")]
     public int? ItemID;
 
@@ -53,7 +53,7 @@ public class UserItemPosition
     [XmlElement("uis")]
     public UserItemState? UserItemState;
 
-    /// <summary>What stands there in the scene.</summary>
+    /// <summary>The item's object in the scene.</summary>
     [XmlIgnore]
     public SceneObject? _Object;
 
@@ -73,11 +73,11 @@ public class UserItemPosition
     [XmlIgnore]
     public Vector3 pPosition => new((float)(PositionX ?? 0), (float)(PositionY ?? 0), (float)(PositionZ ?? 0));
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Rotation in degrees.</summary>
     [XmlIgnore]
     public Vector3 pRotation => new((float)(RotationX ?? 0), (float)(RotationY ?? 0), (float)(RotationZ ?? 0));
 
-    /// <summary>Takes place and turn over as they are sent: with three decimals.</summary>
+    /// <summary>Sets position and rotation, rounded to three decimals like in the requests.</summary>
     public void Place(Vector3 position, Vector3 rotation)
     {
         PositionX = Round(position.X);

@@ -2,7 +2,7 @@ namespace DEZidaz.Room;
 
 using System.Xml.Serialization;
 
-/// <summary>What stands in a room, as the server tells it; and the way to what the game knows of each room.</summary>
+/// <summary>List of the items in a room, as the server sends it. The static methods give access to the layouts of all rooms.</summary>
 [XmlRoot("ArrayOfUserItemPosition", Namespace = XmlRecords.ServicesNamespace)]
 public class UserItemPositionList
 {
@@ -13,7 +13,7 @@ public class UserItemPositionList
 
     static UserItemPositionList() => Stage.Resetting += mRooms.Clear;
 
-    /// <summary>Reads a room anew.</summary>
+    /// <summary>Reads the layout of a room from the server, and discards what was known of it.</summary>
     public static void Init(string userID, string roomID, UserItemPositionEventHandler? callback)
     {
         mRooms.Remove(roomID);
@@ -27,11 +27,11 @@ public class UserItemPositionList
         return room;
     }
 
-    /// <summary>Null for a room that hasn't been read.</summary>
+    /// <summary>Returns null if the room hasn't been read.</summary>
     public static UserItemPosition[]? GetList(string roomID) =>
         mRooms.TryGetValue(roomID, out var room) ? room.GetList() : null;
 
-    /// <summary>False if there is nothing to save; the caller hears nothing then.</summary>
+    /// <summary>Saves the changes to a room. Returns false if there are none; the callback isn't called then.</summary>
     public static bool Save(string roomID, UserItemPositionEventHandler? callback) =>
         GetInstance(roomID).Save(callback);
 

@@ -3,25 +3,25 @@ namespace DEZidaz.Room;
 using System.Collections;
 
 /// <summary>
-/// What the game knows of a room, and what the child has changed in it since the last save. What changes while a save is under way waits for
-/// its end.
+/// Layout of one room, with the changes since the last save. Changes made while a save is running are queued until it ends.
 /// </summary>
 public class UserItemPositionListData(string roomID)
 {
+    /// <summary>Delay before a failed save is repeated, in seconds.</summary>
     private const float SaveAgain = 5;
 
-    /// <summary>The id of what a room would have brought along, had the child not kept it before.</summary>
+    /// <summary>ID that the server returns for a default item that it has left out, since the child still owns one.</summary>
     private const int NotThere = 0;
 
-    // One for all rooms and visits: a save without an answer goes out before anything is read.
+    // Shared by all rooms and visits: a save without an answer is repeated before anything is read.
     private static OwnershipChanges mChanges = new();
 
-    // Of all visits; what is read before their end may be old.
+    // Number of running saves in all rooms. While there are any, a layout from the server may be out of date.
     private static int mSavesUnderWay;
 
     public readonly string mRoomID = roomID;
 
-    /// <summary>What the server has confirmed; none until it is read.</summary>
+    /// <summary>Entries that the server has confirmed; null until the layout has been read.</summary>
     public List<UserItemPosition>? mList;
     public readonly List<UserItemPositionSetRequest> mCreateObjectList = [];
     public readonly List<UserItemPositionSetRequest> mUpdateObjectList = [];
@@ -41,7 +41,7 @@ public class UserItemPositionListData(string roomID)
             Refused = null;
         };
 
-    /// <summary>The server keeps something else than the game shows: everything has to be read anew.</summary>
+    /// <summary>Raised with the room's ID when the server has rejected a save, so the layout must be read again.</summary>
     public static event Action<string>? Refused;
 
     public void Init(string userID, UserItemPositionEventHandler? callback)
@@ -56,7 +56,7 @@ public class UserItemPositionListData(string roomID)
             },
             Reply<UserItemPositionList>.Then(loaded =>
             {
-                // Furniture that can't be read is still there: only a room that is known to be empty counts as that.
+                // An unreadable layout mustn't count as an empty room, which would be filled with default items.
                 var layout = mSavesUnderWay > 0 ? null : loaded;
                 if (layout == null)
                     ZVDebug.LogError("Get User Item Position Failed!");
@@ -86,7 +86,7 @@ public class UserItemPositionListData(string roomID)
         if (Waits(() => CreateObject(inObject, userItem, position, rotation, parent)))
             return;
         var request = new UserItemPositionSetRequest();
-        // If the same thing was just taken away, its entry is moved instead of being removed and made anew.
+        // If an item of the same type has just been removed, its entry is reused instead of being deleted and created again.
         var former =
             userItem?.Item == null ? null : mRemoveObjectList.Find(entry => entry.Item?.ItemID == userItem.Item.ItemID);
         if (former != null)
@@ -117,7 +117,7 @@ public class UserItemPositionListData(string roomID)
         SceneObject? parent
     )
     {
-        // What has waited for a save still counts when the child has left the house, and the thing has gone with it.
+        // Compares references: a queued change still counts after the child has left the house and the object has been destroyed.
         if (
             ReferenceEquals(inObject, null) || Waits(() => UpdateObject(inObject, userItem, position, rotation, parent))
         )
@@ -178,7 +178,7 @@ public class UserItemPositionListData(string roomID)
             Remove(entry.UserItemPositionID);
     }
 
-    /// <summary>A save that has had no answer goes out again as it was, so that it counts once.</summary>
+    /// <summary>Saves all changes; returns false if there are none. A save without an answer is repeated unchanged (idempotent).</summary>
     public bool Save(UserItemPositionEventHandler? callback)
     {
         if (mIsSaving)
@@ -219,6 +219,7 @@ public class UserItemPositionListData(string roomID)
         return true;
     }
 
+    // Queues a change if a save is running.
     private bool Waits(Action change)
     {
         if (mIsSaving)
@@ -236,7 +237,7 @@ public class UserItemPositionListData(string roomID)
 
     private UserItemPosition? Find(int? id) => id == null ? null : mList?.Find(entry => entry.UserItemPositionID == id);
 
-    // Things that come with a room have no row in any bag, and new things have none yet.
+    // Fills in a request. Default items of a room have no inventory row and new items have none yet, so they are sent by item ID.
     private void Fill(
         UserItemPositionSetRequest request,
         SceneObject placed,
@@ -268,7 +269,7 @@ public class UserItemPositionListData(string roomID)
         request.ParentID = null;
         request.ParentIndex = null;
         var parent = request._ParentObject;
-        // The room of a thing is the same when the child has left it.
+        // Compares references: the parent still counts after it has been destroyed with the scene.
         if (ReferenceEquals(parent, null))
             return;
         request.ParentID = (Find(parent) ?? FindChange(mUpdateObjectList, parent))?.UserItemPositionID;
@@ -279,7 +280,7 @@ public class UserItemPositionListData(string roomID)
             request.ParentIndex = index;
     }
 
-    // Things come after what they stand in.
+    // Depth of a new item in the hierarchy, by which parents are sorted before their children.
     private int DepthOf(UserItemPositionSetRequest request) =>
         !ReferenceEquals(request._ParentObject, null)
         && FindChange(mCreateObjectList, request._ParentObject) is { } entry
@@ -357,7 +358,7 @@ public class UserItemPositionListData(string roomID)
         }
         mList ??= [];
         mList.AddRange(mCreateObjectList.FindAll(entry => entry.UserItemPositionID != NotThere));
-        // The server refused these things, since the child has them in another place.
+        // The server has left out these default items, since the child still owns them.
         foreach (var entry in mCreateObjectList)
             if (entry.UserItemPositionID == NotThere && entry._Object != null)
                 RoomManager.LeaveOut(entry._Object);

@@ -1,6 +1,6 @@
 namespace DEZidaz.Room;
 
-/// <summary>Reads and writes what stands in a child's rooms.</summary>
+/// <summary>Web service that reads and writes the layout of a child's rooms.</summary>
 public static class UserItemPositionService
 {
     public const string PARAM_USER_ID = "userId";
@@ -30,7 +30,7 @@ public static class UserItemPositionService
         object? userData
     ) => MakeSet(roomID, createList, updateList, removeList, callback, userData).DoSet();
 
-    /// <summary>The call with its stamp: sent again as it is, it counts once.</summary>
+    /// <summary>Creates a save request that is idempotent: sent again as it is, it counts only once.</summary>
     internal static ServiceCall<UserItemPositionSetResponse> MakeSet(
         string roomID,
         UserItemPositionSetRequest[] createList,

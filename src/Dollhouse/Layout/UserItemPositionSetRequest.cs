@@ -2,11 +2,11 @@ namespace DEZidaz.Room;
 
 using System.Xml.Serialization;
 
-/// <summary>A thing that has come or moved, on its way to the server.</summary>
+/// <summary>Request to add or move an item in a room.</summary>
 [XmlRoot("UIPSR")]
 public class UserItemPositionSetRequest : UserItemPosition
 {
-    /// <summary>Which thing of the same save it stands in, while that one has no id.</summary>
+    /// <summary>Index of the parent in the same save, for a parent that has no ID yet.</summary>
     [XmlElement("pix")]
     public int? ParentIndex;
 

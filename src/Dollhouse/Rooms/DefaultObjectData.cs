@@ -1,12 +1,12 @@
 namespace DEZidaz.Room;
 
-/// <summary>A thing that comes with a room, or with the whole house.</summary>
+/// <summary>Default item that comes with a room, or with the house itself.</summary>
 [SceneRecord]
 public class DefaultObjectData
 {
     public int _ItemID;
 
-    /// <summary>Its place in the room that brings it.</summary>
+    /// <summary>Marker of the item's position in its room.</summary>
     public Transform? _Marker;
 
     public DefaultObjectData() { }
@@ -24,10 +24,10 @@ public class DefaultObjectData
         _Marker = marker;
     }
 
-    /// <summary>Its place if there is no marker.</summary>
+    /// <summary>Position for an item without a marker.</summary>
     public Vector3 pPosition { get; set; }
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Rotation for an item without a marker, in degrees.</summary>
     public Vector3 pRotation { get; set; }
 
     public SceneObject? pParentObject { get; set; }

@@ -1,8 +1,9 @@
 namespace DEZidaz.Room;
 
 /// <summary>
-/// The shop sells models; here they get what they need to stand in a room and to answer a tap. A thing's attributes say the rest: "Scale",
-/// "Sound", "Name" for what others look for, "Paper" for what covers walls or floors, and "Holds" for what stays on or open: the second of its tap at which it looks so.
+/// Factory for furniture: turns a model from the shop into an object that stands in a room and reacts to taps. The item's attributes add
+/// details: "Scale"; "Sound"; "Name", by which other code finds it; "Paper" for wallpapers and floors; "Holds" for what stays on or open,
+/// with the time in the tap animation at which it does, in seconds.
 /// </summary>
 public static class Furniture
 {
@@ -22,7 +23,7 @@ public static class Furniture
         thing.Transform.LocalScale = new Vector3(item.GetAttribute("Scale", 1f));
         if (item.GetAttribute("Name", "") is { Length: > 0 } name)
             thing.Name = name;
-        // Its parts wake up when all of them are there.
+        // Activated only when complete, so that its components find one another.
         thing.Active = false;
         thing.Add<RoomObject>();
         var collider = thing.Add<BoxCollider>();
@@ -33,7 +34,7 @@ public static class Furniture
         return thing;
     }
 
-    /// <summary>In metres, as it will stand in a room.</summary>
+    /// <summary>Returns the width of furniture as it will stand in a room, in metres.</summary>
     public static float WidthOf(Template template, ItemData item) =>
         BoxOf(template.Root).Size.X * item.GetAttribute("Scale", 1f);
 
@@ -48,7 +49,7 @@ public static class Furniture
     {
         var holds = item.GetAttribute("Holds", 0f);
         var answer = holds > 0 ? thing.Add<DHObjectClickableAnimate>() : thing.Add<ObjectClickableAnimate>();
-        // A tap doesn't cut off a voice that speaks to the child.
+        // Taps don't interrupt a voice-over.
         answer._Object = thing;
         answer._StopVOPoolOnClick = false;
         if (item.GetAttribute("Sound", "") is { Length: > 0 } sound)
@@ -78,7 +79,7 @@ public static class Furniture
             }
         );
 
-    // Toys and other words have no clips of their own.
+    // Adds default animations to models that have none, such as toys.
     private static SceneObject Wrap(Template template, SceneObject? parent)
     {
         var thing = new SceneObject(template.Name, parent);

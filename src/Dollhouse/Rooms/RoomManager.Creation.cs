@@ -2,10 +2,10 @@ namespace DEZidaz.Room;
 
 using Asset = Zidaz.Asset;
 
-/// <summary>How things come into the scene. Each entry gets one answer, good or bad; with the last one all are there.</summary>
+/// <summary>Creation of scene objects. Each entry is counted once, whether its asset loads or not, to know when all are done.</summary>
 public partial class RoomManager
 {
-    /// <summary>Things that nobody has had before: they come along with what brings them.</summary>
+    /// <summary>Creates default items that don't come from the inventory, such as the furniture of a new room.</summary>
     public void AddDefaultObjects(List<DefaultObjectData> defaults)
     {
         var left = defaults.Count;
@@ -20,7 +20,7 @@ public partial class RoomManager
                     items[place] = item;
                     if (--left > 0 || this == null)
                         return;
-                    // Nothing would bring a missing thing later, so the room comes with all of them or not at all.
+                    // A missing item can't be added later, so the room comes with all of them or not at all.
                     var isHad = Array.TrueForAll(items, one => one != null);
                     ZVDebug.Log($"InventorySave:{isHad}");
                     if (!isHad)
@@ -38,7 +38,7 @@ public partial class RoomManager
         }
     }
 
-    // Removes rooms whose things couldn't be loaded.
+    // Removes rooms whose default items couldn't be loaded.
     private void GiveUp(List<DefaultObjectData> defaults)
     {
         foreach (var room in defaults.Select(data => data.pParentObject).Distinct())
@@ -46,11 +46,11 @@ public partial class RoomManager
         OnInventorySaveFailed?.Invoke();
     }
 
-    /// <summary>Things that are in the bag; others are left out.</summary>
+    /// <summary>Creates default items from the inventory; those that aren't in it are left out.</summary>
     public void LoadDefaultObjects(List<DefaultObjectData> defaults) =>
         LoadDefaultObjects(defaults, index => CommonInventoryData.pInstance?.FindItem(defaults[index]._ItemID));
 
-    /// <summary>Makes the thing of one entry; null for what can't stand in a room.</summary>
+    /// <summary>Creates the object for an entry; returns null for an asset that can't stand in a room.</summary>
     public virtual SceneObject? CreateObject(Asset? loaded, UserItemPosition entry, bool isDefault, SceneObject? parent)
     {
         if (loaded == null)
@@ -84,7 +84,7 @@ public partial class RoomManager
         return placed;
     }
 
-    // Wallpaper and floors have no shape: they wait until the room is there.
+    // Wallpapers and floors have no model: they are applied once the room exists.
     private SceneObject CreateTextureObject(Texture texture, UserItemData userItem, SceneObject? parent)
     {
         var placed = new SceneObject(texture.Name, parent);
@@ -128,7 +128,7 @@ public partial class RoomManager
         OnObjectsCreationDone();
     }
 
-    /// <summary>Things that have just come may bring others along; when none do, all are saved.</summary>
+    /// <summary>Called when all default items have been created: goes on with the default items of these, or saves the room.</summary>
     protected virtual void OnDefaultObjectsCreated()
     {
         var next = new List<DefaultObjectData>();
@@ -195,7 +195,7 @@ public partial class RoomManager
             );
     }
 
-    // Things that came with the room have no entry in the child's bag.
+    // Returns the inventory row of an entry. Default items of a room have none, so one is made up.
     private static UserItemData FindUserItem(UserItemPosition entry)
     {
         var held =
@@ -212,5 +212,6 @@ public partial class RoomManager
             };
     }
 
+    /// <summary>Default item whose asset is still loading.</summary>
     private sealed record PendingDefault(DefaultObjectData Data, UserItemData UserItem);
 }

@@ -3,14 +3,14 @@ namespace DEZidaz.Room;
 using System.Collections;
 
 /// <summary>
-/// Turns what the server knows of a child's rooms into things of the scene, and what comes with a new room into both. What comes along was
-/// never in the bag: it and its room are saved in one call, so an end in the middle leaves neither.
+/// Manager of a child's rooms: creates scene objects for the layout on the server, and adds the default items of a new room to both. A room
+/// and its default items are saved in one request, so that a crash leaves either all of them or none.
 /// </summary>
 public partial class RoomManager : Component
 {
     public string _Id;
 
-    /// <summary>What a child begins with.</summary>
+    /// <summary>Rooms and items with which every child starts.</summary>
     public List<DefaultObjectData> _DefaultObjectsData;
     public bool _AutoLoadObjects = true;
 
@@ -19,21 +19,21 @@ public partial class RoomManager : Component
     protected List<SceneObject> mSceneObjectReferenceList = [];
     protected bool mIsInitialized;
 
-    /// <summary>Answers that are still expected.</summary>
+    /// <summary>Number of objects that are still loading.</summary>
     protected int mNumObjectsToCreate;
     protected bool mIsExistingRoom;
 
-    /// <summary>All things are in place; true if the server knew them already.</summary>
+    /// <summary>Raised when all objects have been created; true if the room already existed on the server.</summary>
     public event Action<bool>? OnAllObjectsCreated;
     public event Action? OnAllObjectsDeleted;
 
-    /// <summary>What a room brings along couldn't be had.</summary>
+    /// <summary>Raised when the default items of a room couldn't be loaded or saved.</summary>
     public event Action? OnInventorySaveFailed;
 
-    /// <summary>The server couldn't be asked what stands here.</summary>
+    /// <summary>Raised when the layout couldn't be read from the server.</summary>
     public event Action? OnReadFailed;
 
-    /// <summary>What has come isn't saved yet. It goes out again by itself, also when the child has left.</summary>
+    /// <summary>Raised when a save has had no answer. It is repeated in the background, even after the child has left the house.</summary>
     public event Action? OnSaveDelayed;
 
     protected override void Start()
@@ -50,14 +50,14 @@ public partial class RoomManager : Component
         StartRoutine(Read());
     }
 
-    /// <summary>Reads again after a failure.</summary>
+    /// <summary>Reads the layout again after a failure.</summary>
     public void Retry()
     {
         mIsInitialized = false;
         Init();
     }
 
-    /// <param name="addToInventory">It comes as a present; else it is taken out of the bag.</param>
+    /// <param name="addToInventory">True if the item is a gift; otherwise it is taken from the inventory.</param>
     public void AddObject(int itemID, Vector3 position, Vector3 rotation, bool addToInventory)
     {
         List<DefaultObjectData> one = [new DefaultObjectData(itemID, position, rotation)];
@@ -67,7 +67,7 @@ public partial class RoomManager : Component
             LoadDefaultObjects(one);
     }
 
-    /// <summary>The things of all entries that stand in this one; without one, the rooms.</summary>
+    /// <summary>Returns the objects of all entries that are direct children of a parent; without one, the rooms.</summary>
     public List<SceneObject> GetObjectsWithParent(SceneObject? parent) =>
         [
             .. (UserItemPositionList.GetList(_Id) ?? [])
@@ -76,12 +76,12 @@ public partial class RoomManager : Component
                 .Where(placed => placed != null && ReferenceEquals(placed.Parent, parent)),
         ];
 
-    /// <summary>With all that stands in it.</summary>
+    /// <summary>Removes an object and everything that stands in or on it.</summary>
     public void RemoveRoomObject(SceneObject? inObject, bool destroy)
     {
         if (inObject == null)
             return;
-        // Things that stand in or on this one are removed first.
+        // Children are removed before their parents.
         foreach (var part in inObject.GetAllBelow<RoomObject>(true).AsEnumerable().Reverse())
         {
             UserItemPositionList.RemoveObject(_Id, part.Owner);
@@ -111,7 +111,7 @@ public partial class RoomManager : Component
         }
     }
 
-    /// <summary>A room doesn't bring this along after all. Where it was a wallpaper, the wall is bare.</summary>
+    /// <summary>Removes a default item that the server has left out. If it was a wallpaper, the wall becomes bare.</summary>
     public static void LeaveOut(SceneObject thing)
     {
         if (
@@ -173,7 +173,7 @@ public partial class RoomManager : Component
         }
     }
 
-    // The child's records are loaded with the level.
+    // Coroutine: reads the layout once the child's data has been loaded.
     private IEnumerator Read()
     {
         while (!UserInfo.pIsReady || !CommonInventoryData.pIsReady)

@@ -1,9 +1,9 @@
 namespace DEZidaz.Room;
 
-/// <summary>Something that a child has put into its house: a room, a piece of furniture, a wallpaper.</summary>
+/// <summary>Component of everything that a child has placed in its house: rooms, furniture and wallpapers.</summary>
 public class RoomObject : ZVBehaviour
 {
-    /// <summary>The row of what was never in a bag, since it came with its room.</summary>
+    /// <summary>Inventory row of default items, which have never been in the inventory.</summary>
     public const int ComesAlong = 0;
 
     public List<DefaultObjectData> _DefaultObjectsData;
@@ -22,23 +22,23 @@ public class RoomObject : ZVBehaviour
                 surface.pObjectClickables.Add(clickable);
     }
 
-    /// <summary>A surface that takes papers or floors.</summary>
+    /// <summary>Surface of a room that can be covered with a wallpaper or a floor.</summary>
     [SceneRecord]
     public class CustomizableTextureObject
     {
-        /// <summary>The category of papers that fit this surface.</summary>
+        /// <summary>Category of the wallpapers or floors that fit the surface.</summary>
         public int _Category;
         public List<Renderer> _Renderers = [];
 
-        /// <summary>A part of the names of the materials that change.</summary>
+        /// <summary>Part of the names of the materials whose texture changes.</summary>
         public string _MaterialName = "";
 
-        /// <summary>Shows where to tap; a wall that only shines says too little.</summary>
+        /// <summary>Spot that shows where to tap, since a highlighted wall alone isn't clear enough.</summary>
         public ObjectClickable? _Spot;
 
         public List<ObjectClickable> pObjectClickables { get; } = [];
 
-        /// <summary>The wallpaper or floor that covers it now.</summary>
+        /// <summary>Wallpaper or floor that covers the surface at the moment.</summary>
         public RoomObject? pTextureRoomObject { get; set; }
     }
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz.Room;
 
-/// <summary>A wallpaper or floor that waits for its walls.</summary>
+/// <summary>Wallpaper or floor that is waiting for its room to be created.</summary>
 public class TextureData(Texture texture, RoomObject roomObject)
 {
     public readonly Texture _Texture = texture;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Store;
 
-/// <summary>Rooms, with how many of them wait to be set up.</summary>
+/// <summary>Menu of the rooms in the shop, which shows how many of each are in the child's inventory.</summary>
 public class UIDHRoomStoreCategoryItemMenu : UIStoreCategoryItemsMenu
 {
     public override UIWidget? CreateWidget(StoreItemData entry)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Counts what a child does in its house during one visit, and tells it at the end.</summary>
+/// <summary>Counts what a child does in its house, and reports it to analytics at the end of the visit.</summary>
 public class DHAnalyticsManager : Component
 {
     public const string RoomInteractionKey = "RoomInteractions";

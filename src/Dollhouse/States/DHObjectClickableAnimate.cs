@@ -2,13 +2,13 @@ namespace DEZidaz;
 
 using ItemState = Dollhouse.ItemState;
 
-/// <summary>A thing that stays as it was left: a lamp, a tap, a curtain.</summary>
+/// <summary>Clickable object that keeps its state, such as a lamp, a water tap or a curtain.</summary>
 public class DHObjectClickableAnimate : ObjectClickableAnimate
 {
-    /// <summary>Where the room or staircase stands to which this thing belongs.</summary>
+    /// <summary>Position of the room or staircase to which the object belongs; part of the key of its saved state.</summary>
     protected Vector3 mParentPosition;
 
-    /// <summary>The look that was last brought back; -1 for none.</summary>
+    /// <summary>State that is restored whenever the object is enabled; -1 for none.</summary>
     protected int curIdx = -1;
 
     protected override void OnEnable()
@@ -37,14 +37,14 @@ public class DHObjectClickableAnimate : ObjectClickableAnimate
         Remember(mNextAnimatorIndex);
     }
 
-    /// <summary>Before it leaves its place, so that what comes there next doesn't look like it.</summary>
+    /// <summary>Called before the object is moved: clears the saved state of the old position, which another object may take.</summary>
     public void OnTakenUp()
     {
         if (mNextAnimatorIndex > 0)
             Remember(0);
     }
 
-    /// <summary>At a new place it looks as before.</summary>
+    /// <summary>Called after the object has been moved: saves its state for the new position.</summary>
     public void OnPutDown()
     {
         if (mNextAnimatorIndex > 0)

@@ -3,12 +3,12 @@ namespace DEZidaz;
 using System.Collections;
 using ItemState = Dollhouse.ItemState;
 
-/// <summary>Remembers for each child which lamps burn and which doors stand open in its house.</summary>
+/// <summary>Saves for each child which lamps are on and which doors are open in its house.</summary>
 public class DHStateManager : Component
 {
     private const string Record = "Dollhouse";
 
-    /// <summary>Seconds after a change: who taps a lamp again and again saves once.</summary>
+    /// <summary>Debounce delay for saving, in seconds: a child who keeps tapping a lamp causes only one save.</summary>
     private const float SavePause = 1;
 
     private static DHStateManager? mInstance;
@@ -72,7 +72,7 @@ public class DHStateManager : Component
 
     public void SetItemState(string roomKey, ItemState item)
     {
-        // Without its record nobody knows what else is in there.
+        // Without the loaded record, this change would overwrite all others.
         if (mPairData == null)
             return;
         var states = Read(mPairData.GetStringValue(roomKey, ""));
@@ -122,6 +122,7 @@ public class DHStateManager : Component
             StartRoutine(WaitForHouse());
     }
 
+    // Coroutine: restores the saved states once the rooms exist.
     private IEnumerator WaitForHouse()
     {
         while (mPairData == null || mRooms.Count == 0 || mStairs.Count == 0)

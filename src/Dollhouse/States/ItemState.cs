@@ -1,12 +1,12 @@
 namespace Dollhouse;
 
-/// <summary>How the child has left a thing of its house.</summary>
+/// <summary>Saved state of an object in the child's house.</summary>
 [SceneRecord]
 public class ItemState
 {
-    /// <summary>Where the thing is, as its name says.</summary>
+    /// <summary>Position of the object as text, which identifies it: see <see cref="PlaceText"/>.</summary>
     public string _Position = "";
 
-    /// <summary>Which of its looks it shows.</summary>
+    /// <summary>Index of the object's state; 0 is the initial one.</summary>
     public int _State;
 }

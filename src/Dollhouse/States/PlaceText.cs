@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Places as names: rooms, and things in them, are known by where they are.</summary>
+/// <summary>Converts positions to text, which serves as a key for rooms and the objects in them.</summary>
 public static class PlaceText
 {
     // Rounds, so that a number just below zero isn't written as "-0.0".

@@ -2,13 +2,13 @@ namespace DEZidaz;
 
 using ItemState = Dollhouse.ItemState;
 
-/// <summary>Brings the things of a room back into the looks in which they were left.</summary>
+/// <summary>Restores the saved states of the objects in a room.</summary>
 internal static class SavedStates
 {
-    /// <summary>Metres squared within which a thing is the one that was meant.</summary>
+    /// <summary>Greatest squared distance between an object and its saved position.</summary>
     private const float Near = .01f;
 
-    /// <summary>Whether two places as they are written are one. A thing that has made way is saved a hair beside it, which can change the last digit.</summary>
+    /// <summary>True if two saved positions belong to the same object, which may have been moved slightly aside.</summary>
     public static bool IsSamePlace(string one, string other)
     {
         var (first, second) = (Vector3.Zero, Vector3.Zero);
@@ -17,7 +17,7 @@ internal static class SavedStates
         return Vector3.DistanceSquared(first, second) < 4 * Near;
     }
 
-    /// <param name="things">Those that can have states, once they were looked for.</param>
+    /// <param name="things">Cache of the room's objects that can have states.</param>
     public static void Apply(SceneObject room, List<ItemState>? states, ref List<DHObjectClickableAnimate>? things)
     {
         if (states is not { Count: > 0 })

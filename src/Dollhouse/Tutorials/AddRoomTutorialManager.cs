@@ -2,27 +2,27 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Shows a child how a room is bought and set up.</summary>
+/// <summary>Tutorial that shows the child how to buy a room and add it to the house.</summary>
 public class AddRoomTutorialManager : HouseTutorial
 {
     private const int ChooseRoom = 0;
     private const int ChoosePlace = 2;
 
-    /// <summary>Seconds before a child that would rather go into its rooms is let in.</summary>
+    /// <summary>Time for which the child can't enter its rooms if it doesn't follow the first step, in seconds.</summary>
     private const float Patience = 12;
 
-    /// <summary>Seconds in which a new room lands and its star begins to speak.</summary>
+    /// <summary>Time until a new room has landed and the voice-over of its achievement has begun, in seconds.</summary>
     private const float Landing = 1;
 
-    /// <summary>Above the middle of a place's ground.</summary>
+    /// <summary>Height above the floor at which the guide hand points to a marker.</summary>
     private const float SignHeight = 1.9f;
 
     public DollhouseManager m_DollhouseManager;
 
-    /// <summary>The hand moves over the screen below this.</summary>
+    /// <summary>Parent of the guide hand, which moves across the screen below it.</summary>
     public SceneObject _HintPos;
 
-    /// <summary>Says that the house can grow. It is heard to its end, also when the child opens the shop meanwhile.</summary>
+    /// <summary>Voice-over that suggests building another room. It plays to its end even if the child opens the shop.</summary>
     public SoundClip _InviteVO;
 
     private double mBegan;
@@ -99,7 +99,7 @@ public class AddRoomTutorialManager : HouseTutorial
             Follow(store);
     }
 
-    // A room that waited in the bag is as good as a bought one. Whoever leaves the shop without any does something else.
+    // A room from the inventory counts as much as a bought one. Leaving the shop without a room ends the tutorial.
     private void OnStoreClosed()
     {
         if (!pIsTutorialPlaying)
@@ -119,7 +119,7 @@ public class AddRoomTutorialManager : HouseTutorial
     private IEnumerator PraiseRoom()
     {
         _HintManager.Stop();
-        // The child has done it: nobody asks for it again while others speak.
+        // The child has completed the step, so it isn't repeated while other voice-overs play.
         WaitAnew();
         yield return Wait.Seconds(Landing);
         while (Speech.pIsSpeaking)

@@ -3,13 +3,13 @@ namespace DEZidaz;
 using System.Collections;
 using System.Globalization;
 
-/// <summary>Shows a child on its first visit how to come into a room, what a tap does there, and how to change something.</summary>
+/// <summary>Tutorial of a child's first visit to its house: how to enter a room, tap its furniture, and change something.</summary>
 public class DollhouseTutorialManager : HouseTutorial
 {
     private const string RewardKey = "DollhouseTutorialKey";
     private const string Ended = "DollhouseTutorialEnd";
 
-    // Steps of the scene.
+    // Indices of the steps that are defined in the scene.
     private const int Greeting = 0;
     private const int EnterRoom = 2;
     private const int TapThing = 3;
@@ -22,19 +22,23 @@ public class DollhouseTutorialManager : HouseTutorial
     public DollhouseManager _DollhouseManager;
     public DollhouseAvatarNavigation _DollhouseAvatarNavigation;
 
-    /// <summary>Where the hand shows what to do.</summary>
+    /// <summary>Position at which the guide hand shows a double tap.</summary>
     public SceneObject? _HintDoubleTapPos;
+
+    /// <summary>Position at which the guide hand shows a tap.</summary>
     public SceneObject? _HintClickPos;
+
+    /// <summary>Position at which the guide hand shows a drag.</summary>
     public SceneObject? _HintDragPos;
     public SceneObject? _DragTrail;
     public SceneObject? _RoomHighlight;
     public Vector3 _RoomHighlightPos;
     public int _RewardTicketValue = 1;
 
-    /// <summary>Seconds for one step: a child that wants something else is let go.</summary>
+    /// <summary>Time limit for one step, in seconds. After that, a child who prefers to do something else may.</summary>
     public float _Patience = 45;
 
-    /// <summary>Dots of the map after which that goes on explaining here.</summary>
+    /// <summary>Number of completed dots on the map with which the map's tutorial continues here.</summary>
     public int _DotCompletetionForMapTut = 4;
 
     protected SceneObject? mRoomHighlight;
@@ -48,10 +52,10 @@ public class DollhouseTutorialManager : HouseTutorial
 
     public static bool pIsTutorialPlaying { get; private set; }
 
-    /// <summary>It ended before its last words, and nobody else wants to explain anything: a child in a room may play on there.</summary>
+    /// <summary>True if the tutorial was broken off and no other one follows. A child in a room can then play on there.</summary>
     public bool pIsBrokenOff => !mCompletedTutorial && !pIsAwaited;
 
-    /// <summary>The guide of the map has something to say in this place.</summary>
+    /// <summary>True if the map's tutorial continues in the house after this one.</summary>
     private bool pIsAwaited =>
         MapProgressionTutorialManager.IsWaitingFor(Ended)
         && Map.pCurrentMap?.GetNumSubProductCompleted() == _DotCompletetionForMapTut;
@@ -121,7 +125,7 @@ public class DollhouseTutorialManager : HouseTutorial
             yield return Wait.EndOfFrame;
         if (!IsTutorialRewarded() || pIsTutorialPlaying)
             yield break;
-        // It may have ended in the middle, with the program: the village needn't lead here any more.
+        // The tutorial may have been interrupted by the end of the program. The village needn't lead the child here any more.
         UserState.AddTutorial(_TutIndexKeyName);
         DeleteInstance();
     }
@@ -139,7 +143,7 @@ public class DollhouseTutorialManager : HouseTutorial
                 break;
             case EnterRoom:
                 _DollhouseManager.DollhouseInputs(true, false);
-                // The way out of a room stays open.
+                // The exit button of a room stays enabled.
                 _DollhouseManager._GameHUD.pState = WidgetState.INTERACTIVE;
                 if (mRoomHighlight == null && _RoomHighlight != null)
                     mRoomHighlight = _RoomHighlight.Copy(_RoomHighlightPos, Quaternion.Identity);
@@ -180,7 +184,7 @@ public class DollhouseTutorialManager : HouseTutorial
             PointAtNext();
     }
 
-    // Something is chosen and needs a place, or the box lies open, or it is still closed.
+    // Points to a place for the selected item, otherwise to the open tray or to the button that opens it.
     private void PointAtNext()
     {
         var eye = _DollhouseManager._Camera;
@@ -200,7 +204,7 @@ public class DollhouseTutorialManager : HouseTutorial
     private void ShowHint(string name, SceneObject? place) =>
         _HintManager.Play(name, place == null ? null : place.Transform);
 
-    // A child that has been in a room once isn't led there again.
+    // Saves that the child has entered a room, so that it isn't led there again.
     private void Remember() =>
         mPairData?.SetValueAndSave(RewardKey, _RewardTicketValue.ToString(CultureInfo.InvariantCulture));
 
@@ -237,7 +241,7 @@ public class DollhouseTutorialManager : HouseTutorial
         Exit();
     }
 
-    // Who leaves the room has seen enough.
+    // Leaving the room ends the tutorial.
     private void OnCameraUpdated(bool zoomed)
     {
         if (pIsTutorialPlaying && !zoomed)

@@ -2,14 +2,14 @@ namespace DEZidaz;
 
 using ZVQMiniGames;
 
-/// <summary>What both guides through the house have in common: a hand, and a way through the shop.</summary>
+/// <summary>Base class of the tutorials in the house, with a guide hand and steps in the shop.</summary>
 public abstract class HouseTutorial : TutorialManager
 {
     public HintManager _HintManager;
 
     public bool pIsTutCompleted => TutorialComplete() || IsTutorialRewarded();
 
-    /// <summary>The child has been led here before.</summary>
+    /// <summary>True if the child has already seen the tutorial.</summary>
     public abstract bool IsTutorialRewarded();
 
     protected override void OnDestroy()
@@ -26,7 +26,7 @@ public abstract class HouseTutorial : TutorialManager
         base.PlayTutorial();
     }
 
-    /// <summary>A touch ends the hand's show; it comes again when the child waits.</summary>
+    /// <summary>Called to show the guide hand for the current step. A touch hides it until the child hesitates again.</summary>
     protected abstract void ShowHint();
 
     protected void PointSoon()
@@ -36,7 +36,7 @@ public abstract class HouseTutorial : TutorialManager
         _HintManager.HintSoon();
     }
 
-    /// <summary>The shop tells how far the child is, and has only the shelf that it needs.</summary>
+    /// <summary>Advances the tutorial by the shop's events, and disables the shop's menu of categories.</summary>
     protected void Follow(UIStore store)
     {
         store._UIStoreCategoryMenu.pState = WidgetState.NOT_INTERACTIVE;

@@ -2,57 +2,59 @@ namespace DEZidaz;
 
 using DEZidaz.Room;
 
-/// <summary>The child's own figure at home. It lives there by itself: nobody steers it.</summary>
+/// <summary>Moves the child's avatar through the house, where it wanders about on its own and rests on chairs and beds.</summary>
 public class DollhouseAvatarNavigation : DollhouseNavigation
 {
     private const int AvoidancePriority = 2;
 
-    /// <summary>Furniture is made for figures of this size.</summary>
+    /// <summary>Scale of the avatar in the house, to match the furniture.</summary>
     private const float Size = 1.5f;
 
-    /// <summary>From the middle of a seat.</summary>
+    /// <summary>Offset from the middle of a seat towards its front, in metres.</summary>
     private const float SeatFront = .15f;
 
-    /// <summary>Between the middles of a table and a chair.</summary>
+    /// <summary>Greatest distance between the middles of a table and a chair, in metres.</summary>
     private const float AtTable = 1.8f;
 
-    /// <summary>What a table says of the food on it.</summary>
+    /// <summary>Attribute of a table that names the template of the food on it.</summary>
     private const string Meal = "Meal";
 
     private const string Sitting = "Sit";
     private const string Sleeping = "Sleep";
 
-    /// <summary>It never runs indoors.</summary>
+    /// <summary>Limit for the walking speed, since the avatar never runs indoors.</summary>
     private const float FastestWalk = .6f;
 
-    /// <summary>Metres in a second, on its way onto a seat or down from it.</summary>
+    /// <summary>Speed at which the avatar hops onto a seat or down from it, in metres per second.</summary>
     private const float HopSpeed = 6;
     private const float HopHeight = .5f;
 
     public Transform _StartMarker;
 
-    /// <summary>Without one the figure's own spot stays.</summary>
+    /// <summary>Template of the avatar's blob shadow; null to keep the one that it has.</summary>
     public SceneObject? m_BlobShadow;
 
     protected AvatarState mPausedState;
     protected float mPausedSpeed;
     protected ActivateShadow? mAvatarShadow;
 
-    /// <summary>How often the figure passes a place where it could rest: 0 never, 1 always.</summary>
+    /// <summary>Probability that the avatar ignores a seat or a bed, from 0 (never) to 1 (always).</summary>
     public float _Restless = .35f;
 
-    /// <summary>Where it stood before it sat or lay down.</summary>
+    /// <summary>Position of the avatar before it sat or lay down; null while it is up.</summary>
     private Vector3? mFloor;
     private RoomObject? mSeat;
     private Vector3 mSeatPlace;
     private AvatarController? mController;
     private AvatarAnim? mGestures;
 
-    // To the viewer, or as its seat stands.
+    // Turns the avatar towards the camera, or in the direction of its seat.
     private readonly Facing mFacing = new();
 
-    // The way back to where it hops from, and how much of it is left, from 1 to 0.
+    // Offset from the avatar to the point where its hop began.
     private Vector3 mHop;
+
+    // Remaining part of the hop, from 1 to 0.
     private float mHopLeft;
 
     private float pWalk => Math.Min(_Speed, FastestWalk);
@@ -72,7 +74,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
 
     protected override void Update()
     {
-        // Each new state of the avatar wakes its own movement again.
+        // Every change of the avatar's state enables its own controller again.
         if (mIsInitialized && mController != null)
         {
             if (mController.Enabled)
@@ -80,10 +82,10 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
             if (mAnimator != null)
                 mAnimator.Enabled = !mController.pIsWaiting;
         }
-        // While others move the figure, nobody else ends what it does when it is tapped.
+        // Ends gestures after a tap, since the component that usually does so is disabled here.
         if (mGestures != null)
             mGestures.UpdateCannedAnim();
-        // The child has carried its seat away, or has tapped the figure, which waves on its feet.
+        // The child has carried the seat away, or has tapped the avatar, which gets up to wave.
         if (
             mFloor != null
             && (
@@ -101,7 +103,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         base.Update();
     }
 
-    /// <summary>It is at its new place at once; only its body is still seen on the way.</summary>
+    /// <summary>Animates hops: the avatar moves to its new position at once, and only its body follows along a curve.</summary>
     protected override void LateUpdate()
     {
         base.LateUpdate();
@@ -122,7 +124,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
             Init();
     }
 
-    /// <summary>Stands still at the door while something is explained.</summary>
+    /// <summary>Lets the avatar stand still at the door during the tutorial.</summary>
     public void SetAvatarTutorialPos()
     {
         if (AvAvatar.pObject == null)
@@ -207,7 +209,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         SetAnimSpeed(mPausedSpeed);
     }
 
-    /// <summary>Something new in the room: it stops and looks.</summary>
+    /// <summary>Called when an item has been placed in a room: the avatar stops to look.</summary>
     protected override void OnRoomItemSwap()
     {
         if (!mIsInitialized || mNavMeshAgent.OrNull() is not { } agent)
@@ -223,7 +225,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         OnDestinationReached();
     }
 
-    // On a sofa one sits, in a bed one sleeps.
+    // Lets the avatar sit or lie down on the nearest furniture that is made for it. Returns true if it rests.
     private bool TryRest()
     {
         if (mFloor != null)
@@ -253,7 +255,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         return true;
     }
 
-    // A figure that sits at a table eats what is on it.
+    // Returns the food on a table next to a seat, or null.
     private static Template? FindMeal(SceneObject room, Vector3 seat) =>
         room.GetAllBelow<RoomObject>()
             .Find(thing =>
@@ -278,7 +280,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
             mAnimator.Play("Idle");
     }
 
-    // Its body may not have come to that place yet: it gets up and sits down again when something new is in the room.
+    // Starts a hop from a position. If the previous hop hasn't ended, its remaining offset is added.
     private void HopFrom(Vector3 place)
     {
         mHop = place + mHop * Math.Max(mHopLeft, 0) - AvAvatar.position;
@@ -295,7 +297,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
             mFacing.Look(_DollhouseManager._Camera.Transform.Position - AvAvatar.position);
     }
 
-    // Its own movement would write over the stroll's in each tick.
+    // Enables the avatar's own controller, or disables it, since it would overwrite this movement in every tick.
     private void Steer(bool byItself)
     {
         if (AvAvatar.pObject == null)

@@ -2,13 +2,13 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>A pet in its own room: it eats, sits and sleeps there, each for a while, and never does the same thing twice in a row.</summary>
+/// <summary>AI of a pet in its own room: it eats, sits and sleeps for random times, and never repeats an activity at once.</summary>
 public class DollhouseInactiveWumbleNavigation : Component
 {
     private const float Near = .2f;
     private const float WalkPace = .25f;
 
-    /// <summary>Seconds, into its basket and out of it.</summary>
+    /// <summary>Duration of the hop into the basket or out of it, in seconds.</summary>
     private const float HopLasts = .5f;
     private const float HopHeight = .4f;
 
@@ -25,10 +25,10 @@ public class DollhouseInactiveWumbleNavigation : Component
     protected bool mInit;
     protected bool mStateStarted;
 
-    // To the viewer, or as its basket stands.
+    // Turns the pet towards the camera, or in the direction of its basket.
     private readonly Facing mFacing = new();
 
-    // How much of its hop it has made, from 0 to 1.
+    // Progress of the hop, from 0 to 1.
     private float mHopped = 1;
     private Vector3 mHopFrom;
     private Vector3 mHopTo;
@@ -53,7 +53,7 @@ public class DollhouseInactiveWumbleNavigation : Component
         StartRoutine(SettleIn(handler, mNavMeshAgent));
     }
 
-    // It comes down with its new room, and walks when there is ground below it.
+    // Coroutine: enables the navigation once the new room has landed, since there is no floor to walk on before.
     private IEnumerator SettleIn(DollhouseWumbleRoomHandler handler, NavigationAgent agent)
     {
         while (handler.Get<RoomDrop>() is { IsLanded: false })
@@ -91,7 +91,7 @@ public class DollhouseInactiveWumbleNavigation : Component
         UpdateState();
     }
 
-    /// <summary>Gets up, or stops eating, at once.</summary>
+    /// <summary>Ends the current activity at once: the pet gets up or stops eating.</summary>
     public void ForceEndState()
     {
         CancelCalls(nameof(EndState));
@@ -151,7 +151,7 @@ public class DollhouseInactiveWumbleNavigation : Component
             .Range(0, mRoomHandler._InactiveWumbleActivities.Count)
             .Where(index => index != mCurActivityIndex)
             .ToArray();
-        // With a single thing to do, it does that again.
+        // A single activity is repeated.
         if (others.Length > 0)
             mCurActivityIndex = others[Chance.Range(0, others.Length)];
         mFacing.End();
@@ -177,7 +177,7 @@ public class DollhouseInactiveWumbleNavigation : Component
     private void LieDown()
     {
         mNavMeshAgent!.Enabled = false;
-        // The nearest bed is its own.
+        // The pet sleeps in the nearest basket.
         var bed = mRoomHandler
             .Owner.Children.ToArray()
             .Where(thing => thing.Name.Contains(mWumbleBedName, StringComparison.Ordinal))

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Strolls through the house: to some room, a while there, and on, rather to where it hasn't been lately.</summary>
+/// <summary>Base class for characters that wander from room to room, preferably to those that they haven't visited lately.</summary>
 public class DollhouseNavigation : Component
 {
     private const float Near = .1f;
@@ -13,7 +13,7 @@ public class DollhouseNavigation : Component
     public float _Acceleration = 8;
     public float _Radius = .3f;
 
-    /// <summary>Seconds at each place.</summary>
+    /// <summary>Waiting time at each destination, in seconds.</summary>
     public MinMax _WaitTime = new(3, 8);
 
     protected readonly Dictionary<int, List<NavigationData>> mNavigationData = [];
@@ -61,7 +61,7 @@ public class DollhouseNavigation : Component
         if (!pStands)
             return;
         var agent = mNavMeshAgent!;
-        // If the place can't be reached, the walker chooses another one.
+        // A partial path means that the destination can't be reached, so the character stops and chooses another one.
         if (
             agent.HasPath
             && !agent.IsOnLink
@@ -157,7 +157,7 @@ public class DollhouseNavigation : Component
     {
         if (mLowCostRooms.RemoveAll(data => data._Room == null) > 0)
             mNavMeshAgent!.ResetPath();
-        // If there is only one room, the figure stays in it.
+        // Without any room, the character stays where it is.
         if (mLowCostRooms.Count + mRecentlyVisitedRooms.Count == 0)
             return null;
         var room =

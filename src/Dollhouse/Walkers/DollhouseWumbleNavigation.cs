@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using DEZidaz.Pet;
 
-/// <summary>The pet of the day strolls through the house as its child does. Where both meet, they make themselves small.</summary>
+/// <summary>Lets the active pet wander through the house. It can pass the avatar, as both agents shrink their radius near by.</summary>
 public class DollhouseWumbleNavigation : DollhouseNavigation
 {
     private const int AvoidancePriority = 1;
@@ -17,11 +17,11 @@ public class DollhouseWumbleNavigation : DollhouseNavigation
     protected readonly float mWumbleAvoidanceRadius = .01f;
     protected readonly float mAvatarAvoidanceRadius = .01f;
 
-    /// <summary>Squared.</summary>
+    /// <summary>Squared distance between pet and avatar below which their radius shrinks.</summary>
     protected readonly float mAvoidanceDistance = 1;
     protected bool mIsInsideCollisionRange;
 
-    // It turns to the viewer once it has arrived.
+    // Turns the pet towards the camera once it has arrived.
     private readonly Facing mFacing = new();
 
     public void InitWumbleNavigation(

@@ -2,12 +2,12 @@ namespace DEZidaz;
 
 using DEZidaz.Pet;
 
-/// <summary>A pets' room: brings the pet that lives there, and says what it can do.</summary>
+/// <summary>Pets' room: creates the pet that lives there, and defines its activities.</summary>
 public class DollhouseWumbleRoomHandler : Component
 {
     private const float CreationDelay = .2f;
 
-    /// <summary>Where nobody sees a pet that isn't dressed yet.</summary>
+    /// <summary>Position out of sight, where a pet waits until it is fully loaded.</summary>
     private static readonly Vector3 Away = new(-5000, 5000, 0);
 
     public List<InactiveWumbleActivity> _InactiveWumbleActivities;
@@ -51,7 +51,7 @@ public class DollhouseWumbleRoomHandler : Component
 
     public void CreatePetWithDelay() => RaisedPetManager.CreatePet(mPetData!, Away, Quaternion.Identity, Owner);
 
-    /// <summary>The loader's message; null for a pet whose model is missing.</summary>
+    /// <summary>Called when the pet has been loaded; null if its model is missing.</summary>
     public void OnPetReady(RaisedPet? pet)
     {
         if (pet == null)
@@ -73,7 +73,7 @@ public class DollhouseWumbleRoomHandler : Component
             BringToLife();
     }
 
-    // From here on the room's rules move it, not its own will.
+    // Hands the pet over from its own AI to the navigation of the room.
     private void BringToLife()
     {
         if (mPet == null || mPetObject == null)

@@ -3,15 +3,15 @@ namespace DEZidaz;
 using System.Collections;
 using DEZidaz.Pet;
 
-/// <summary>Who of the child's pets lives where: the pet of the day walks about, the others have a pets' room each, as far as there are any.</summary>
+/// <summary>Manager of the pets in the house: the active pet walks about, the others get a pets' room each while there are any.</summary>
 public class DollhouseWumblesManager : Component
 {
-    /// <summary>Furniture is made for figures and pets of this size.</summary>
+    /// <summary>Scale of pets in the house, to match the furniture.</summary>
     private const float Size = 1.5f;
 
     public DollhouseManager m_DollhouseManager;
 
-    /// <summary>Where the pet of the day is at home, in a pets' room or without one.</summary>
+    /// <summary>Home of the active pet. A pets' room at this position is reserved for it.</summary>
     public Transform m_FirstWumbleRoomMarker;
     public string m_WumbleRoomName = "pets-room";
     public float m_Speed = 1.2f;
@@ -20,7 +20,7 @@ public class DollhouseWumblesManager : Component
     public float m_Radius = .2f;
     public float m_Height = .6f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Waiting time of the active pet at each destination, in seconds.</summary>
     public MinMax m_WaitTime = new(3, 9);
 
     protected readonly List<SceneObject> mWumbleRoomList = [];
@@ -57,7 +57,7 @@ public class DollhouseWumblesManager : Component
             mInitCalled = true;
             InitWumbles();
         }
-        // Who grows up here gets another body; asleep it stays in its bed in the village.
+        // A pet that grows up is replaced by a new object. A sleeping one stays in its bed in the village.
         else if (
             RaisedPetManager.pCurPetInstance is { mPetLoadDone: true, pData.pIsSleeping: false } grown
             && grown != mActivePet

@@ -1,16 +1,16 @@
 namespace DEZidaz;
 
-/// <summary>Which way somebody in the house looks while it goes nowhere: it turns there little by little.</summary>
+/// <summary>Turns a character smoothly in a given direction while it isn't walking.</summary>
 internal sealed class Facing
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Turning speed in degrees per second.</summary>
     private const float Speed = 480;
 
     private Quaternion? mGoal;
 
     public void TurnTo(Quaternion goal) => mGoal = goal;
 
-    /// <summary>Towards what lies there, at whatever height.</summary>
+    /// <summary>Sets a direction to look in; differences in height are ignored.</summary>
     public void Look(Vector3 way)
     {
         way.Y = 0;
@@ -18,10 +18,10 @@ internal sealed class Facing
             mGoal = Maths.Look(way);
     }
 
-    /// <summary>Its way leads it now.</summary>
+    /// <summary>Stops turning, for instance because the character walks on.</summary>
     public void End() => mGoal = null;
 
-    /// <summary>Once a tick. Who has turned is free again.</summary>
+    /// <summary>Turns the character a step further. Called in every tick; does nothing once the direction is reached.</summary>
     public void Turn(Transform body)
     {
         if (mGoal is not { } goal)

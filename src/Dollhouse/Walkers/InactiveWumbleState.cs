@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What a pet that stays in its room is doing.</summary>
+/// <summary>State of a pet that stays in its room.</summary>
 public enum InactiveWumbleState
 {
     SLEEP = 0,

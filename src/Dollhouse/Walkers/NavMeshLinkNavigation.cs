@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Takes a walker through doors and up the stairs, where its agent alone would wait.</summary>
+/// <summary>Moves an agent across navigation mesh links, such as doors and stairs, where it would otherwise stop.</summary>
 public class NavMeshLinkNavigation : Component
 {
     private const float HopHeight = 2;
@@ -10,16 +10,16 @@ public class NavMeshLinkNavigation : Component
 
     public OffMeshLinkMoveMethod m_Method = OffMeshLinkMoveMethod.NormalSpeed;
 
-    /// <summary>Metres above the straight way, from its beginning to its end.</summary>
+    /// <summary>Height above the straight line over the course of a link, in metres.</summary>
     public Curve m_Curve = new();
     public bool _UseOffMeshLookAt = true;
 
-    /// <summary>Where the way leads on which it is.</summary>
+    /// <summary>End of the link that the agent is crossing.</summary>
     protected Vector3? mOffMeshData;
     protected bool mStopNavmeshlinkMove;
     private readonly Facing mFacing = new();
 
-    /// <summary>Whose pauses hold here, too.</summary>
+    /// <summary>Its pauses also interrupt the movement across links.</summary>
     public DollhouseNavigation? _DollhouseNavigation { get; set; }
 
     protected override void Start() => StartRoutine(Run());

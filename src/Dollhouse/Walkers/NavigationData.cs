@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A room through which one can walk.</summary>
+/// <summary>Room as a destination for characters, with the points where they can go.</summary>
 public class NavigationData(SceneObject room, List<Transform> markers)
 {
     public readonly SceneObject _Room = room;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>How somebody crosses the step between two rooms.</summary>
+/// <summary>How an agent crosses a navigation mesh link.</summary>
 public enum OffMeshLinkMoveMethod
 {
     Teleport = 0,

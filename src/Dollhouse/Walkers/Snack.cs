@@ -2,24 +2,26 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>Something to eat in a figure's right hand, which brings it to the mouth again and again.</summary>
+/// <summary>Food in the avatar's right hand, which moves to the mouth at regular intervals.</summary>
 public class Snack : Component
 {
     private const string Arm = "R_Arm_J";
     private const string Hand = "R_Hand_J";
     private const string Mouth = "Mouth_J";
 
-    /// <summary>Scale of the food's model, which is a metre high.</summary>
+    /// <summary>Scale of the food's model, which is one metre high.</summary>
     private const float Size = .17f;
 
-    /// <summary>Seconds from one bite to the next, and the part of them in which the hand is at the mouth.</summary>
+    /// <summary>Time from one bite to the next, in seconds.</summary>
     private const float Pause = 2.6f;
+
+    /// <summary>Part of that time for which the hand stays up.</summary>
     private const float Bite = .45f;
 
-    /// <summary>Seconds for the way of the hand.</summary>
+    /// <summary>Time in which the hand moves up or down, in seconds.</summary>
     private const float Way = .4f;
 
-    /// <summary>From the wrist to the middle of the food; the arms are too short for the mouth itself.</summary>
+    /// <summary>Distance from the wrist to the middle of the food, in metres. The arms are too short to reach the mouth itself.</summary>
     private const float BeyondHand = .1f;
 
     private static readonly Vector3 BeforeMouth = new(0, -.02f, .16f);
@@ -45,7 +47,7 @@ public class Snack : Component
         mPiece.Transform.LocalPosition = mHanging * BeyondHand;
     }
 
-    // After the animation, which has its own idea of the arm.
+    // Changes the pose of the arm after the animation has set it.
     protected override void LateUpdate()
     {
         if (mArm == null || mMouth == null)

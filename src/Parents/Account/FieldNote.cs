@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>What is wrong with a field, said right below it: in the text "Note" inside the field's object.</summary>
+/// <summary>Shows an error message below an input field, in the text "Note" inside the field's object.</summary>
 internal static class FieldNote
 {
     public static void Say(Component field, string text)

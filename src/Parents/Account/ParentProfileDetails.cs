@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>The parent's name, address and password as they stand in their fields.</summary>
+/// <summary>Input fields for the parent's name, e-mail address and password.</summary>
 [SceneRecord]
 public class ParentProfileDetails
 {
@@ -25,7 +25,7 @@ public class ParentProfileDetails
 
     private static string Address => LoginManager.pParentInfo?.UserName ?? "";
 
-    /// <summary>Letters in another case are the same address.</summary>
+    /// <summary>True if the e-mail address has changed. Upper and lower case don't matter.</summary>
     public bool pHasNewAddress => !_Email.pText.Trim().Equals(Address, StringComparison.OrdinalIgnoreCase);
 
     public void SetBasicDetails(string? firstName, string? lastName, string? email)
@@ -53,7 +53,7 @@ public class ParentProfileDetails
     public bool CanEnableUpdatePasswordButton() =>
         _OldPassword.pText.Length > 0 && _NewPassword.pText.Length > 0 && _ConfirmPassword.pText.Length > 0;
 
-    /// <summary>Something has changed, and nothing that would be sent is wrong.</summary>
+    /// <summary>True if something has changed, and everything that would be sent is valid.</summary>
     public bool CanEnableUpdateInfoButton()
     {
         if (_Email.pText.Length == 0 || pHasNewAddress && !Utilities.IsValidEmail(_Email.pText))

@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>What a parent reads when a change comes back with a status.</summary>
+/// <summary>Message for a status with which the server answers a change to the account.</summary>
 [SceneRecord]
 public class ResponseMessage
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>What a parent changes. A mistake is told at its field, all else in a notice.</summary>
+/// <summary>Saves changes to the account. Errors are shown below the field that caused them, all others in a dialog.</summary>
 public partial class UIUserAccount
 {
     private const int ShortestPassword = 6;
@@ -10,14 +10,14 @@ public partial class UIUserAccount
 
     private static string ParentName => LoginManager.pParentInfo?.UserName ?? "";
 
-    /// <summary>False after a login by the device itself.</summary>
+    /// <summary>False after an automatic login, which uses a device token instead of the password.</summary>
     private static bool IsPasswordKnown => !DevicePassword.IsOne(LoginManager.pPassword);
 
-    /// <summary>The status's own name where nothing is written for it.</summary>
+    /// <summary>Returns the message for a status, or the status's name if there is none.</summary>
     public static string GetResponseMessage(List<ResponseMessage> messages, MembershipUserStatus status) =>
         messages.Find(message => message._Status == status)?._Text.GetLocalizedString() ?? $"{status}";
 
-    /// <summary>Another child of the family bears the name.</summary>
+    /// <summary>True if another child of the family has the same name.</summary>
     public static bool IsDuplicateName(string childID, string name) =>
         LoginManager.pParentInfo?.ChildList?.Exists(child =>
             !string.Equals(child.UserID, childID, StringComparison.OrdinalIgnoreCase)
@@ -32,7 +32,7 @@ public partial class UIUserAccount
 
     public void UpdatePassword()
     {
-        // What the game doesn't know, the server compares.
+        // If the game doesn't know the password, the server checks the old one.
         var known = IsPasswordKnown ? LoginManager.pPassword : _ParentProfile._OldPassword.pText;
         var wanted = _ParentProfile._NewPassword.pText;
         if (_ParentProfile._OldPassword.pText != known)
@@ -114,7 +114,7 @@ public partial class UIUserAccount
             parent.FirstName = first;
             parent.LastName = last;
             LoginManager.pUserName = address;
-            // Saved at once, or the next start would ask for the old address.
+            // Saved at once, since the next start would otherwise ask for the old address.
             if (LoginManager.pIsRemembered)
                 LoginManager.SaveUserCredentials();
         }
@@ -195,7 +195,7 @@ public partial class UIUserAccount
             if (UserInfo.pInstance is not { } playing || playing.UserID != child.UserID)
                 continue;
             playing.Username = name;
-            // Who hasn't dressed yet looks like a girl or a boy, as its parents say.
+            // Until a child has dressed its avatar, the default look depends on the gender in this record.
             UserProfile.Init();
         }
         ParentCenterManager.PopulateChildSelection(_SelectChild, name);
@@ -235,7 +235,7 @@ public partial class UIUserAccount
     private void OnChildRemoved(string child, DeleteProfileStatus? status)
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
-        // Gone is gone, also if another device was faster.
+        // A child that another device has already removed counts as removed.
         if (
             status
             is not (
@@ -250,7 +250,7 @@ public partial class UIUserAccount
             return;
         }
         LoginManager.pParentInfo?.ChildList?.RemoveAll(one => one.UserID == child);
-        // The child that plays was removed: back to the login.
+        // The active child has been removed, so the game returns to the login.
         if (child == LoginManager.pChildID)
             GameUtilities.LoadLoginLevel(false);
         else if (this != null)
@@ -267,14 +267,14 @@ public partial class UIUserAccount
         FieldNote.Say(field, GetResponseMessage(messages, status));
     }
 
-    /// <summary>What is being saved stays in its fields until then, also if something else that has loaded takes the gear away.</summary>
+    /// <summary>Shows the loading indicator, and locks the screen so that the fields keep their values until the answer arrives.</summary>
     private void AwaitAnswer()
     {
         UICursorManager.ShowExclusiveLoadingGear(true);
         pState = WidgetState.NOT_INTERACTIVE;
     }
 
-    /// <summary>A change without an answer may have come through all the same: then what is new opens the account.</summary>
+    /// <summary>Callback for new credentials. If there is no answer, a login with them tells whether the server has saved them.</summary>
     private static ServiceEventHandler Hear(string address, string password, Action<MembershipUserStatus?> then) =>
         Reply<MembershipUserStatus?>.Then(status =>
         {
@@ -289,7 +289,7 @@ public partial class UIUserAccount
                 );
         });
 
-    /// <summary>A missing answer is told here.</summary>
+    /// <summary>Unlocks the screen, and shows an error message if there was no answer.</summary>
     private T? Read<T>(T? answer)
     {
         UICursorManager.ShowExclusiveLoadingGear(false);

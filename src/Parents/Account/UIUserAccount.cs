@@ -2,7 +2,7 @@ namespace DEZidaz.ParentCenter;
 
 using DEZidaz.Avatar;
 
-/// <summary>The family's account: the children's names and birthdays, the parent's name, address and password.</summary>
+/// <summary>Screen of the family's account: the details of the children and of the parent.</summary>
 public partial class UIUserAccount : UIMenuBase
 {
     private const string Record = "Global";
@@ -12,11 +12,11 @@ public partial class UIUserAccount : UIMenuBase
     public UIWidget _UpdateChildInformation;
     public UIDropDown _SelectChild;
 
-    /// <summary>Leads to the page where the family's children are chosen, and more are added.</summary>
+    /// <summary>Button that leads to the page where the family's children are selected and added.</summary>
     public UIWidget _WhoPlays;
     public UIWidget _RemoveChild;
 
-    /// <summary>The parent's part; the children come first.</summary>
+    /// <summary>Panel with the parent's details. The children's panel is shown first.</summary>
     public UIPanel _ParentProfileWidget;
     public UserProfileDetails _UserProfileDetails;
     public ParentProfileDetails _ParentProfile;
@@ -28,12 +28,12 @@ public partial class UIUserAccount : UIMenuBase
     public LocaleString _UnknownText = new("The child's details couldn't be loaded. Please try again in a moment.");
     public LocaleString _DifferentText = new("The passwords don't match.");
 
-    /// <summary>"{0}" stands for the child's name.</summary>
+    /// <summary>Question before a child is removed; "{0}" stands for its name.</summary>
     public LocaleString _RemoveWarningText = new(
         "Remove {0}? Everything this child has learned, earned and made will be lost for good."
     );
 
-    /// <summary>Asked before what only the account's owner may do.</summary>
+    /// <summary>Asks for the password before changes that only the owner of the account may make.</summary>
     public LocaleString _PasswordText = new("Please enter your password!");
 
     /// <summary>Names of the four school years.</summary>
@@ -44,10 +44,10 @@ public partial class UIUserAccount : UIMenuBase
     private PairData? mPairData;
     private UIWidget? mCurrentSelectedChild;
 
-    /// <summary>A child's details are on their way.</summary>
+    /// <summary>True while a child's details are loading.</summary>
     private bool mUserInfoUpdated;
 
-    /// <summary>The parent's fields are filled, or may have been changed since. Who wrote into them earlier would lose that, or have an empty name saved.</summary>
+    /// <summary>True once the parent's details have loaded. Until then the fields are disabled, since input would be overwritten.</summary>
     private bool IsParentKnown
     {
         get;
@@ -79,7 +79,7 @@ public partial class UIUserAccount : UIMenuBase
     public void OnUserNameChanged() =>
         Enable(_UpdateChildInformation, !mUserInfoUpdated && _UserProfileDetails.CanEnableUpdateInfoButton());
 
-    /// <summary>Shows another child once its details have come.</summary>
+    /// <summary>Loads the details of another child and shows them.</summary>
     public void PopulateSelectedChildInfo(UIWidget entry)
     {
         mCurrentSelectedChild = entry;
@@ -116,13 +116,13 @@ public partial class UIUserAccount : UIMenuBase
         if (answer?.AvatarInfo?.UserInfo is { } child)
         {
             PopulateChildInfo(child);
-            // Only now: a missing server needs one notice.
+            // Requested only now, so that a missing server causes a single error message.
             if (LoginManager.pParentInfo?.ApiToken is { } token && !IsParentKnown)
                 UserService.GetUserInfoByApiToken(token, Reply<UserInfo>.Then(ParentProfileEventHandler), null);
         }
         else
         {
-            // The name above must be that of the child below.
+            // The menu returns to the child whose details are still shown.
             if (_UserProfileDetails.pSelectedUserInfo?.UserID is { } shown)
                 _SelectChild.pSelectedWidget = _SelectChild._Menu.pChildWidgets.Find(entry =>
                     entry.pData as string == shown
@@ -131,7 +131,7 @@ public partial class UIUserAccount : UIMenuBase
             DisplayDB(_UnknownText.GetLocalizedString());
             return;
         }
-        // Another one was chosen while this one came.
+        // Another child has been selected in the meantime.
         if (mCurrentSelectedChild.OrNull()?.pData is string chosen && chosen != asked)
             AskAbout(chosen);
     }
@@ -186,7 +186,7 @@ public partial class UIUserAccount : UIMenuBase
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        // The first time, the tabs aren't there yet.
+        // When the screen is shown for the first time, its tabs don't exist yet.
         if (newVisible && _Menu.pChildWidgets.Count > 0)
             Refresh();
     }
@@ -250,13 +250,13 @@ public partial class UIUserAccount : UIMenuBase
         IsParentKnown = false;
         _WhoPlays.pVisible = !LoginManager.pLoginAsGuest;
         ListChildren();
-        // What was begun at the last visit and not saved is gone.
+        // Discards changes from an earlier visit that weren't saved.
         if (!mUserInfoUpdated && _SelectChild.pSelectedWidget.OrNull()?.pData is string child)
             AskAbout(child);
         ShowSwitches();
     }
 
-    // A family without children has nobody to play.
+    // The last child can't be removed, since nobody would be left to play.
     private void ListChildren()
     {
         ParentCenterManager.PopulateChildSelection(_SelectChild);

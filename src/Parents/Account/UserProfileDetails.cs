@@ -2,7 +2,7 @@ namespace DEZidaz.ParentCenter;
 
 using System.Globalization;
 
-/// <summary>A child's name, birthday and gender as they stand in their fields.</summary>
+/// <summary>Input fields for a child's name, birthday, gender and school year.</summary>
 [SceneRecord]
 public class UserProfileDetails
 {
@@ -13,24 +13,28 @@ public class UserProfileDetails
     public UIEditBox _Name;
     public UIDateMenu _DOB;
 
-    /// <summary>"Boy", "Girl" and "No Response".</summary>
+    /// <summary>Menu with the entries "Boy", "Girl" and "No Response".</summary>
     public UIDropDown _Gender;
 
-    /// <summary>One entry for each school year, in order.</summary>
+    /// <summary>Menu with one entry for each school year, in order.</summary>
     public UIDropDown _SchoolYear;
 
     public TextField? pNameInputField => _Name.Get<TextField>();
 
-    /// <summary>0 while none is chosen, as for month and day.</summary>
+    /// <summary>Selected year, or 0 for none.</summary>
     public int pYear => Number(_DOB._YearMenu);
+
+    /// <summary>Selected day, or 0 for none.</summary>
     public int pDay => Number(_DOB._DateMenu);
+
+    /// <summary>Selected month from 1 to 12, or 0 for none.</summary>
     public int pMonth =>
         _DOB._MonthMenu.OrNull()?.pSelectedWidget.OrNull() is { } chosen
         && DateTime.TryParseExact(chosen.pText, "MMMM", CultureInfo.CurrentCulture, DateTimeStyles.None, out var month)
             ? month.Month
             : 0;
 
-    /// <summary>The earliest there is, as long as a part is missing: the birthday then stays as it is.</summary>
+    /// <summary>Selected date of birth, or <see cref="DateTime.MinValue"/> if it is incomplete, which keeps the saved one.</summary>
     public DateTime pDOB =>
         pYear > 0 && pMonth > 0 && pDay > 0
             ? new DateTime(
@@ -55,10 +59,10 @@ public class UserProfileDetails
     public string pGenderString =>
         _Gender.pSelectedWidget.OrNull()?.pText is { } text and not NoResponse ? text : nameof(Gender.Unknown);
 
-    /// <summary>None while it isn't chosen.</summary>
+    /// <summary>Selected school year, or null for none.</summary>
     public Grade? pGrade => _SchoolYear.pSelectedWidget.OrNull()?.pData as Grade?;
 
-    /// <summary>The child that is shown.</summary>
+    /// <summary>Child whose details are shown.</summary>
     public UserInfo? pSelectedUserInfo { get; private set; }
 
     public static string GetGender(Gender? gender) =>
@@ -79,7 +83,7 @@ public class UserProfileDetails
         SetDetails(record.Username, record.BirthDate ?? new DateTime(1800, 1, 1), record.GenderID ?? Gender.Unknown);
     }
 
-    /// <summary>What was saved is what is known now.</summary>
+    /// <summary>Copies the fields into the child's record after they have been saved.</summary>
     public void SetUserProfile()
     {
         if (pSelectedUserInfo is not { } record)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The levels on the way to a lesson.</summary>
+/// <summary>Levels of the skill tree, from the subjects down to the lessons.</summary>
 public enum MenuType
 {
     Subject,

@@ -1,16 +1,16 @@
 namespace DEZidaz;
 
-/// <summary>A lesson that a child was given. Only what it hasn't begun can be ticked.</summary>
+/// <summary>Button for a lesson that a parent has assigned. It can be ticked only until the child has begun the lesson.</summary>
 public class UIAssignmentButton : UIToggleButton
 {
     public Color m_NotYetStartedColor;
     public Color m_InprogressColor;
     public Color m_CompletedColor;
 
-    /// <summary>Shows that a lesson can be ticked.</summary>
+    /// <summary>Check box, visible while the lesson can be ticked.</summary>
     public SceneObject? m_TickBox;
 
-    /// <summary>Says the same in words.</summary>
+    /// <summary>State of the lesson in words, in addition to the colour.</summary>
     public Text? m_StateText;
     public LocaleString m_NotYetStartedText = new("Not started");
     public LocaleString m_InprogressText = new("Started");

@@ -3,7 +3,7 @@ namespace DEZidaz;
 using DEZidaz.Content;
 using DEZidaz.ParentCenter;
 
-/// <summary>The lessons that a parent has given a child: news first, then what is open, then what was done earlier. From here more are given, or taken back.</summary>
+/// <summary>Screen on which parents assign lessons to a child and withdraw them. Recently completed lessons come first.</summary>
 public class UIAssignmentMain : UI
 {
     private const int Warned = 10;
@@ -17,13 +17,13 @@ public class UIAssignmentMain : UI
     public UIWidget m_TutorialNotYetCompleted;
     public UIWidget m_LessonAssignInstruction;
 
-    /// <summary>Beside the button that can't be pressed while enough lessons wait.</summary>
+    /// <summary>Explains why no more lessons can be assigned at the moment.</summary>
     public UIWidget m_EnoughLessons;
 
-    /// <summary>Lessons of the first land that a child finds by itself before it gets others.</summary>
+    /// <summary>Number of lessons of the first land that a child must complete before it can be assigned others.</summary>
     public int m_MaxDotCompletionToEnableAssignment = 4;
 
-    /// <summary>Open ones at a time; -1 for any number.</summary>
+    /// <summary>Greatest number of open assignments, or -1 for no limit.</summary>
     public int m_MaxAssignableLessonsCount = 5;
     public LocaleString m_AssignmentRemoveWarning = new("Remove these lessons?");
     public LocaleString m_TutorialNotYetCompletedText = new(
@@ -49,10 +49,10 @@ public class UIAssignmentMain : UI
 
     public int pMaxAssignableLessonsCount => m_MaxAssignableLessonsCount;
 
-    /// <summary>The lessons of the chosen child.</summary>
+    /// <summary>Lessons of the selected child.</summary>
     public UserProductMap? pUsersProductMap { get; private set; }
 
-    /// <summary>As its parent calls it.</summary>
+    /// <summary>Name of the selected child, as its parent entered it.</summary>
     public string pChildName =>
         (LoginManager.pLoginAsGuest ? LoginManager.GetUserName() : pSelectedUser?.UserName) ?? "";
 
@@ -68,10 +68,10 @@ public class UIAssignmentMain : UI
         m_MaxAssignableLessonsCount < 0
         || AssignmentHandler.ActiveAssignmentsCount(ChildID) < m_MaxAssignableLessonsCount;
 
-    /// <summary>The server hasn't said what the child has.</summary>
+    /// <summary>True if the server hasn't sent the child's assignments.</summary>
     private bool IsUnknown => AssignmentHandler.GetUserAssignmentsInfo(ChildID) is not { pIsDirty: false };
 
-    /// <summary>Sent by the question.</summary>
+    /// <summary>Called when the parent has confirmed that lessons are to be withdrawn.</summary>
     public void RemoveAssignment()
     {
         UICursorManager.ShowExclusiveLoadingGear(true);
@@ -86,7 +86,7 @@ public class UIAssignmentMain : UI
         });
     }
 
-    /// <summary>None if it can't be had.</summary>
+    /// <summary>Called with the child's lessons, or null if they couldn't be loaded.</summary>
     public virtual void OnUserProductMapLoaded(UserProductMap? productMap)
     {
         if (
@@ -95,7 +95,7 @@ public class UIAssignmentMain : UI
             && manager.pCurrentSelectedChild != ChildID
         )
         {
-            // The other pages have stayed with the child from before.
+            // The other pages still show the previous child.
             if (productMap == null)
                 m_UIChildSelection.Show("");
             return;
@@ -185,10 +185,10 @@ public class UIAssignmentMain : UI
         if (ParentCenterManager.pInstance is { } manager)
             manager.GetChildUserProductMap(ChildID);
         UICursorManager.ShowExclusiveLoadingGear(true);
-        // Its lessons are named by its own school year.
+        // The names of the lessons depend on the child's school year.
         AssignmentSkillTree.pInstance.Init(_ => AssignmentHandler.GetAssignments(child.UserID!, info =>
                 {
-                    // What the child has finished is news only beside its lessons.
+                    // Without its assignments, the child's recently completed lessons can't be shown, so they stay marked as new.
                     if (info.pIsDirty)
                         Take(info, null);
                     else
@@ -198,11 +198,11 @@ public class UIAssignmentMain : UI
 
     private void Take(UserAssignmentsInfo info, string[]? recent)
     {
-        // Another child may be chosen by now.
+        // Another child may have been selected in the meantime.
         if (this == null || info.pUserID != ChildID)
             return;
         Fill(info, recent ?? []);
-        // A lesson that was given just now may be missing among those from before.
+        // An outdated list may lack a lesson that has just been assigned.
         if (info.pIsDirty && info.pAssignments.Count > 0)
             GameUtilities.Tell(m_UnknownText.GetLocalizedString());
         if (recent != null)

@@ -2,10 +2,10 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Leads a parent from the subjects to lessons for a child. It opens when its object is switched on.</summary>
+/// <summary>Screen on which a parent chooses lessons for a child, starting from the subjects. Opens when it is activated.</summary>
 public class UIAssignmentSkillTree : UI
 {
-    /// <summary>Seconds in which the second click of a double one chooses nothing in what the first has opened.</summary>
+    /// <summary>Time for which a new list ignores clicks, in seconds, so that the second half of a double click selects nothing.</summary>
     private const float DoubleClick = .5f;
 
     public UISelectableMenu m_UISubjectMenu;
@@ -33,13 +33,13 @@ public class UIAssignmentSkillTree : UI
         m_UISubjectMenu.CreateMenuItems(root, 1);
     }
 
-    /// <summary>Another list has come, or the same one is free again.</summary>
+    /// <summary>Called when a list is shown or enabled again.</summary>
     public void OnListShown() => StartRoutine(AwaitSecondClick());
 
-    /// <summary>The child has its lessons.</summary>
+    /// <summary>Called when the lessons have been assigned.</summary>
     public void OnLessonsGiven() => StartRoutine(AwaitSecondClick(Close));
 
-    /// <summary>Where there is only one choice, it is made.</summary>
+    /// <summary>Shows a list. If it has only one entry, that is selected automatically.</summary>
     public void OnMenuItemsCreated(UISelectableMenu menu)
     {
         menu.pVisible = true;
@@ -71,7 +71,7 @@ public class UIAssignmentSkillTree : UI
     protected override void OnDisable()
     {
         base.OnDisable();
-        // Whoever goes to another page comes back to the lessons that the child has.
+        // When the parent comes back from another page, the child's assignments are shown.
         if (Owner.Active)
             BeginAnew();
     }
@@ -87,6 +87,7 @@ public class UIAssignmentSkillTree : UI
             Close();
     }
 
+    // Coroutine: ignores clicks for a moment, in case of a double click.
     private IEnumerator AwaitSecondClick(Action? then = null)
     {
         pState = WidgetState.NOT_INTERACTIVE;

@@ -1,15 +1,15 @@
 namespace DEZidaz;
 
-/// <summary>A lesson to tick.</summary>
+/// <summary>Widget for a lesson that can be ticked.</summary>
 public class UILessonWidget : UIToggleButton
 {
-    /// <summary>The child has it already and is still at it.</summary>
+    /// <summary>Visible if the lesson is an open assignment of the child.</summary>
     public UIWidget? m_Checkmark;
 
-    /// <summary>The child was given it before and has done it.</summary>
+    /// <summary>Visible if the child has completed an earlier assignment of the lesson.</summary>
     public UIWidget? m_CompletionIcon;
 
-    /// <summary>It can't be played in this child's school year yet.</summary>
+    /// <summary>Visible if the lesson doesn't exist in the child's school year yet.</summary>
     public UIWidget? m_ComingSoon;
 
     public void SetCheckmarkVisibility(bool visible) => Show(m_Checkmark, visible);

@@ -2,17 +2,17 @@ namespace DEZidaz;
 
 using DEZidaz.Content;
 
-/// <summary>The lessons of a topic. As many can be ticked as the child may still get.</summary>
+/// <summary>List of the lessons of a topic. A parent can tick as many as the child may still be assigned.</summary>
 public class UILessonsMenu : UISelectableMenu
 {
-    /// <summary>Leads on, and counts what is ticked.</summary>
+    /// <summary>Button that leads on to the ticked lessons, and shows their number.</summary>
     public UIWidget m_LessonAssignButton;
     public UINavigationStack m_UINavigationStack;
     public LocaleString m_MaxLimitReached = new("That's enough for now: a child can have up to five lessons to do.");
     public UISelectedLessonsMenu m_UISelectedLessonsMenu;
     public UIAssignmentMain m_UIAssignmentMain;
 
-    /// <summary>Lessons that the child has yet to do.</summary>
+    /// <summary>Number of open assignments that the child has.</summary>
     private int mActiveAssignmentCount;
 
     private static HashSet<Skill> Ticked => AssignmentSkillTree.SelectedSkillsToAssign;
@@ -45,7 +45,7 @@ public class UILessonsMenu : UISelectableMenu
         mActiveAssignmentCount = AssignmentHandler.ActiveAssignmentsCount(Child);
     }
 
-    /// <summary>Whether the child is still at a lesson, and whether it has done it before.</summary>
+    /// <summary>Returns whether the child has an open assignment of the lesson, and whether it has completed one.</summary>
     public (bool IsActive, bool IsCompleted) IsActiveAssignment(string standard)
     {
         var given = AssignmentHandler.GetAssignments(Child, standard) ?? [];
@@ -58,7 +58,7 @@ public class UILessonsMenu : UISelectableMenu
         m_LessonAssignButton.pText = $"({Ticked.Count})";
     }
 
-    /// <summary>What was ticked is given, or given up.</summary>
+    /// <summary>Clears the ticks, whether the lessons have been assigned or not.</summary>
     public override void Close()
     {
         base.Close();
@@ -66,7 +66,7 @@ public class UILessonsMenu : UISelectableMenu
         UpdateCounter();
     }
 
-    /// <summary>The notice is read. The second click of a double one doesn't tick what lay below it.</summary>
+    /// <summary>Called when the message is closed. The second half of a double click mustn't tick a lesson below it.</summary>
     public void OnDBClose()
     {
         pState = WidgetState.INTERACTIVE;
@@ -78,7 +78,7 @@ public class UILessonsMenu : UISelectableMenu
         base.OnVisibleChanged(newVisible);
         if (!newVisible)
             return;
-        // Lessons of several topics can be given at once.
+        // Restores the ticks, since lessons of several topics can be assigned together.
         foreach (var item in pChildWidgets.OfType<UIToggleButton>())
             item.pChecked = (item.pData as AssignmentSkillTreeNode)?.pSkill is { } lesson && Ticked.Contains(lesson);
         UpdateCounter();

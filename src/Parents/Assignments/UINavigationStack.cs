@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The way from the subjects to where a parent is; a tap leads back to that place.</summary>
+/// <summary>Breadcrumb trail from the subjects to the current list. A tap leads back to a level.</summary>
 public class UINavigationStack : UI
 {
     public UIMenu m_NavigationStackMenu;
@@ -14,7 +14,7 @@ public class UINavigationStack : UI
         item.pData = menu;
         mMenuStack.Push(menu);
         item.pChecked = true;
-        // A level with a single choice is skipped, so the way back leaves it out.
+        // Levels with a single entry are skipped, so the trail leaves them out.
         if (menu.pMenuType != MenuType.Lesson)
             item.Owner.Active = menu.pChildWidgets.Count > 1;
     }

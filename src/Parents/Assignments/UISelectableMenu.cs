@@ -1,17 +1,19 @@
 namespace DEZidaz;
 
-/// <summary>One level on the way to a lesson. A choice fills the next level.</summary>
+/// <summary>List for one level of the skill tree. Selecting an entry fills the list of the next level.</summary>
 public class UISelectableMenu : UIMenu
 {
     public UIAssignmentSkillTree m_UIAssignmentSkillTree;
 
-    /// <summary>None for the first level, or the last.</summary>
+    /// <summary>List of the previous level; null for the first one.</summary>
     public UISelectableMenu? m_ParentMenu;
+
+    /// <summary>List of the next level; null for the last one.</summary>
     public UISelectableMenu? m_ChildMenu;
     public AudioSequencer m_IntroVO;
     public MenuType m_MenuType;
 
-    /// <summary>Stands in the way back to this level.</summary>
+    /// <summary>Name of the level in the breadcrumb trail.</summary>
     public string m_DisplayName = "";
 
     public UISelectableMenu? pParentMenu
@@ -52,7 +54,7 @@ public class UISelectableMenu : UIMenu
         m_UIAssignmentSkillTree.OnMenuItemsCreated(this);
     }
 
-    /// <summary>With all levels below.</summary>
+    /// <summary>Closes this list and those of all levels below it.</summary>
     public virtual void Close()
     {
         pVisible = false;

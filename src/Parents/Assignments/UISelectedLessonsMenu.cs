@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What was ticked, once more, before the child gets it.</summary>
+/// <summary>List of the ticked lessons, for a last look before they are assigned.</summary>
 public class UISelectedLessonsMenu : UIMenu
 {
     public UIWidget m_LessonAssignToUser;
@@ -23,7 +23,7 @@ public class UISelectedLessonsMenu : UIMenu
             AddWidget(lesson.Name ?? "").pText = lesson.Name ?? "";
     }
 
-    /// <summary>None if nobody can say what became of them. What was ticked stays so, for another try.</summary>
+    /// <summary>Called with the server's answer, or null if there was none. After a failure the lessons stay ticked.</summary>
     public void OnAssignmentCreated(BulkAssignmentResponse? answer)
     {
         UICursorManager.ShowExclusiveLoadingGear(false);

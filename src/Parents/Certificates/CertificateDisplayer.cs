@@ -2,7 +2,7 @@ namespace DEZidaz.ParentCenter;
 
 using DEZidaz.Certificate;
 
-/// <summary>The certificates of each child, land by land. Those of other school years can be chosen, too.</summary>
+/// <summary>Screen of the children's certificates: one for each land, also from other school years.</summary>
 public class CertificateDisplayer : UI
 {
     private const string Record = "Global";
@@ -13,7 +13,7 @@ public class CertificateDisplayer : UI
     private CertificateConfig m_CertificateData;
     private string m_LoadingWidgetName = "LoadingWidget";
 
-    /// <summary>What the school years are called.</summary>
+    /// <summary>Names of the school years.</summary>
     private string[] m_Years = [];
 
     private string mPreviousSelectedChildWidgetName = "";
@@ -22,11 +22,11 @@ public class CertificateDisplayer : UI
     private Grade mOwnYear;
     private Grade mYear;
 
-    /// <summary>Id of the chosen child.</summary>
+    /// <summary>ID of the selected child.</summary>
     private string Child =>
         m_ChildSelection.pSelectedWidget == null ? "" : m_ChildSelection.pSelectedWidget.pData as string ?? "";
 
-    /// <summary>Name of the chosen child.</summary>
+    /// <summary>Name of the selected child.</summary>
     private string ChildName => m_ChildSelection.pSelectedWidget == null ? "" : m_ChildSelection.pSelectedWidget.pText;
 
     protected override void OnEnable()
@@ -34,7 +34,7 @@ public class CertificateDisplayer : UI
         base.OnEnable();
         Listen(true);
         m_MapSelection.ResetScrollRect();
-        // Choosing the child asks for its lands.
+        // Selecting a child also requests its lands.
         mPreviousSelectedChildWidgetName = "";
         ParentCenterManager.PopulateChildSelection(m_ChildSelection);
     }
@@ -49,7 +49,7 @@ public class CertificateDisplayer : UI
     {
         if (root == null)
         {
-            // The page goes on showing the child from before.
+            // The page still shows the previous child.
             ParentCenterManager.PopulateChildSelection(m_ChildSelection, mPreviousSelectedChildWidgetName);
             return;
         }
@@ -75,7 +75,7 @@ public class CertificateDisplayer : UI
             );
     }
 
-    /// <summary>The child's own year, and others in which it has earned something.</summary>
+    /// <summary>Fills the menu of school years: the child's own, and others in which it has earned certificates.</summary>
     private void OfferYears(PairData? record)
     {
         mRecord = record;
@@ -167,7 +167,7 @@ public class CertificateDisplayer : UI
         );
     }
 
-    /// <summary>The next one can be chosen.</summary>
+    /// <summary>Called when a certificate has been closed, so that another one can be selected.</summary>
     public void CertificateClosed()
     {
         if (m_MapSelection != null)

@@ -1,10 +1,10 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>A picture beside a text; others are not shown.</summary>
+/// <summary>Media file of a topic. Only pictures are shown, beside the text.</summary>
 public class Content
 {
     public string? Type;
 
-    /// <summary>Below the content location.</summary>
+    /// <summary>URL below the content location.</summary>
     public string? Url;
 }

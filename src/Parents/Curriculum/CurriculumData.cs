@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>What is learned in a school year, or one topic of it.</summary>
+/// <summary>Curriculum of a school year, or one of its topics.</summary>
 public class CurriculumData
 {
     public LocaleString? Name;
@@ -8,6 +8,6 @@ public class CurriculumData
     public Content[]? Assets;
     public CurriculumData[]? SubGroups;
 
-    /// <summary>None without a picture.</summary>
+    /// <summary>Returns the address of the topic's picture, or null if there is none.</summary>
     public string? GetPicture() => Assets?.FirstOrDefault(asset => asset.Type == "Image")?.Url;
 }

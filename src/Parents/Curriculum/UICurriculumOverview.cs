@@ -3,18 +3,18 @@ namespace DEZidaz.ParentCenter;
 using System.Globalization;
 using System.Text.Json;
 
-/// <summary>What is learned in each school year, in plain words.</summary>
+/// <summary>Screen that explains in plain words what is taught in each school year.</summary>
 public class UICurriculumOverview : UI
 {
     public UIMenu _GradeMenu;
     public UIMenu _ContentMenu;
 
-    /// <summary>A built-in file.</summary>
+    /// <summary>Name of a built-in JSON file.</summary>
     public string m_CurriculumDataFileName = "";
 
     private CurriculumData[] mCurriculumOverviews = [];
 
-    /// <summary>Nothing if there is no such file, or something else in it.</summary>
+    /// <summary>Reads a built-in JSON file. Returns null if it is missing or invalid.</summary>
     public static T? FromJSON<T>(string fileName)
         where T : class
     {
@@ -35,7 +35,7 @@ public class UICurriculumOverview : UI
     {
         mCurriculumOverviews = years;
         CreateGradeMenu();
-        // The year of the child that plays comes first to mind.
+        // The active child's school year is shown first.
         var own = _GradeMenu.pChildWidgets.ElementAtOrDefault((int)ProductSettingsZVQ.pGrade)
             ?? _GradeMenu.pChildWidgets.FirstOrDefault();
         if (own is not UIToggleButton tab)

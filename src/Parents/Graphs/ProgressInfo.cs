@@ -1,6 +1,6 @@
 namespace DEZidaz.Report;
 
-/// <summary>One entry of a graph.</summary>
+/// <summary>Data of one entry in a chart.</summary>
 [SceneRecord]
 public class ProgressInfo
 {
@@ -11,6 +11,6 @@ public class ProgressInfo
     public float _Value;
     public Color _Color = Color.Grey;
 
-    /// <summary>From 0 to 1; 0 where there is nothing to reach.</summary>
+    /// <summary>Progress from 0 to 1; 0 if there is nothing to achieve.</summary>
     public float pProgressValue => _MaxValue > 0 ? _Value / _MaxValue : 0;
 }

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using DEZidaz.Report;
 
-/// <summary>A bar for each entry, and beside it what it stands for.</summary>
+/// <summary>Bar chart with one bar for each entry, and its title beside it.</summary>
 public class UIBarGraph : UIGraph
 {
     public UIMenu _Menu;

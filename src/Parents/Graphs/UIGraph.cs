@@ -1,6 +1,6 @@
 namespace DEZidaz.Report;
 
-/// <summary>Shows how far somebody is, made of progress bars.</summary>
+/// <summary>Base class of the charts that show a child's progress, made of progress bars.</summary>
 public class UIGraph : UI
 {
     public List<ProgressInfo> _Data;
@@ -9,7 +9,7 @@ public class UIGraph : UI
 
     public virtual void DrawLayered(List<ProgressInfo> data) { }
 
-    /// <summary>Fills a bar from an entry.</summary>
+    /// <summary>Fills a progress bar with the data of an entry.</summary>
     public static void SetGraphData(UIWidget widget, ProgressInfo info)
     {
         var bar = (UIProgressBar)widget;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using DEZidaz.Report;
 
-/// <summary>One bar: how many lessons are done.</summary>
+/// <summary>Chart with a single bar: the number of completed lessons.</summary>
 public class UILessonCompletedGraph : UIGraph
 {
     public UIProgressBar _ProgressBar;

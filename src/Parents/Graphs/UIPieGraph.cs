@@ -1,13 +1,13 @@
 namespace DEZidaz.Report;
 
-/// <summary>A pie whose slices are round progress bars, each turned to where the last one ends.</summary>
+/// <summary>Pie chart whose slices are round progress bars, each rotated to where the last one ends.</summary>
 public class UIPieGraph : UIGraph
 {
-    /// <summary>One slice, filled clockwise.</summary>
+    /// <summary>Template of a slice, which fills clockwise.</summary>
     public UIProgressBar _Template;
     public UIWidget? _Label;
 
-    /// <summary>The slices share one whole instead of filling each its own.</summary>
+    /// <summary>True if the slices share one whole, false if each shows a progress of its own.</summary>
     public bool _CombinedGraph;
 
     public override void CreateGraph()

@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>Links for parents.</summary>
+/// <summary>List of links for parents.</summary>
 public class AdditionalResources : SettingsAsset
 {
     public List<ResourcesData> _ResourcesData;

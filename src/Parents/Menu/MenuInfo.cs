@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>A tab and the page that it shows.</summary>
+/// <summary>Settings of a tab and the page that it shows.</summary>
 [SceneRecord]
 public class MenuInfo
 {
@@ -8,7 +8,7 @@ public class MenuInfo
     public LocaleString _DisplayNameText = new();
     public Sprite? _Icon;
 
-    /// <summary>Others see it only with an account.</summary>
+    /// <summary>False for a page that needs an account.</summary>
     public bool _AllowGuestUser = true;
     public Sprite? _Background;
     public UI? _View;

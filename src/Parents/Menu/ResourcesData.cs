@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>A link for parents; "{0}" in its caption is the product's name.</summary>
+/// <summary>Link for parents; "{0}" in its caption stands for the product's name.</summary>
 [SceneRecord]
 public class ResourcesData
 {

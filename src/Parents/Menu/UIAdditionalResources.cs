@@ -2,7 +2,7 @@ namespace DEZidaz.ParentCenter;
 
 using System.Globalization;
 
-/// <summary>The page of links; each opens in the browser.</summary>
+/// <summary>Screen with links for parents; each opens in the browser.</summary>
 public class UIAdditionalResources : UI
 {
     public UIMenu _Menu;

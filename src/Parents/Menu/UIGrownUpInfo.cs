@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>Tells a grown-up, before a child's first steps, what comes next: now or later.</summary>
+/// <summary>Screen that tells a grown-up, before a child's first steps, what comes next. The child can begin now or later.</summary>
 public class UIGrownUpInfo : UI
 {
     private const string NamePlace = "[CHILD_NAME]";
@@ -9,10 +9,10 @@ public class UIGrownUpInfo : UI
     public UIWidget m_BtnLetsGo;
     public UIWidget m_BtnLater;
 
-    /// <summary>What "later" leaves out.</summary>
+    /// <summary>Steps of the introduction that are skipped by "later".</summary>
     public List<string> m_FUEStepsToSkip = ["PlayNameMatch", "PlayNameTrace", "CustomizeYourAvatar", "PlayQuizPuzzle"];
 
-    /// <summary>Their texts hold the child's name.</summary>
+    /// <summary>Widgets whose text contains the child's name.</summary>
     public List<UIWidget> m_Widgets;
 
     protected override void Start()

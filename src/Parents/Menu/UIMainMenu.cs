@@ -2,14 +2,14 @@ namespace DEZidaz.ParentCenter;
 
 using System.Globalization;
 
-/// <summary>The room for parents: its tabs and the way out.</summary>
+/// <summary>Main menu of the parents' area: its tabs and the back button.</summary>
 public class UIMainMenu : UIMenuBase
 {
     private readonly TimerHandler mParentCenterUsageTimer = new();
 
     static UIMainMenu() => Stage.Resetting += () => IsLaunchedFromLogin = false;
 
-    /// <summary>Its back button then leads to the login.</summary>
+    /// <summary>True if the area was opened from the login; the back button then leads there.</summary>
     public static bool IsLaunchedFromLogin { get; set; }
 
     protected override void Start()

@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>A row of tabs, each with a page.</summary>
+/// <summary>Base class of menus with a row of tabs, each of which shows a page.</summary>
 public class UIMenuBase : UI
 {
     public List<MenuInfo> _MenuItemsInfo;
@@ -35,7 +35,7 @@ public class UIMenuBase : UI
         mLastSelectedWidget = tab;
         if (mLastView != null)
         {
-            // So that it hears of the next visit.
+            // Hidden first, so that the page is notified when it is next shown.
             mLastView.pVisible = false;
             mLastView.Owner.Active = false;
         }
@@ -67,7 +67,7 @@ public class UIMenuBase : UI
             return;
         if (widget.pParentUI == _Menu)
             OnTabClicked(widget);
-        // A guest comes to the form, a family to its children.
+        // Guests are led to the registration form, families to their children.
         else if (widget == m_RegisterBtn)
             GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
     }

@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>A part of a page that can be hidden as a whole. What is done in it, the page hears as its own.</summary>
+/// <summary>Part of a page that can be hidden as a whole. It forwards its events to the page.</summary>
 public class UIPanel : UI
 {
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

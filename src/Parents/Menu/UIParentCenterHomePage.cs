@@ -3,7 +3,7 @@ namespace DEZidaz.ParentCenter;
 using DEZidaz.Content;
 using DEZidaz.EndOfContent;
 
-/// <summary>Tells parents what comes after the last lesson, once a child has finished the last land.</summary>
+/// <summary>Screen that tells parents what follows the last lesson, once a child has completed the last land.</summary>
 public class UIParentCenterHomePage : UI
 {
     private UIWidget m_TextWidget;
@@ -39,7 +39,7 @@ public class UIParentCenterHomePage : UI
             Documents.Open(mExternalLinkURL);
     }
 
-    // Always about the child that the other pages show, and no more once its next year is chosen.
+    // Follows the child that the other pages show. The text disappears once the child's next school year is selected.
     private void Show(UserProductMap? lessons)
     {
         if (lessons == null)
@@ -55,7 +55,7 @@ public class UIParentCenterHomePage : UI
             new ExternalLinkButtonData(icon, m_ExternalLinkBtn).LoadResource();
     }
 
-    /// <summary>The button's picture on its way.</summary>
+    /// <summary>Loads the icon of the button.</summary>
     private sealed class ExternalLinkButtonData : BundleItemData
     {
         public ExternalLinkButtonData(string icon, UIButton button)

@@ -2,7 +2,7 @@ namespace DEZidaz.ParentCenter;
 
 using System.Collections;
 
-/// <summary>Fetches how each child gets on and tells all pages of the room.</summary>
+/// <summary>Manager of the parents' area: loads each child's progress, and passes it on to all pages.</summary>
 public class ParentCenterManager : Singleton<ParentCenterManager>
 {
     private const string Record = "Global";
@@ -11,33 +11,33 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
     public LocaleString _ProgressTitleText = new("Progress Available!");
     public LocaleString _ProductDataErrorText = new("[Review]Server product data Error");
 
-    /// <summary>Set when a child has done something new.</summary>
+    /// <summary>Key of the flag that is set when a child has made progress.</summary>
     public string m_KeyChildProgress = "Lesson_Progress";
 
-    /// <summary>Where the avatar stands.</summary>
+    /// <summary>Position of the avatar.</summary>
     public Transform? _AvatarMarker;
 
     private readonly Dictionary<string, UserProductMap> mUserProductMap = [];
 
-    /// <summary>The id of the child whose tree was shown last.</summary>
+    /// <summary>ID of the child whose progress is shown.</summary>
     private string mShownChild = "";
 
-    /// <summary>Gets each tree that shall be shown: always that of the child whom all pages look at now. None if it can't be had; then they go on with the one before.</summary>
+    /// <summary>Raised with the selected child's lessons; null if they couldn't be loaded, so the pages keep the previous child.</summary>
     public event Action<UserProductMap?>? OnUserProductMapLoaded;
 
-    /// <summary>The id of the child whose tree was asked for last.</summary>
+    /// <summary>ID of the child whose progress was requested last.</summary>
     public string pCurrentSelectedChild { get; private set; } = "";
 
-    /// <summary>The map that a child is in.</summary>
+    /// <summary>Returns the land that a child is in.</summary>
     public static UserProductMap? GetCurrentMap(UserProductMap root) =>
         root.SubGroup?.Find(map => !map.IsCompleted()) ?? root.SubGroup?.LastOrDefault();
 
-    /// <summary>The maps that a child has seen.</summary>
+    /// <summary>Returns all lands that a child has reached.</summary>
     public static List<UserProductMap> GetPastMap(UserProductMap root) =>
         [.. (root.SubGroup ?? []).Take(root.GetNumSubProductCompleted() + 1)];
 
-    /// <summary>Lists the family's children, first who logged in last. Chosen is the named one, or whom the other pages look at, or the first.</summary>
-    /// <param name="dataOf">What an entry holds; without it the child's id.</param>
+    /// <summary>Fills a menu with the family's children, and selects the named one, the one on the other pages, or the first.</summary>
+    /// <param name="dataOf">Returns the data for an entry; by default the child's ID.</param>
     public static void PopulateChildSelection(
         UIDropDown dropDown,
         string selected = "",
@@ -58,7 +58,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             entry.pText = entry.Name;
             entry.pData = dataOf == null ? child.UserID : dataOf(child);
         }
-        // As in LoadUserProductMap, which may come later.
+        // The same child as in LoadUserProductMap, which may be called later.
         var shown = pInstance is { pCurrentSelectedChild: { Length: > 0 } chosen } ? chosen : last;
         var index =
             selected.Length > 0
@@ -67,7 +67,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
         dropDown.pSelectedWidget = dropDown._Menu.pChildWidgets.ElementAtOrDefault(index);
     }
 
-    /// <summary>Shows the child that plays; without one, who played last.</summary>
+    /// <summary>Shows the progress of the active child; without one, of the child who played last.</summary>
     public void LoadUserProductMap()
     {
         if (LoginManager.pChildID.Length == 0 && LoginManager.pParentInfo?.ChildList is [var first, ..] children)
@@ -83,7 +83,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             StartRoutine(LoadOwnTree());
     }
 
-    /// <summary>Shows any child of the family.</summary>
+    /// <summary>Shows the progress of any child of the family.</summary>
     public void GetChildUserProductMap(string userID)
     {
         pCurrentSelectedChild = userID;
@@ -100,7 +100,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
         );
     }
 
-    /// <summary>A child has other lessons from now on. What it did in its former year stays with that.</summary>
+    /// <summary>Called when a child has moved to another school year. Its progress in the former year is kept.</summary>
     public void OnSchoolYearChanged(string userID)
     {
         mUserProductMap.Remove(userID);
@@ -111,7 +111,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             UserProductMap.Reset();
             Map.LeaveYear();
             AchievementManager.ResetData();
-            // What waited in the lighthouse is the child's now.
+            // The server has credited the rewards that the child hadn't collected yet.
             Money.UpdateMoneyFromServer();
             CommonInventoryData.ReInit();
         }
@@ -119,7 +119,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             GetChildUserProductMap(userID);
     }
 
-    /// <summary>All pages go on with one who is still there.</summary>
+    /// <summary>Called when a child has been removed: all pages show another one.</summary>
     public void OnChildRemoved(string userID)
     {
         mUserProductMap.Remove(userID);
@@ -178,7 +178,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
 
     private void Show(string child, UserProductMap? tree)
     {
-        // The parent may have chosen another child meanwhile.
+        // The parent may have selected another child in the meantime.
         if (child != pCurrentSelectedChild)
             return;
         if (tree is { SubGroup.Count: > 0 })
@@ -187,7 +187,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             OnUserProductMapLoaded?.Invoke(tree);
             return;
         }
-        // If another child's page is shown, the parent stays there.
+        // If there is no other child whose progress can stay on the screen, the parent is logged out.
         if (mShownChild.Length > 0)
             GameUtilities.Tell(_ProductDataErrorText.GetLocalizedString());
         else

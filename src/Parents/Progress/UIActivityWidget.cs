@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>A game of a lesson.</summary>
+/// <summary>Widget for a game of a lesson, with the child's score.</summary>
 public class UIActivityWidget : UIWidget
 {
     public Text m_PercentageCompleted;

@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Chooses one of the family's children; each entry's data is the child's account.</summary>
+/// <summary>Drop-down menu of the family's children; the data of each entry is the child's account.</summary>
 public class UIChildSelection : UIDropDown
 {
-    /// <param name="currentSelected">The name to begin with; without one it is who was looked at or logged in last.</param>
+    /// <param name="currentSelected">Name of the child to select. By default, it is the one on the other pages.</param>
     public void Show(string currentSelected) =>
         ParentCenter.ParentCenterManager.PopulateChildSelection(this, currentSelected, child => child);
 }

@@ -2,26 +2,28 @@ namespace DEZidaz.ParentCenter;
 
 using DEZidaz.Report;
 
-/// <summary>All lessons of the year at a glance: how many are done, and how many games of each kind.</summary>
+/// <summary>Screen with the whole school year at a glance: how many lessons are completed, and how many games of each category.</summary>
 public class UIGradeProgression : UIProgression
 {
-    // A name among the kinds of games that only the game's makers know.
+    // Internal name of a category, for which parents see another one.
     private const string OwnLook = "Avatar Creator";
 
     public UILessonCompletedGraph _LessonCompletedGraph;
     public UIBarGraph _BarGraph;
 
-    /// <summary>Says whose year it is.</summary>
+    /// <summary>Title with the child's name.</summary>
     public Text _Title;
     public LocaleString _TitleText = new("{0}: the whole year");
     public UIWidget _ProgressReport;
     public UIPackProgression _ProgressReportView;
 
-    /// <summary>A pie for each subject, and where they stand.</summary>
+    /// <summary>Template of the pie chart for a subject.</summary>
     public Template _PieGraphTemplate;
+
+    /// <summary>List of the pie charts.</summary>
     public UIMenu _SubjectMenu;
 
-    /// <summary>One for each kind of game, in order.</summary>
+    /// <summary>Colours for the categories of games, in order.</summary>
     public List<Color> _CategoryColorPalette;
     public LocaleString _CountText = new("{0} of {1}");
     public LocaleString _OwnLookText = new("Dressing up");
@@ -130,7 +132,7 @@ public class UIGradeProgression : UIProgression
             Describe("Lessons", mLessonCompleted, mTotalLessons, _LessonCompletedGraph._ProgressBar._FillImage.Color)
         );
 
-    /// <summary>Modal only while it is seen: another tab hides it, too. There another child may have been chosen.</summary>
+    /// <summary>Modal only while visible, since other tabs hide it as well. Another child may have been selected there.</summary>
     protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy)
     {
         base.OnVisibleInHierarchyChanged(newVisibleInHierarchy);

@@ -1,27 +1,29 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>A lesson with its games and how the child did in them. Its data is the lesson's node.</summary>
+/// <summary>Widget for a lesson, with the child's score in each of its games. Its data is the lesson's node.</summary>
 public class UILessonWidget : UIWidget
 {
-    /// <summary>A row for each game.</summary>
+    /// <summary>Template of the row for a game.</summary>
     public UIActivityWidget _ActivityTemplate;
 
-    /// <summary>A row's mark has a colour for each state, or a picture.</summary>
+    /// <summary>True if the mark in a row shows the state by its colour, false if by its picture.</summary>
     public bool _UseColorDepiction = true;
     public Color _ColorCompleted = Color.Green;
     public Color _ColorNotCompleted = Color.Grey;
     public Sprite? _MarkCompletedIcon;
     public Sprite? _MarkNotCompletedIcon;
 
-    /// <summary>Heights of the lesson's name and of each row below it.</summary>
+    /// <summary>Height of the lesson's name.</summary>
     public float _TitleHeight = 70;
+
+    /// <summary>Height of the row for a game.</summary>
     public float _RowHeight = 48;
 
     private bool mIsFilled;
 
     private List<UserProductMap> Games => (pData as UserProductMap)?.SubGroup ?? [];
 
-    /// <summary>Takes the height of all rows, also before they are there.</summary>
+    /// <summary>Sets the height for all rows, even before they exist.</summary>
     public void MakeRoom() =>
         pRectTransform!.SizeDelta = pRectTransform.SizeDelta with { Y = _TitleHeight + _RowHeight * Games.Count };
 
@@ -37,7 +39,7 @@ public class UILessonWidget : UIWidget
             row.pText = game.Name ?? "";
             row.pVisible = true;
             SetCompleted(row, game.IsCompleted());
-            // Games that were skipped count as done, but have no score.
+            // Skipped games count as completed, but have no score.
             if (!game.IsCompleted() || game.UserGameDetails is { PassPercentage: > 0 })
                 row.SetPercentage(game.UserGameDetails?.PassPercentage ?? 0);
         }

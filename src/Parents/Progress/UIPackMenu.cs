@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>The list of lessons, each filled when it comes into view.</summary>
+/// <summary>List of lessons, each filled only when it scrolls into view (lazy loading).</summary>
 public class UIPackMenu : UIMenu
 {
     protected override void LoadWidget(UIWidget widget)

@@ -1,11 +1,11 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>The lessons of one child: those of the map that it is in, or all that it has seen, by subject.</summary>
+/// <summary>Screen with a child's lessons, by subject: those of the current land, or of all lands that it has reached.</summary>
 public class UIPackProgression : UIProgression
 {
     private const string NoSubject = "-";
 
-    /// <summary>Lessons that are filled at once; the others when they come into view.</summary>
+    /// <summary>Number of lessons that are filled at once; the others follow when they scroll into view.</summary>
     private const int FilledAtOnce = 6;
 
     public UIMenu _SubjectsMenu;
@@ -20,7 +20,7 @@ public class UIPackProgression : UIProgression
     private string? mShownChild;
     private UserProductMap? mCurProductMap;
 
-    /// <summary>Only the map that the child is in.</summary>
+    /// <summary>True to show only the land that the child is in.</summary>
     public bool pIsCurrentProgress
     {
         get;
@@ -77,7 +77,7 @@ public class UIPackProgression : UIProgression
 
     public void DoCompletedProductMapMapping(List<UserProductMap> maps) => maps.ForEach(DoProductMapMapping);
 
-    /// <summary>A tab for each subject; the one that was chosen stays.</summary>
+    /// <summary>Creates a tab for each subject; the selected one stays selected.</summary>
     public void CreateSubjectNavigation()
     {
         _SubjectsMenu.ClearChildren();
@@ -110,13 +110,13 @@ public class UIPackProgression : UIProgression
         }
     }
 
-    /// <summary>The page goes on showing the child from before.</summary>
+    /// <summary>Called when a child's progress couldn't be loaded: selects the previous child, which the page still shows.</summary>
     public void OnProductMapLoadFail() =>
         _ChildSelectedWidget.pSelectedWidget = _ChildSelectedWidget._Menu.pChildWidgets.Find(entry =>
             entry.pData as string == mShownChild
         );
 
-    // A single game among others, such as the page with the child's name, doesn't make a lesson one of its subject.
+    // A single game of another subject, such as the page with the child's name, doesn't make the lesson one of that subject.
     private static bool IsAbout(UserProductMap lesson, UserProductMap game)
     {
         var own = lesson.GetAttributeValue(UserProductMap.KeySubjectName);
@@ -138,7 +138,7 @@ public class UIPackProgression : UIProgression
         if (!newVisible)
             return;
         RefreshChildrenInfo();
-        // Another tree may have come while nobody looked.
+        // New data may have arrived while the page was hidden.
         if (mInitialized)
             CreateReport();
     }

@@ -1,16 +1,16 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>A page that shows how a child gets on. It sorts the games of each tree that comes.</summary>
+/// <summary>Base class of the screens that show a child's progress. Groups the games by subject and by category.</summary>
 public class UIProgression : UI
 {
     protected readonly OrderedDictionary<string, List<UserProductMap>> mSubjectLevelData = [];
     protected readonly OrderedDictionary<string, List<UserProductMap>> mActivityLevelData = [];
     protected readonly OrderedDictionary<string, List<UserProductMap>> mSubjectLessonMapping = [];
 
-    /// <summary>A tree has come.</summary>
+    /// <summary>True once data has arrived.</summary>
     protected bool mInitialized;
 
-    /// <summary>A colour for what has none of its own.</summary>
+    /// <summary>Returns a random colour for an entry that has none of its own.</summary>
     public static Color GetRandomColor() => new(Chance.Value, Chance.Value, Chance.Value);
 
     public virtual void CreateReport() => pVisible = true;

@@ -2,7 +2,7 @@ namespace DEZidaz.Room;
 
 using System.Xml.Serialization;
 
-/// <summary>What a change of state uses up.</summary>
+/// <summary>Inventory item that a change of state uses up.</summary>
 public class CommonInventoryConsumable
 {
     [XmlElement("CIID")]

@@ -2,6 +2,7 @@ namespace DEZidaz.Room;
 
 using System.Xml.Serialization;
 
+/// <summary>Result of a request for an item's next state.</summary>
 public enum ItemStateChangeError
 {
     [XmlEnum("1")]

@@ -2,7 +2,7 @@ namespace DEZidaz.Room;
 
 using System.Xml.Serialization;
 
-/// <summary>Brings a placed thing into its next state.</summary>
+/// <summary>Request to move a placed item to its next state.</summary>
 public class SetNextItemStateRequest
 {
     [XmlElement("PGID")]

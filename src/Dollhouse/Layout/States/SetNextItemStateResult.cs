@@ -2,6 +2,7 @@ namespace DEZidaz.Room;
 
 using System.Xml.Serialization;
 
+/// <summary>Response to a <see cref="SetNextItemStateRequest"/>.</summary>
 public class SetNextItemStateResult
 {
     [XmlElement("UIS")]

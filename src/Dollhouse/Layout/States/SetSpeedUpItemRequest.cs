@@ -2,7 +2,7 @@ namespace DEZidaz.Room;
 
 using System.Xml.Serialization;
 
-/// <summary>Pays for a state to end at once.</summary>
+/// <summary>Request to end an item's state at once, for a price.</summary>
 [XmlRoot("SetSpeedUpItemRequest")]
 public class SetSpeedUpItemRequest
 {

@@ -2,6 +2,7 @@ namespace DEZidaz.Room;
 
 using System.Xml.Serialization;
 
+/// <summary>Result of a request to end an item's state at once.</summary>
 public enum SetSpeedUpItemStatus
 {
     [XmlEnum("1")]

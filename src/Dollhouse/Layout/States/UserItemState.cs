@@ -2,7 +2,7 @@ namespace DEZidaz.Room;
 
 using System.Xml.Serialization;
 
-/// <summary>In which of its states a placed thing is.</summary>
+/// <summary>Current state of a placed item that goes through several.</summary>
 public class UserItemState
 {
     [XmlElement("CIID")]

@@ -1,14 +1,18 @@
 namespace DEZidaz.Graphics;
 
-/// <summary>Laying one bitmap onto another: as it is, stretched or tiled.</summary>
+/// <summary>Blitting: draws a bitmap onto another one, as it is, stretched or tiled.</summary>
 public partial class Bitmap
 {
     private const float Third = .333333f;
     private const float BrightnessThird = .33333f;
 
-    // Below the first brightness an overlay shows nothing, from the second on all of it.
+    // Brightness of the target up to which an overlay is invisible.
     private const float Dark = .5f;
+
+    // Brightness of the target from which an overlay is fully visible.
     private const float Bright = .66f;
+
+    // Difference between both, over which the overlay fades in.
     private const float Between = .16f;
 
     public Color BlendColors(Color source, Color destination)
@@ -52,11 +56,11 @@ public partial class Bitmap
         }
     }
 
-    /// <summary>The whole bitmap, with its first pixel at a place of the other one.</summary>
+    /// <summary>Draws the whole bitmap, with its first pixel at a position in the other one.</summary>
     public void BlitTo(Bitmap dst, int dx, int dy) =>
         BlitTo(dst, new Rect(0, 0, _Width, _Height), new Rect(dx, dy, _Width, _Height));
 
-    /// <summary>Changes only the other's pixels: whoever shows it applies them. Sizes of 0 mean the whole source, and no stretching.</summary>
+    /// <summary>Draws a part into the pixels, not the texture, of another bitmap. Sizes of 0: the whole source, no scaling.</summary>
     public void BlitTo(Bitmap dst, Rect srcRect, Rect dstRect)
     {
         var xs = (int)srcRect.X;
@@ -126,7 +130,7 @@ public partial class Bitmap
         }
     }
 
-    /// <summary>For equal sizes. True when nothing is left to draw.</summary>
+    /// <summary>Clips two rectangles of the same size to their bitmaps. Returns true if nothing is left to draw.</summary>
     public static bool ClipRectsFast(
         ref int xs,
         ref int ys,
@@ -176,7 +180,7 @@ public partial class Bitmap
         }
     }
 
-    /// <summary>For a stretched source. True when nothing is left to draw.</summary>
+    /// <summary>Clips the rectangles for a stretched source. Returns true if nothing is left to draw.</summary>
     public static bool ClipRectsStretch(
         ref int xs,
         ref int ys,
@@ -243,7 +247,7 @@ public partial class Bitmap
         }
     }
 
-    /// <summary>For a tiled source. True when nothing is left to draw.</summary>
+    /// <summary>Clips the rectangles for a tiled source. Returns true if nothing is left to draw.</summary>
     public static bool ClipRectsRepeat(
         ref int xs,
         ref int ys,
@@ -324,7 +328,7 @@ public partial class Bitmap
 
     private void Stretch(Bitmap dst, int xs, int ys, int ws, int hs, int xd, int yd, int wd, int hd)
     {
-        // Of a large pixel at the edge only a part may be left.
+        // Clipping may leave less than one pixel of a stretched source.
         ws = Math.Max(ws, 1);
         hs = Math.Max(hs, 1);
         var stepX = ws / (float)wd;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Graphics;
 
-/// <summary>Filling a region that dark lines surround.</summary>
+/// <summary>Flood fill of an area that is enclosed by dark lines.</summary>
 public partial class Bitmap
 {
     private const int Open = 0;
@@ -8,8 +8,8 @@ public partial class Bitmap
     private const int Border = -1;
 
     /// <summary>
-    /// Fills what is joined to a place with the tiled pixels of a source. Where the outline's red is below the tolerance, it ends;
-    /// with feathering it reaches one pixel into the soft edge of the line.
+    /// Fills the connected area around a point with the tiled pixels of a source. The fill stops wherever the red channel of the outline is
+    /// below the tolerance; feathering extends it by one pixel into the soft edge of the line.
     /// </summary>
     public void FloodFill(
         Bitmap source,
@@ -23,7 +23,7 @@ public partial class Bitmap
     {
         if (x < 0 || y < 0 || x >= _Width || y >= _Height)
             return;
-        // Borders are found row by row once: the fill itself runs along columns, where every look-up of a colour would miss the cache.
+        // The borders are determined row by row first: the fill runs along columns, where each colour lookup would miss the cache.
         var mask = new sbyte[_Width * _Height];
         for (var row = 0; row < _Height; row++)
         for (var column = 0; column < _Width; column++)
@@ -34,7 +34,7 @@ public partial class Bitmap
         Apply(false);
     }
 
-    /// <summary>Outside the bounds, filled already, or a line.</summary>
+    /// <summary>True if a pixel is outside the bounds, already filled, or part of a line.</summary>
     public static bool IsBorder(
         int[] mask,
         Bitmap outline,

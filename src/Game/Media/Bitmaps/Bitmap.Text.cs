@@ -1,12 +1,12 @@
 namespace DEZidaz.Graphics;
 
-/// <summary>Writing: a camera that sees one text alone draws it into the bitmap.</summary>
+/// <summary>Text rendering: a camera that sees only one text draws it into the bitmap.</summary>
 public partial class Bitmap
 {
     public Transform? mTextRenderCamera;
     public Transform? mTextRenderObject;
 
-    /// <summary>The camera had no texture of its own before.</summary>
+    /// <summary>True if the camera's render texture was created here.</summary>
     public bool mOwnRenderTexture;
 
     public void InitializeTextRenderer(Transform? textCamera, Transform textObject)
@@ -34,8 +34,8 @@ public partial class Bitmap
 
     public void RenderText(string text, bool syncBuffer) => RenderText(text, true, syncBuffer);
 
-    /// <param name="doUpdate">Shows it in the texture.</param>
-    /// <param name="syncBuffer">Takes it into the pixels, too.</param>
+    /// <param name="doUpdate">Shows the text in the texture.</param>
+    /// <param name="syncBuffer">Copies the text into the pixels, too.</param>
     public void RenderText(string text, bool doUpdate, bool syncBuffer)
     {
         if (

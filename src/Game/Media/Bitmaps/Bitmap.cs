@@ -1,8 +1,8 @@
 namespace DEZidaz.Graphics;
 
 /// <summary>
-/// The paper of every painting game: pixels in memory that others are laid onto, and a texture that shows them after
-/// <see cref="Apply(bool)"/>. How it goes over another one is its own setting, not the other's.
+/// Bitmap for the painting games: pixels in memory, onto which other bitmaps are drawn, and a texture that shows them after <see
+/// cref="Apply(bool)"/>. The blend mode is a setting of the bitmap that is drawn, not of the target.
 /// </summary>
 public partial class Bitmap
 {
@@ -11,7 +11,7 @@ public partial class Bitmap
     public int _Width;
     public int _Height;
 
-    /// <summary>Pixel (x, y) is number y * width + x, rows from the bottom up.</summary>
+    /// <summary>Pixels in rows from the bottom up: (x, y) has the index y * width + x.</summary>
     public Color[] _Colors = [];
 
     public BlendOp mAlphaBlendMode = BlendOp.REPLACE;
@@ -40,7 +40,7 @@ public partial class Bitmap
         Apply(false);
     }
 
-    /// <summary>A picture of the device.</summary>
+    /// <summary>Loads an image file of the device.</summary>
     public Bitmap(string fileName, int width, int height, bool loadPix)
     {
         _Texture = new Texture(width, height);
@@ -54,7 +54,7 @@ public partial class Bitmap
         ReloadPixels();
     }
 
-    /// <summary>Keeps the pixels as they are unless they are asked for.</summary>
+    /// <summary>Like <see cref="ChangeTexture"/>, but reads the pixels only if <paramref name="loadPix"/> is true.</summary>
     public void ChangeTextureCorrect(Texture? texture, bool loadPix)
     {
         if (Adopt(texture) && loadPix)
@@ -75,7 +75,7 @@ public partial class Bitmap
         _Texture.Apply();
     }
 
-    /// <summary>Only a part: what lies outside the bitmap is left out.</summary>
+    /// <summary>Copies only a part of the pixels to the texture. The rectangle may extend beyond the bitmap.</summary>
     public void Apply(Rect part)
     {
         if (_Texture == null)
@@ -95,7 +95,7 @@ public partial class Bitmap
             _Colors = Read(_Texture);
     }
 
-    /// <summary>What the other's texture shows, or its own pixels without one.</summary>
+    /// <summary>Copies the pixels of another bitmap's texture, or those in its memory if it has no texture.</summary>
     public void LoadPixels(Bitmap other)
     {
         if (other._Texture != null)
@@ -106,7 +106,7 @@ public partial class Bitmap
 
     public void Clear(Color color) => Array.Fill(_Colors, color);
 
-    /// <summary>The rectangle must lie within the bitmap.</summary>
+    /// <summary>Fills a rectangle, which must lie within the bitmap.</summary>
     public void ClearRect(Color color, Rect rect)
     {
         for (var row = 0; row < (int)rect.Height; row++)
@@ -128,7 +128,7 @@ public partial class Bitmap
 
     public void FlipUpDown() => FlipUpDown(default);
 
-    /// <summary>Mirrors a part; what lies around it becomes empty.</summary>
+    /// <summary>Flips a part of the bitmap upside down; everything around it becomes transparent.</summary>
     public void FlipUpDown(Rect rect)
     {
         var x = (int)rect.X;
@@ -146,7 +146,7 @@ public partial class Bitmap
         _Colors = flipped;
     }
 
-    /// <summary>PNG or JPEG, from one of the game's own folders.</summary>
+    /// <summary>Loads a PNG or JPEG file from one of the game's own folders.</summary>
     public void LoadFromExtFile(string fileName, bool loadPix)
     {
         if (Texture.Decode(fileName, Files.ReadBytes(fileName)) is not { } picture)
@@ -156,7 +156,7 @@ public partial class Bitmap
         picture.Name = fileName;
     }
 
-    /// <summary>What the texture shows, as PNG: apply first.</summary>
+    /// <summary>Saves the texture as a PNG file. Pixels that haven't been applied are missing from it.</summary>
     public void SaveToExtFile(string fileName)
     {
         if (_Texture != null)
@@ -186,5 +186,6 @@ public partial class Bitmap
         return true;
     }
 
+    /// <summary>Position of a pixel.</summary>
     public record struct Point(int x, int y);
 }

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz.Graphics;
 
-/// <summary>The paper of the painting games.</summary>
+/// <summary>Tests of the bitmaps for the painting games.</summary>
 public class BitmapTests
 {
     private static readonly Color Grey = new(.6f, .6f, .6f);

@@ -1,17 +1,17 @@
 namespace DEZidaz.Graphics;
 
-/// <summary>A way to paint with a colour, and the picture of its tool that goes with the pointer, dipped into that colour.</summary>
+/// <summary>Base class of painting tools. The mouse cursor shows the tool dipped into the selected colour.</summary>
 [SceneRecord]
 public abstract class ColorTool
 {
-    /// <summary>Paints where it touches; otherwise a whole place is covered at once.</summary>
+    /// <summary>True if the tool paints where it touches, false if it fills a whole area.</summary>
     public bool _IsFreePaint;
 
-    /// <summary>What one touch leaves, or what covers a place.</summary>
+    /// <summary>Shape of the brush, or pattern that fills an area.</summary>
     public Texture _FillMask;
     public Texture _CursorTexture;
 
-    /// <summary>Which part of the cursor takes the colour, by its alpha.</summary>
+    /// <summary>Mask for the cursor: its alpha channel marks the part that takes the colour.</summary>
     public Texture _CursorMask;
     public SoundClip? _SFX;
 
@@ -50,7 +50,7 @@ public abstract class ColorTool
         UICursorManager.SetCustomCursor(null, mCursor, null, 0, 0);
     }
 
-    /// <param name="inOneMinusMask">Colours what the pattern leaves dark.</param>
+    /// <param name="inOneMinusMask">Inverts the pattern, so that its dark parts are coloured.</param>
     public void SetToolColor(Color inColor, bool inOneMinusMask)
     {
         if (mColoredCursorTexture == null)
@@ -75,7 +75,7 @@ public abstract class ColorTool
         ShowColored();
     }
 
-    /// <summary>Another pattern for the same tool.</summary>
+    /// <summary>Changes the pattern of the tool.</summary>
     public void ChangeFillMask(Texture inTexture)
     {
         _FillMask = inTexture;

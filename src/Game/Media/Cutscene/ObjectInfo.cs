@@ -1,6 +1,6 @@
 namespace DEZidaz.Cutscene;
 
-/// <summary>What is hidden during a timeline: an object, or whichever bears the name by then.</summary>
+/// <summary>Object that is hidden during a timeline, given directly or by name.</summary>
 [SceneRecord]
 public class ObjectInfo
 {

@@ -1,11 +1,11 @@
 namespace DEZidaz.FreePlay;
 
-/// <summary>One choice of free play, and the first game of the curriculum behind it.</summary>
+/// <summary>Node in the tree of free play: one choice, and the first game of the curriculum below it.</summary>
 public class FPTNode
 {
     public readonly List<FPTNode> _Children = [];
 
-    /// <summary>Unique among its siblings.</summary>
+    /// <summary>ID of the node, unique among its siblings.</summary>
     public string pID { get; private set; } = "";
     public UserProductMap? pProductMap { get; private set; }
 
@@ -15,7 +15,7 @@ public class FPTNode
         pProductMap = productMap;
     }
 
-    /// <summary>The child of an id, made if there is none yet.</summary>
+    /// <summary>Returns the child node with an ID, and creates it if necessary.</summary>
     internal FPTNode Child(string id, UserProductMap productMap)
     {
         if (_Children.Find(child => child.pID == id) is { } known)

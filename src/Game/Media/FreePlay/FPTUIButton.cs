@@ -1,6 +1,6 @@
 namespace DEZidaz.FreePlay;
 
-/// <summary>An item of free play, with a placeholder until its picture is there.</summary>
+/// <summary>Button in free play, with a placeholder until its picture has loaded.</summary>
 public class FPTUIButton : UIButton
 {
     public UIWidget? _LoadingWidget;

@@ -1,6 +1,6 @@
 namespace DEZidaz.FreePlay;
 
-/// <summary>Fills an item of free play with its picture and its voices: one when a finger comes, one when it taps.</summary>
+/// <summary>Data of a button in free play: loads its picture and its voice-overs, one for hovering and one for a tap.</summary>
 public class FPTWidgetUserData : UrlItemData
 {
     public FPTNode _ItemData;
@@ -53,12 +53,12 @@ public class FPTWidgetUserData : UrlItemData
         base.OnAllDownloaded();
         if (_Widget == null)
             return;
-        // Topics say their name when they are tapped; a game begins with its own voice.
+        // Topics say their name when they are tapped. A game begins with a voice-over of its own.
         _Widget.SpeakWhenTapped(
             _IntroVO._Clip.OrNull()
                 ?? (_Widget.pParentUI is UISelectableMenu { _MenuType: not MenuType.Lesson } ? pRollOverVO : null)
         );
-        // Who has chosen needn't hear the welcome to its end.
+        // A choice may interrupt the welcome.
         _Widget._ClickEffects._Clip._Settings._Priority = 1;
     }
 }

@@ -3,6 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.FreePlay;
 
+/// <summary>Tests of free play.</summary>
 public class FreePlayTests
 {
     [Test]

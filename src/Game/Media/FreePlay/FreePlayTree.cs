@@ -1,6 +1,6 @@
 namespace DEZidaz.FreePlay;
 
-/// <summary>The games of the curriculum by what a child knows them by: the kind of game, the game, what it is about, and the lesson.</summary>
+/// <summary>Tree of the curriculum's games, arranged for children: category, game, subject, lesson.</summary>
 public class FreePlayTree
 {
     public const string LessonNameKey = "LessonName";
@@ -19,7 +19,7 @@ public class FreePlayTree
 
     public FPTNode? pRoot { get; set; }
 
-    /// <summary>The callback hears with the root, at once if the curriculum is there.</summary>
+    /// <summary>Builds the tree. The callback receives its root, immediately if the curriculum has been loaded.</summary>
     public void Init(Action<FPTNode> callback, bool forced)
     {
         mOnFreePlayDataLoaded = callback;
@@ -35,7 +35,7 @@ public class FreePlayTree
             TraverseUserProductMap(tree);
     }
 
-    /// <summary>All nodes some levels below one; without a node, below the root.</summary>
+    /// <summary>Returns all nodes a number of levels below a node, or below the root if it is null.</summary>
     public static List<FPTNode> GetNodes(int distance, FPTNode? from)
     {
         List<FPTNode> nodes = (from ?? pInstance.pRoot) is { } start ? [start] : [];
@@ -44,7 +44,7 @@ public class FreePlayTree
         return nodes;
     }
 
-    /// <summary>Levels below a node, along its first children.</summary>
+    /// <summary>Returns the number of levels below a node, along its first children.</summary>
     public static int GetDepth(UserProductMap node) => node.SubGroup is [var first, ..] ? 1 + GetDepth(first) : 0;
 
     public static bool IsParentOfLeafNode(UserProductMap node) => GetDepth(node) == 1;

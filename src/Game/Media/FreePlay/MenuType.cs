@@ -1,6 +1,6 @@
 namespace DEZidaz.FreePlay;
 
-/// <summary>The levels of free play.</summary>
+/// <summary>Levels of free play.</summary>
 public enum MenuType
 {
     Category = 0,

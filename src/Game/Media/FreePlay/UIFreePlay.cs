@@ -4,15 +4,15 @@ using System.Collections;
 using DEZidaz.Store;
 
 /// <summary>
-/// The school: a child chooses any game by pictures. Who comes back from a game finds the page that it left. Pages with a single choice
-/// are left out both ways.
+/// Screen of free play: the child chooses any game by pictures. After a game it returns to the page that it left. Pages with a single
+/// choice are skipped in both directions.
 /// </summary>
 public class UIFreePlay : UI
 {
-    /// <summary>Seconds in which the second tap of an eager finger chooses nothing on the next page.</summary>
+    /// <summary>Time for which a new page ignores taps, in seconds, so that the second half of a double tap selects nothing.</summary>
     private const float DoubleTap = .4f;
 
-    // The item chosen on each level.
+    // Index of the selected item on each level.
     private static readonly List<int> mNavigationIndexes = [];
 
     public UISelectableMenu _UICategoriesMenu;
@@ -28,7 +28,7 @@ public class UIFreePlay : UI
 
     static UIFreePlay() => Stage.Resetting += mNavigationIndexes.Clear;
 
-    /// <summary>Begins at the first page.</summary>
+    /// <summary>True to begin at the first page.</summary>
     public bool pResetUI { get; set; }
 
     public void LoadLesson(UIWidget widget) => LoadLesson((widget.pData as FPTWidgetUserData)?._ItemData);
@@ -47,7 +47,7 @@ public class UIFreePlay : UI
         Map.Launch(PlayedFrom.FreePlay, game, scene);
     }
 
-    /// <summary>Back to one of the choices; the last one is where the child is.</summary>
+    /// <summary>Returns to an earlier page. The last one is the current page, so nothing happens there.</summary>
     public void ProcessNavigation(int depth)
     {
         if (mNavigatedMenus.Count == 0 || depth >= mNavigatedMenus.Count - 1)
@@ -87,7 +87,7 @@ public class UIFreePlay : UI
             mNavigationIndexes.Clear();
         FreePlayTree.pInstance.Init(OnFreePlayDataLoaded, false);
         SetExclusive();
-        // Not for who comes back from a game to the page that it left.
+        // The welcome isn't repeated when the child returns from a game to the page that it left.
         if (!Map.pIsFreePlayMode || mNavigationIndexes.Count == 0)
             _IntroVO.Play(null);
         Map.pIsFreePlayMode = false;
@@ -158,6 +158,7 @@ public class UIFreePlay : UI
         base.OnDestroy();
     }
 
+    // Coroutine: lets a new page ignore the second half of a double tap.
     private static IEnumerator LetChoose(UISelectableMenu menu)
     {
         menu.pState = WidgetState.NOT_INTERACTIVE;
@@ -165,7 +166,7 @@ public class UIFreePlay : UI
         menu.pState = WidgetState.INTERACTIVE;
     }
 
-    /// <summary>To the page before, which has a choice.</summary>
+    /// <summary>Returns to the previous page that offers a choice.</summary>
     private void StepBack()
     {
         do ProcessNavigation(mNavigatedMenus.Count - 2);

@@ -1,4 +1,4 @@
 namespace DEZidaz.FreePlay;
 
-/// <summary>The last level: each item is a game of one lesson.</summary>
+/// <summary>Last level of free play: each item is a game of one lesson.</summary>
 public class UILessonsMenu : UISelectableMenu;

@@ -1,6 +1,6 @@
 namespace DEZidaz.FreePlay;
 
-/// <summary>The choices so far.</summary>
+/// <summary>Breadcrumb trail of the choices so far.</summary>
 public class UINavigationStackMenu : UIMenu
 {
     protected override void LoadWidget(UIWidget widget)

@@ -1,6 +1,6 @@
 namespace DEZidaz.FreePlay;
 
-/// <summary>The way back through the choices, and a button that picks any game below them.</summary>
+/// <summary>Breadcrumb trail of free play, and a button that starts a random game below the last choice.</summary>
 public class UIQuickPlaySelector : UI
 {
     private const int Levels = 4;
@@ -17,7 +17,7 @@ public class UIQuickPlaySelector : UI
         CreateNavigationStack(categories._ChildMenu);
     }
 
-    /// <summary>Any game below the last choice; null if there is none.</summary>
+    /// <summary>Returns a random game below the last choice, or null if there is none.</summary>
     public FPTNode? GetRandomLessonToBePlayed()
     {
         var choices = _NavigationStackMenu.pChildWidgets;

@@ -1,25 +1,25 @@
 namespace DEZidaz.FreePlay;
 
-/// <summary>One level of free play.</summary>
+/// <summary>Menu for one level of free play.</summary>
 public class UISelectableMenu : UIMenu
 {
     public UISelectableMenu? _ParentMenu;
     public UISelectableMenu? _ChildMenu;
 
-    /// <summary>Fills the next level from the first item, too.</summary>
+    /// <summary>True to fill the next level for the first item at once.</summary>
     public bool _ShowDefaultSelection;
     public AudioSequencer? _IntroVO;
     public MenuType _MenuType;
     public bool _UseProductNameToDisplayLessonName;
 
-    /// <summary>Chosen last: the way back shows it.</summary>
+    /// <summary>Item that was selected last, which the breadcrumb trail shows.</summary>
     public UIWidget? pCustomSelectedWidget { get; set; }
 
     public void CreateMenuItems(FPTNode? from, int distance)
     {
         ClearChildren();
         var nodes = FreePlayTree.GetNodes(distance, from);
-        // Lessons that aren't done yet come first.
+        // Lessons that haven't been completed come first.
         if (_MenuType == MenuType.Lesson)
             nodes = [.. nodes.OrderBy(node => node.pProductMap!.IsCompleted())];
         foreach (var node in nodes)
@@ -39,14 +39,14 @@ public class UISelectableMenu : UIMenu
 
     public override void ClearChildren()
     {
-        // Pictures that arrive late must not reach items that are gone.
+        // Pictures that load late mustn't reach items that have been removed.
         foreach (var item in pChildWidgets)
             if (item.pData is FPTWidgetUserData data)
                 data._Widget = null;
         base.ClearChildren();
     }
 
-    /// <summary>After each fill.</summary>
+    /// <summary>Called whenever the menu has been filled.</summary>
     protected virtual void OnMenuItemsCreated() { }
 
     protected override void OnVisibleChanged(bool newVisible)

@@ -1,6 +1,6 @@
 namespace MyFriends;
 
-/// <summary>What is heard when a finger comes to a film of this name.</summary>
+/// <summary>Voice-over that plays when the pointer hovers over a film of this name.</summary>
 [SceneRecord]
 public class ActorRollOverVO
 {

@@ -4,6 +4,7 @@ using DEZidaz;
 using DEZidaz.Cutscene;
 using MyFriends;
 
+/// <summary>Tests of the friends' place, with its films and books.</summary>
 public class FriendsTests
 {
     private static CutsceneManager Films => Stage.FindFirst<CutsceneManager>()!;
@@ -67,7 +68,7 @@ public class FriendsTests
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way home");
     }
 
-    /// <summary>A land with three films of which the first was never seen: the second is the first of those that can be played.</summary>
+    /// <summary>The child hasn't seen the first of a land's three films, so the second is the first that it can play.</summary>
     [Test]
     public void FilmsThatWereSeenOnTheWayPlayAgain()
     {

@@ -2,13 +2,13 @@ namespace MyFriends;
 
 using DEZidaz;
 
-/// <summary>The films of a school year.</summary>
+/// <summary>Films for a school year.</summary>
 [SceneRecord]
 public class GradeCutsceneData
 {
     public string _Name = "";
     public Grade _Grade;
 
-    /// <summary>In the order of the lands.</summary>
+    /// <summary>Films by land, in the order of the lands.</summary>
     public MapData[] _MapData = [];
 }

@@ -2,13 +2,13 @@ namespace MyFriends;
 
 using DEZidaz;
 
-/// <summary>The story's films, for each school year by lands, and the voices of those who play in them.</summary>
+/// <summary>Settings of the story's films: for each school year by land, with a voice-over for each actor.</summary>
 public class MyFriendsConfig : SettingsAsset
 {
     public GradeCutsceneData[] _GradeCutsceneData;
     public ActorRollOverVO[] _ActorRollOverVos;
 
-    /// <summary>The films for the child's school year.</summary>
+    /// <summary>Films for the child's school year.</summary>
     public GradeCutsceneData? pCurGradeCutsceneData { get; private set; }
 
     public GradeCutsceneData? GetCurGradeData(Grade grade) =>
@@ -16,7 +16,7 @@ public class MyFriendsConfig : SettingsAsset
 
     public string GetParsedCutsceneURL(string url) => ResourceManager.ParseURL(url);
 
-    /// <summary>Null for a film without a known actor.</summary>
+    /// <summary>Returns the voice-over for an actor, or null if there is none.</summary>
     public SoundClip? GetActorRollOverVo(string actor) =>
         Array.Find(_ActorRollOverVos, voice => voice._Actor == actor)?._RollOverVo;
 
@@ -26,6 +26,6 @@ public class MyFriendsConfig : SettingsAsset
         ReadGrade();
     }
 
-    /// <summary>Another child of the family may be in another year.</summary>
+    /// <summary>Updates the films, since children of the same family can be in different school years.</summary>
     internal void ReadGrade() => pCurGradeCutsceneData = GetCurGradeData(ProductSettingsZVQ.pGrade);
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A land or a film in the friends' place: its picture comes from an archive, and a lock may lie on it.</summary>
+/// <summary>Widget for a land or a film in the friends' place, with a lock and an icon that is loaded from an archive.</summary>
 public class MyFriendsTemplateWidget : UIWidget
 {
     private UIWidget? m_Icon;
@@ -33,7 +33,7 @@ public class MyFriendsTemplateWidget : UIWidget
             m_loading.pVisible = isShown;
     }
 
-    // The item may stand for something else by now.
+    // The widget may have been given another icon in the meantime.
     private void OnIconArchiveLoaded(string path, Archive? archive)
     {
         if (archive == null || m_Icon == null || path != mIconPath)

@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>A figure that does something when it is tapped, one thing after the other.</summary>
+/// <summary>Plays an animation when a character is tapped, unless it is still playing.</summary>
 public class StorybookClickAnimHandler : Component
 {
     private ZVAnimator? m_ZVAnimator;
 
-    /// <summary>One of the animator's list.</summary>
+    /// <summary>Name of an entry in the animator's list.</summary>
     private string m_AnimName = "";
 
     private void OnClick()

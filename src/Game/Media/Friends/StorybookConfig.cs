@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The books of the friends' shelf, in their order.</summary>
+/// <summary>Settings of the friends' bookshelf: its books in order.</summary>
 public class StorybookConfig : SettingsAsset
 {
     private StorybookData[] m_StorybooksData;

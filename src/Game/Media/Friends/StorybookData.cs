@@ -1,16 +1,18 @@
 namespace DEZidaz;
 
-/// <summary>A book of the shelf.</summary>
+/// <summary>Book on the friends' bookshelf.</summary>
 [SceneRecord]
 public class StorybookData
 {
     private string m_DisplayName = "";
 
-    /// <summary>The skill that the book belongs to; the child's lessons know its game.</summary>
+    /// <summary>ID of the skill that the book belongs to, by which its game is found among the child's lessons.</summary>
     private string m_ID = "";
 
-    /// <summary>Addresses below the lessons' media.</summary>
+    /// <summary>Path of the cover below the lessons' media.</summary>
     private string m_IconPath = "";
+
+    /// <summary>Path of the voice-over below the lessons' media.</summary>
     private string m_VO = "";
 
     public string pDisplayName => m_DisplayName;

@@ -3,7 +3,7 @@ namespace MyFriends;
 using DEZidaz;
 using DEZidaz.Video;
 
-/// <summary>The player of the films, which stays at hand until the child goes back to the lands.</summary>
+/// <summary>Player for the films of the journey, which is kept until the child returns to the lands.</summary>
 public partial class UICutscene
 {
     public string _VideoPlayerPath = "RS_DATA/pfvideoplayer/pfvideoplayer";
@@ -17,7 +17,7 @@ public partial class UICutscene
 
     private void OnCutsceneClicked(UIWidget item, PointerEvent? eventData)
     {
-        // A card says its name after a tap, but nobody speaks into the film.
+        // The card would say its name after the tap, and thus during the film.
         item._HoverEffects._Clip._AudioClip = null;
         _MapsMenu.pVisible = _CutscenesMenu.pVisible = false;
         if (PlayFrom(_CutscenesMenu, item))
@@ -33,7 +33,7 @@ public partial class UICutscene
             PlayFrom(_VideoPlayerMenu, item);
     }
 
-    /// <summary>Only what the child has seen on its way is played, in the order of the list.</summary>
+    /// <summary>Plays a film. The playlist has only films that the child has already seen on its journey, in the menu's order.</summary>
     private bool PlayFrom(UIMenu menu, UIWidget item)
     {
         var playlist = menu
@@ -67,7 +67,7 @@ public partial class UICutscene
             mUIVideocontroller.OnNextButtonClicked = () => Step(1);
             mUIVideocontroller.OnPreviousButtonClicked = () => Step(-1);
         }
-        // Locked films before the chosen one are not in the list.
+        // Locked films are missing from the playlist, so they aren't counted.
         var index = Math.Clamp(
             _CutscenesMenu.pChildWidgets.Take(mCurSelectedCutsceneIndex).Count(IsPlayable),
             0,
@@ -87,7 +87,7 @@ public partial class UICutscene
         SoundChannel.MutePool(SoundChannel.MusicPool, true);
     }
 
-    /// <summary>The next film begins by the player's own button: the list follows.</summary>
+    /// <summary>Called when the player's own buttons change the film: updates the selection in the menu.</summary>
     private void Step(int by)
     {
         var films = _VideoPlayerMenu.pChildWidgets;
@@ -100,7 +100,7 @@ public partial class UICutscene
         Select(_VideoPlayerMenu, next);
     }
 
-    /// <summary>Seen to the end, or closed.</summary>
+    /// <summary>Called when a film has ended or been closed.</summary>
     private void OnVideoEnded(FilmPlayer player)
     {
         StopVideoPlayer();

@@ -5,7 +5,7 @@ using System.Globalization;
 using DEZidaz;
 using DEZidaz.Content;
 
-/// <summary>The films of the child's journey: each land opens once those before it are done, each film once it has been seen on the way.</summary>
+/// <summary>Screen with the films of the child's journey: each is unlocked once the child has seen it on the way.</summary>
 public partial class UICutscene : UI
 {
     public UIMyFriends _UIMyFriends;
@@ -13,10 +13,10 @@ public partial class UICutscene : UI
     public UIMenu _MapsMenu;
     public UIMenu _CutscenesMenu;
 
-    /// <summary>The land's films again, beside the one that plays.</summary>
+    /// <summary>Smaller menu of the land's films, beside the player.</summary>
     public UIMenu _VideoPlayerMenu;
 
-    /// <summary>The land beside the player; leads back to the list.</summary>
+    /// <summary>Picture of the land beside the player; leads back to the menus.</summary>
     public UIWidget _SelectedMap;
     public SoundClip? m_Invitation;
 
@@ -28,7 +28,7 @@ public partial class UICutscene : UI
 
     private MapData[] Shown => mCurCutsceneData?._MapData ?? [];
 
-    /// <summary>The lesson map notes a film with the school year; one without belongs to all years.</summary>
+    /// <summary>True if the child has seen a film. Its key ends with the school year, unless the film belongs to all years.</summary>
     public bool IsCutscenePlayed(string mapName, int index)
     {
         var key = string.Create(CultureInfo.InvariantCulture, $"Cutscene{mapName}{index}");
@@ -37,7 +37,7 @@ public partial class UICutscene : UI
 
     public bool IsCutscenePlayed(string key) => UserState.TutorialComplete(key);
 
-    /// <summary>Who goes on in another school year keeps the films that it has seen before.</summary>
+    /// <summary>Films from a child's earlier school years stay unlocked.</summary>
     private bool IsSeen(int map, int film) =>
         IsCutscenePlayed(NameOf(map), film)
         || Array.Exists(Enum.GetValues<Grade>(), year => IsCutscenePlayed($"Cutscene{NameOf(map)}{film}_{year}"));
@@ -169,7 +169,7 @@ public partial class UICutscene : UI
         return item;
     }
 
-    // A new list is placed at the end of the tick.
+    // Coroutine: selects an item at the end of the frame, when the layout of a new menu is known.
     private IEnumerator UpdateSelectedMapWidget() => Choose(_MapsMenu, mCurSelectedMapIndex);
 
     private IEnumerator UpdateSelectedVideoWidget() => Choose(_VideoPlayerMenu, mCurSelectedCutsceneIndex);

@@ -2,10 +2,10 @@ namespace MyFriends;
 
 using DEZidaz;
 
-/// <summary>The friends' place: beside the friends themselves it has their books and the films of the journey. Who comes back from a book finds the shelf open.</summary>
+/// <summary>Screen of the friends' place, with buttons for their books and the journey's films. Reopens the shelf after a book.</summary>
 public class UIMyFriends : UI
 {
-    /// <summary>What the introduction of the friends leaves behind: they come first, then the rest of the place.</summary>
+    /// <summary>Key of the friends' introduction. The tour of the place begins only after it.</summary>
     private const string FriendsMet = "FIRST_INRODUCTION_COMPLETE";
 
     private UIWidget m_BtnCutScenes;
@@ -14,15 +14,15 @@ public class UIMyFriends : UI
     private UI m_UIStorybook;
     private TutorialManager? m_MyFriendsTutorial;
 
-    /// <summary>Calls to the friends, but not while the child looks at something else.</summary>
+    /// <summary>Invites the child to tap the friends, except while the books or the films are open.</summary>
     private IdleManager? m_IdleManager;
     private string m_StorybookScene = "RtlStorybookZVQ";
     private List<SceneObject> m_ObjectsToDisable = [];
 
-    /// <summary>Points at what the tour speaks of, step by step.</summary>
+    /// <summary>Guide hands for the steps of the tour.</summary>
     private List<SceneObject> m_Hands = [];
 
-    /// <summary>A tour that isn't due yet keeps nobody from the friends.</summary>
+    /// <summary>True if the tour has ended or isn't due yet.</summary>
     public bool IsTutorialComplete() =>
         m_MyFriendsTutorial == null || m_MyFriendsTutorial.pIsTutorialPaused || m_MyFriendsTutorial.TutorialComplete();
 
@@ -50,7 +50,7 @@ public class UIMyFriends : UI
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        // What lies over the place has a way back of its own, and the back key asks only one.
+        // Screens on top of this one have a back button of their own, and the back key may trigger only one.
         if (_BackButton != null)
             _BackButton.pVisible = newVisible;
         if (newVisible && m_IdleManager != null)
@@ -70,7 +70,7 @@ public class UIMyFriends : UI
 
     private void OnButtonClick(bool isCutscenes)
     {
-        // A child that has chosen a film needs no more explanation.
+        // A child that opens the films or the books needs no more explanations.
         if (!IsTutorialComplete())
             m_MyFriendsTutorial!.Exit();
         if (m_IdleManager != null)

@@ -3,7 +3,7 @@ namespace MyFriends;
 using DEZidaz;
 using DEZidaz.Content;
 
-/// <summary>The shelf: a tap on a book reads it aloud. Who is read to needn't read, so it holds the books of all years.</summary>
+/// <summary>Screen of the bookshelf: a tap on a book reads it aloud. It offers the books of all school years.</summary>
 public class UIStorybook : UI
 {
     private const string StoryGame = "Story";
@@ -51,7 +51,7 @@ public class UIStorybook : UI
             return;
         if (MiniGamesConfig.GetGameData(StoryGame)?._Scene is not { Length: > 0 } scene)
             return;
-        // One of the child's own lessons counts there, too.
+        // If the book belongs to one of the child's own lessons, it counts there as well.
         Map.Launch(PlayedFrom.Friends, FindBook(UserProductMap.pProductMapData, book.pID), scene);
         OrvaloContentManager.pSelectedGameID ??= book.pID;
     }

@@ -1,6 +1,6 @@
 namespace DEZidaz.ImageData;
 
-/// <summary>Pictures that a scene waits for by a message, and uploads of all marked slots of a type together.</summary>
+/// <summary>Pictures that are delivered to a scene object by a message, and uploads of all marked slots of a type in a batch.</summary>
 public partial class ImageData
 {
     private static readonly Dictionary<string, ImageSavedCallback> mImageSavedCallbackDict = [];
@@ -8,7 +8,9 @@ public partial class ImageData
     public static void Load(string imageType, int slot, SceneObject? listener) =>
         Load(imageType, slot, listener, "OnImageLoaded");
 
-    /// <summary>The message bears the slot's instance, whose picture is missing if it can't be had. Only the latest who asks is told.</summary>
+    /// <summary>
+    /// Loads a picture. The message contains the slot, without a texture after a failure, and goes to the latest listener.
+    /// </summary>
     public static void Load(string imageType, int slot, SceneObject? listener, string message)
     {
         var instance = mImageTypeDataMap[imageType][slot] ??= new ImageDataInstance();
@@ -35,7 +37,7 @@ public partial class ImageData
         );
     }
 
-    /// <summary>Marks a picture for the next batch; without a texture, its deletion.</summary>
+    /// <summary>Marks a picture for the next batch. Without a texture, the slot's picture is deleted.</summary>
     public static void Save(string imageType, int slot, Texture? texture)
     {
         var slots = mImageTypeDataMap[imageType];
@@ -59,7 +61,7 @@ public partial class ImageData
         instance.mIconTexture = texture;
     }
 
-    /// <summary>A record that the server has sent.</summary>
+    /// <summary>Stores a record that the server has sent.</summary>
     public static void SetImage(string imageType, int slot, ImageData record)
     {
         var instance = new ImageDataInstance();
@@ -68,7 +70,7 @@ public partial class ImageData
         instance.mIsDirty = false;
     }
 
-    /// <summary>A prepared picture for the next batch; without one the slot's picture is deleted.</summary>
+    /// <summary>Marks a prepared picture for the next batch. Without one, the slot's picture is deleted.</summary>
     public static void SetImage(string imageType, int slot, ImageDataInstance? instance)
     {
         var isDeletion = instance == null;
@@ -91,7 +93,7 @@ public partial class ImageData
         UpdateImages(imageType);
     }
 
-    /// <summary>A slot stays marked until the server has confirmed it.</summary>
+    /// <summary>Uploads all marked slots. If that fails for a slot, it is marked again.</summary>
     public static void UpdateImages(ImageDataInstance?[] slots, string imageType)
     {
         var batch = mImageSavedCallbackDict.GetValueOrDefault(imageType);
@@ -125,7 +127,7 @@ public partial class ImageData
                 instance.mUnsentName = UnsentPictures.Keep(instance.mType, instance.mSlotIndex, record, picture);
                 if (instance.mIsSending)
                 {
-                    // It goes when the one before has arrived.
+                    // It is sent when the previous upload has ended.
                     instance.mIsDirty = true;
                     continue;
                 }
@@ -144,7 +146,7 @@ public partial class ImageData
         }
     }
 
-    /// <summary>What an earlier save has not brought to the server is there again at once, and goes out with the next batch.</summary>
+    /// <summary>Restores the pictures that earlier uploads haven't delivered, and uploads them again.</summary>
     private static void Recover(string imageType)
     {
         foreach (var (slot, _, picture) in UnsentPictures.Read(imageType, mImageTypeDataMap[imageType].Length))
@@ -166,7 +168,7 @@ public partial class ImageData
             return;
         }
         instance.OnReady();
-        // What could not be asked for is asked for again by the next one.
+        // After a failed request, the next call sends it again.
         if (hasFailed)
             instance.mIsLoaded = false;
     }

@@ -1,11 +1,11 @@
 namespace DEZidaz.ImageData;
 
-/// <summary>Pictures as files on the device, each with a small one beside it. A part of the address tells old ones from new.</summary>
+/// <summary>Cache of pictures as files on the device, each with a thumbnail. A part of the URL identifies the version.</summary>
 public partial class ImageData
 {
     private const string mImageDataCachePath = "/cache/ImageData/";
 
-    /// <summary>What is new in the address of each upload. It becomes a part of a file name, so only plain characters pass.</summary>
+    /// <summary>Returns the part of a URL that is new for each upload, hashed if it isn't suitable for a file name.</summary>
     public static string GetTimeStampFromURL(string? url)
     {
         if (url?.Split('/', StringSplitOptions.RemoveEmptyEntries) is not [_, _, var stamp, ..])
@@ -20,7 +20,7 @@ public partial class ImageData
 
     public static string GetImageFilenamePrefix(string imageType, int slot) => $"{imageType}.{slot}.";
 
-    /// <summary>192 pixels wide.</summary>
+    /// <summary>Returns a thumbnail that is 192 pixels wide.</summary>
     public static Texture CreateThumbnail(Texture image)
     {
         var height = Math.Max((int)(image.Height / (float)image.Width * THUMBNAIL_WIDTH), 1);

@@ -1,6 +1,6 @@
 namespace DEZidaz.ImageData;
 
-/// <summary>One load, save or deletion at a time for each slot; all who wait for it hear the same result.</summary>
+/// <summary>Loading, saving and deleting pictures: one operation at a time for each slot, with one result for all who wait.</summary>
 public partial class ImageData
 {
     private static readonly Dictionary<string, List<Action<ImageResult>>> mImageTypeOperationListenerMap = [];
@@ -57,7 +57,7 @@ public partial class ImageData
         }
         if (instance.pSlotState == SlotState.SAVE_PENDING && instance.mIconTexture.OrNull() is { } saving)
         {
-            // Whoever saves it goes on waiting.
+            // Only this request is answered; the one that saves the picture keeps waiting.
             TriggerImageOperationListener(
                 imageType,
                 request,
@@ -96,7 +96,7 @@ public partial class ImageData
         var unsentName = UnsentPictures.Keep(imageType, slot, record, picture);
         if (instance.pPendingRequests.Count > 0)
         {
-            // It waits on the device, also when an earlier one has arrived.
+            // The picture stays on the device, even after an earlier one has been uploaded.
             instance.mUnsentName = "";
             callback?.Invoke(
                 new ImageResult(
@@ -136,7 +136,7 @@ public partial class ImageData
         }
         if (instance.pPendingRequests.Count > 0)
         {
-            // What is on its way ends first.
+            // The running operation ends first.
             instance.pPendingRequests.Add(
                 new ImageUserData
                 {
@@ -168,13 +168,13 @@ public partial class ImageData
     private static void Answer(ImageDataInstance instance, ImageResult result) =>
         TriggerImageOperationListener(instance.mType, instance.pPendingRequests, result);
 
-    // After a logout the slot belongs to nobody any more.
+    // False after a logout, when the slots are those of another child.
     private static bool IsCurrent(ImageDataInstance instance) =>
         GetImage(instance.mType, instance.mSlotIndex) == instance;
 
     private static void OnRecord(ImageDataInstance instance, ImageUserData request, ImageData? record, bool hasFailed)
     {
-        // Another load may have answered it; a save that has begun since then goes on.
+        // Another load may have answered the request, and a save that has begun since must continue.
         if (!IsCurrent(instance) || !instance.pPendingRequests.Contains(request))
             return;
         var type = instance.mType;
@@ -250,14 +250,14 @@ public partial class ImageData
             instance,
             new ImageResult(ImageOperationType.LOAD, type, slot, request.pIsThumbnail ? thumbnail : image)
         );
-        // From now on it lies on the device; a whole picture belongs to whoever asked for it.
+        // The thumbnail is cached on the device now, so the full picture can be released unless the caller has asked for it.
         if (request.pIsThumbnail)
             ResourceManager.Unload(request.pURL);
     }
 
     private static void OnSaved(ImageDataInstance instance, bool isSaved, bool hasFailed)
     {
-        // Arrived after a logout, it isn't in its child's list yet: it goes out once more when the child is back.
+        // After a logout, the picture can't be added to its child's list. It is uploaded again when the child is back.
         if (!IsCurrent(instance))
             return;
         if (!hasFailed)

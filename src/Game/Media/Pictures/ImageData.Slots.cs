@@ -2,7 +2,7 @@ namespace DEZidaz.ImageData;
 
 using System.Globalization;
 
-/// <summary>Which slots are used. The server keeps a list of them for each type: "0|3|12|".</summary>
+/// <summary>Slots for the child's pictures. The server keeps a list of the used ones for each type: "0|3|12|".</summary>
 public partial class ImageData
 {
     public const char SLOT_SEPARATOR = '|';
@@ -23,7 +23,7 @@ public partial class ImageData
             mImageTypeOperationListenerMap.Clear();
         };
 
-    /// <summary>A type keeps the number of slots that it got first.</summary>
+    /// <summary>Prepares the slots for a type. Their number is fixed by the first call.</summary>
     public static void Init(string imageType, int slotCount)
     {
         if (
@@ -46,7 +46,7 @@ public partial class ImageData
         PairData.Load(PAIR_DATA_ID, OnSlotsLoaded, LoginManager.pChildID);
     }
 
-    /// <summary>At logout.</summary>
+    /// <summary>Called at logout.</summary>
     public static void Reset()
     {
         mImageTypeDataMap.Clear();
@@ -73,12 +73,12 @@ public partial class ImageData
     public static SlotState GetSlotState(string imageType, int slot) =>
         GetImage(imageType, slot)?.pSlotState ?? SlotState.FREE;
 
-    /// <summary>A load, a save or a deletion is still under way.</summary>
+    /// <summary>True while a picture is being loaded, saved or deleted.</summary>
     public static bool IsBusy(string imageType, int slot) =>
         GetSlotState(imageType, slot) is SlotState.SAVE_PENDING or SlotState.DELETE_PENDING
         || GetImage(imageType, slot) is { pPendingRequests.Count: > 0 };
 
-    /// <summary>Nothing is there, and nothing waits on the device for its way there.</summary>
+    /// <summary>True if a slot is empty and no picture is waiting on the device to be uploaded to it.</summary>
     public static bool IsFree(string imageType, int slot) =>
         GetSlotState(imageType, slot) is SlotState.FREE or SlotState.DELETE_PENDING
         && !UnsentPictures.Has(imageType, slot);
@@ -91,7 +91,7 @@ public partial class ImageData
         if (state == SlotState.FREE)
         {
             slots[slot] = null;
-            // The entry is emptied, but its separator stays; otherwise later slots would move up.
+            // The entry is cleared, but its separator stays, so that later entries keep their positions.
             if (Array.IndexOf(entries, name) is >= 0 and var place)
                 entries[place] = "";
         }
@@ -117,7 +117,7 @@ public partial class ImageData
     public static int GetSavedImageCount(string imageType) =>
         GetSlotCountInState(imageType, SlotState.USED) + GetSlotCountInState(imageType, SlotState.SAVE_PENDING);
 
-    /// <summary>The number of slots when all are full.</summary>
+    /// <summary>Returns the first free slot, or the number of slots if all are full.</summary>
     public static int GetNextFreeSlotIndex(string imageType)
     {
         var slots = mImageTypeDataMap[imageType];
@@ -129,7 +129,7 @@ public partial class ImageData
         return free;
     }
 
-    /// <summary>In the order in which they were filled, those on their way at the end; -1 if there is none.</summary>
+    /// <summary>Returns a slot by the order in which they were filled, with running saves at the end; -1 if there is none.</summary>
     public static int GetSlotIndexFromSequentialIndex(string imageType, int index) =>
         Sequence(imageType).Skip(Math.Max(index, 0)).DefaultIfEmpty(-1).First();
 
@@ -159,7 +159,7 @@ public partial class ImageData
 
     private static void OnSlotsLoaded(PairData? data, object? userData)
     {
-        // Another child may play by now; a record that can't be had is asked for again by the next screen.
+        // Another child may be playing by now. After a failure, the next screen requests the record again.
         if (!mIsPairDataLoading || (string?)userData != LoginManager.pChildID)
             return;
         mPairData = data;
@@ -186,7 +186,7 @@ public partial class ImageData
         foreach (var (slot, record, picture) in UnsentPictures.Read(imageType, slots.Length))
         {
             var instance = slots[slot] ??= new ImageDataInstance { mType = imageType, mSlotIndex = slot };
-            // It may be on its way again already.
+            // The picture may already be on its way.
             if (instance.mIsLoaded || IsBusy(imageType, slot))
                 continue;
             instance.Copy(record);
@@ -194,7 +194,7 @@ public partial class ImageData
         }
     }
 
-    // The last one is what follows the last separator.
+    // The last entry is always empty, since the list ends with a separator.
     private static string[] StoredEntries(string imageType) =>
         (mPairData?.GetStringValue(imageType, "") ?? "").Split(SLOT_SEPARATOR);
 

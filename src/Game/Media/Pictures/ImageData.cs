@@ -3,8 +3,8 @@ namespace DEZidaz.ImageData;
 using System.Xml.Serialization;
 
 /// <summary>
-/// A picture that a child has made, as the server describes it; and, in the static members, all that the child keeps: slots by type,
-/// their pictures and what is on its way.
+/// Record of a picture that a child has made, as stored on the server. The static members manage all pictures of the child: slots by type,
+/// their textures, and running operations.
 /// </summary>
 [XmlRoot("ImageData")]
 public partial class ImageData
@@ -26,7 +26,7 @@ public partial class ImageData
     public const int THUMBNAIL_WIDTH = 192;
     public const string TIME_STAMP_PENDING = "(PENDING)";
 
-    /// <summary>Where the file lies; empty while it is being saved.</summary>
+    /// <summary>URL of the file; empty while it is being saved.</summary>
     public string? ImageURL;
     public string? TemplateName;
     public string? SubType;
@@ -37,6 +37,7 @@ public partial class ImageData
     [XmlElement("Decal")]
     public ImageDataDecal[]? Decal;
 
+    /// <summary>State of a slot.</summary>
     public enum SlotState
     {
         FREE = 0,
@@ -45,6 +46,7 @@ public partial class ImageData
         DELETE_PENDING = 3,
     }
 
+    /// <summary>Type of an operation on a slot.</summary>
     public enum ImageOperationType
     {
         LOAD = 0,
@@ -52,7 +54,7 @@ public partial class ImageData
         DELETE = 2,
     }
 
-    /// <summary>The record to send with a picture.</summary>
+    /// <summary>Copies a record for an upload, without the URL.</summary>
     public void CopyData(ImageData from)
     {
         Copy(from);

@@ -1,6 +1,6 @@
 namespace DEZidaz.ImageData;
 
-/// <summary>A sticker on a picture.</summary>
+/// <summary>Sticker on a picture.</summary>
 public class ImageDataDecal
 {
     public string? Name;

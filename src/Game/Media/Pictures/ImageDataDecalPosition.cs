@@ -1,5 +1,6 @@
 namespace DEZidaz.ImageData;
 
+/// <summary>Position of a sticker on a picture.</summary>
 public class ImageDataDecalPosition
 {
     public int X;

@@ -2,7 +2,7 @@ namespace DEZidaz.ImageData;
 
 using System.Text;
 
-/// <summary>One occupied slot.</summary>
+/// <summary>Slot that holds a picture, with its state.</summary>
 public class ImageDataInstance : ImageData
 {
     public int mSlotIndex = -1;
@@ -13,25 +13,25 @@ public class ImageDataInstance : ImageData
     public bool mIsLoaded;
     public bool mIsDownLoading;
 
-    /// <summary>Goes with the next batch.</summary>
+    /// <summary>True if the slot is marked for the next batch.</summary>
     public bool mIsDirty;
 
-    /// <summary>A batch has it, and the server hasn't answered yet.</summary>
+    /// <summary>True while a batch upload is waiting for the server's answer.</summary>
     internal bool mIsSending;
 
-    /// <summary>The next batch deletes the server's picture.</summary>
+    /// <summary>True if the next batch is to delete the picture on the server.</summary>
     public bool mDeleteMe;
 
-    /// <summary>File name of the copy that waits on the device until the server has the picture.</summary>
+    /// <summary>Name of the copy that stays on the device until the server has the picture.</summary>
     internal string mUnsentName = "";
     internal byte[] mUnsentPicture = [];
 
-    /// <summary>Counts the saves: an answer may come when the next one has begun.</summary>
+    /// <summary>Number of saves. If it has changed, an answer belongs to an earlier save.</summary>
     internal int mSaves;
 
     public SlotState pSlotState { get; set; }
 
-    /// <summary>What it was before the operation that is under way.</summary>
+    /// <summary>State before the running operation, to be restored if that fails.</summary>
     public SlotState pPreviousSlotState { get; set; }
 
     public bool pIsMetadataLoaded { get; set; }
@@ -50,7 +50,7 @@ public class ImageDataInstance : ImageData
         return text.ToString();
     }
 
-    /// <summary>The picture is there, or will not come.</summary>
+    /// <summary>Called when the picture has loaded or the request has failed: notifies the listener.</summary>
     internal void OnReady()
     {
         mIsLoaded = true;

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz.ImageData;
 
-/// <summary>What a child paints stays: on the server, on the device, and after the game was killed.</summary>
+/// <summary>Tests that a child's pictures are kept: on the server, on the device, and after a crash.</summary>
 public class ImageDataTests
 {
     private const string Type = ImageData.IMAGE_TYPE_DRAWING;
@@ -35,7 +35,7 @@ public class ImageDataTests
             Assert.That(small.Height, Is.EqualTo(144));
             Assert.That(small.GetPixel(9, 9), Is.EqualTo(Color.Red));
         }
-        // Also while it is still being saved.
+        // A picture can be deleted even while it is being saved.
         ImageData.SaveImage(Type, 0, Painted(Color.Green), null);
         Assert.That(Do(answer => ImageData.DeleteImage(Type, 0, answer)).pSuccess);
         mGame.Dispose();
@@ -64,7 +64,7 @@ public class ImageDataTests
         Assert.That((isAllSaved, ImageData.GetImage(Type, 1)!.mIsDirty), Is.EqualTo((false, true)));
         mGame.RestartServer();
         Assert.That(Do(answer => ImageData.LoadImage(Type, 0, answer)).pImage!.GetPixel(5, 5), Is.EqualTo(Color.Red));
-        // The device still has it.
+        // The copy on the device is uploaded at the next start.
         mGame.Dispose();
         Open();
         Assert.That(Do(answer => ImageData.LoadImage(Type, 0, answer)).pImage!.GetPixel(5, 5), Is.EqualTo(Color.Blue));

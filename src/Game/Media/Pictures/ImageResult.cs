@@ -1,6 +1,6 @@
 namespace DEZidaz.ImageData;
 
-/// <summary>How a load, save or deletion has ended.</summary>
+/// <summary>Result of loading, saving or deleting a picture.</summary>
 public class ImageResult
 {
     public ImageResult(ImageData.ImageOperationType operation, string type, int slot, Texture? image)

@@ -1,6 +1,6 @@
 namespace DEZidaz.ImageData;
 
-/// <summary>A batch of pictures on its way to the server.</summary>
+/// <summary>Batch of pictures that is being uploaded.</summary>
 public class ImageSavedCallback
 {
     public bool AllImagesSaved = true;

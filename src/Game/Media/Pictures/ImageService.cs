@@ -1,6 +1,6 @@
 namespace DEZidaz.ImageData;
 
-/// <summary>The calls for kept pictures.</summary>
+/// <summary>Web service for the child's pictures.</summary>
 public static class ImageService
 {
     public const string GET_IMAGE = "GetImage";

@@ -1,5 +1,6 @@
 namespace DEZidaz.ImageData;
 
+/// <summary>Response to the submission of a picture to a contest.</summary>
 public class ImageSubmitResult
 {
     public string? ImageURL;

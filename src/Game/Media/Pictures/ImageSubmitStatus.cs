@@ -1,5 +1,6 @@
 namespace DEZidaz.ImageData;
 
+/// <summary>Result of the submission of a picture to a contest.</summary>
 public enum ImageSubmitStatus
 {
     Submitted = 1,

@@ -1,6 +1,6 @@
 namespace DEZidaz.ImageData;
 
-/// <summary>One who waits for a slot.</summary>
+/// <summary>Request that is waiting for a slot.</summary>
 public class ImageUserData
 {
     public int _Index;

@@ -1,4 +1,4 @@
 namespace DEZidaz.ImageData;
 
-/// <summary>Hears whether every picture of a batch has reached the server.</summary>
+/// <summary>Callback that receives whether all pictures of a batch have been uploaded.</summary>
 public delegate void OnImageSaved(bool allSaved);

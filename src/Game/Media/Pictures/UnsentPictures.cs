@@ -3,14 +3,14 @@ namespace DEZidaz.ImageData;
 using System.Globalization;
 
 /// <summary>
-/// What a child has painted and the server hasn't confirmed yet, kept on the device: it goes out when pictures of its kind are wanted
-/// again, also if the game was killed meanwhile.
+/// Persistent queue of pictures that the server hasn't confirmed yet. They survive a crash, and are uploaded when pictures of their type
+/// are next needed.
 /// </summary>
 internal static class UnsentPictures
 {
     private const string Folder = "/data/unsent";
 
-    /// <returns>Its name here.</returns>
+    /// <returns>The name of the copy on the device.</returns>
     public static string Keep(string type, int slot, ImageData record, byte[] picture)
     {
         var name = Name(type, slot);

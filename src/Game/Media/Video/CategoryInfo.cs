@@ -1,6 +1,6 @@
 namespace DEZidaz.Video;
 
-/// <summary>A tab of the list of films.</summary>
+/// <summary>Category of films, shown as a tab.</summary>
 public class CategoryInfo
 {
     public string Name = "";

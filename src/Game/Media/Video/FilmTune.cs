@@ -1,6 +1,6 @@
 namespace DEZidaz.Video;
 
-/// <summary>The melody below a film's words. It is silent where the family has switched the music off; the words are always heard.</summary>
+/// <summary>Background music of a film, which is muted if the family has switched music off. The voices are always audible.</summary>
 public class FilmTune : Component
 {
     public SoundClip _Clip;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Video;
 
-/// <summary>The films of a grade, as its file states them.</summary>
+/// <summary>List of films for a school year, as read from its JSON file.</summary>
 public class MyVideoData
 {
     public List<CategoryInfo> CategoryInfo = [];

@@ -2,7 +2,7 @@ namespace DEZidaz.Video;
 
 using Tween;
 
-/// <summary>The panel of a film player: play, speed, next, full screen, a bar that seeks, and the time. In full screen it slides away while nobody touches it.</summary>
+/// <summary>Control panel of a film player. In full screen, it slides out of view while there is no input.</summary>
 public class UIVideoController : UI
 {
     private const float SpeedStep = .15f;
@@ -39,8 +39,8 @@ public class UIVideoController : UI
     public Action? OnNextButtonClicked { get; set; }
     public Action? OnPreviousButtonClicked { get; set; }
 
-    /// <summary>The panel of a player that has just been loaded.</summary>
-    /// <param name="onEnded">Hears when a film was seen to the end, or closed.</param>
+    /// <summary>Returns the control panel of a player that has just been loaded.</summary>
+    /// <param name="onEnded">Called when a film has ended or been closed.</param>
     public static UIVideoController Of(SceneObject player, Action<FilmPlayer> onEnded)
     {
         var panel = player.GetBelow<UIVideoController>(inactive: true)!;
@@ -65,7 +65,7 @@ public class UIVideoController : UI
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        // On the whole screen it is modal, too, and leaves nothing behind when the film ends there.
+        // In full screen the panel is modal, too, which must end with the film.
         if (!_SetExclusive && !mFullScreen)
             return;
         if (newVisible)
@@ -74,7 +74,7 @@ public class UIVideoController : UI
             RemoveExclusive();
     }
 
-    /// <summary>In place of the usual keys of screens.</summary>
+    /// <summary>Replaces the usual key handling of screens.</summary>
     protected override void Update()
     {
         if (Inputs.IsReleased(KeyCode.Escape))
@@ -188,7 +188,7 @@ public class UIVideoController : UI
         UpdateVideoNavigationButtons();
     }
 
-    /// <summary>Leaves full screen first, then the player.</summary>
+    /// <summary>Handles the back key: leaves full screen first, then the player.</summary>
     private void FollowBackKey()
     {
         if (mOnClickFrameCount == Clock.Tick || _GlobalExclusiveUI != null && _GlobalExclusiveUI != this)

@@ -1,24 +1,24 @@
 namespace DEZidaz.Video;
 
-/// <summary>The open-air cinema: the films of a category, which play over the list.</summary>
+/// <summary>Screen of the open-air cinema: lists the films of a category, and plays them on top of the list.</summary>
 [Needs(typeof(AchievementListener))]
 public class UIVideos : UI
 {
     private const string Event = "MyVideos";
     private const int None = -1;
 
-    /// <summary>Leads through the first visit; it is gone once the child has seen it.</summary>
+    /// <summary>Tutorial for the first visit; null once the child has seen it.</summary>
     public TutorialManager? _TutorialManager;
     public UIMenu _VideoTabMenu;
     public UIMenu _VideosMenu;
 
-    /// <summary>Archive, folder and asset.</summary>
+    /// <summary>Path of the player's template: archive, folder and asset.</summary>
     public string _VideoPlayerPath = "";
     public FilmMode _VideoRenderMode = FilmMode.Texture;
     public AudioSequencer _HelpVo;
     public AudioSequencer _ShortIntroVo;
 
-    /// <summary>The grade is put into it.</summary>
+    /// <summary>Path of the list of films, with a placeholder for the school year.</summary>
     public string m_VideoDataFilePath = "";
 
     private readonly Dictionary<int, List<VideoInfo>> mCategorisedVideoInfo = [];
@@ -160,7 +160,7 @@ public class UIVideos : UI
         }
     }
 
-    /// <summary>The child has found a film and wants to hear it: nobody speaks into it.</summary>
+    /// <summary>Ends the tutorial and all voice-overs, so that nobody speaks during the film.</summary>
     private void EndTutorial()
     {
         SoundChannel.StopPool(Speech.Pool);
@@ -195,7 +195,7 @@ public class UIVideos : UI
         SoundChannel.SetVolumeForPool(0, SoundChannel.MusicPool);
     }
 
-    /// <summary>Seen to the end, or closed.</summary>
+    /// <summary>Called when a film has ended or been closed.</summary>
     private void OnVideoEnded(FilmPlayer player)
     {
         Owner.Send("SetAchievement", AchievementManagerZVQ.Video);

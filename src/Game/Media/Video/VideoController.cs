@@ -1,8 +1,8 @@
 namespace DEZidaz.Video;
 
 /// <summary>
-/// A list of films or addresses for the player on the same object, with an index that wraps round at both ends. Screens drive
-/// the player only through it.
+/// Playlist for the film player on the same object, with an index that wraps round at both ends. Screens use the player only through this
+/// class.
 /// </summary>
 [Needs(typeof(FilmPlayer))]
 public class VideoController : Component
@@ -27,14 +27,14 @@ public class VideoController : Component
     public bool pIsPlaying => pVideoPlayer.IsPlaying;
     public bool pIsLooping => pVideoPlayer.IsLooping;
 
-    /// <summary>Whole seconds.</summary>
+    /// <summary>Length of the film in whole seconds.</summary>
     public float pDuration => MathF.Truncate(pVideoPlayer.Length);
 
     public float pTimeElapsed => pVideoPlayer.Time;
     public float pTimeRemains => pDuration - pTimeElapsed;
     public float pNormalizedTime => pDuration > 0 ? Math.Clamp(pTimeElapsed / pDuration, 0, 1) : 0;
 
-    /// <summary>Films or addresses, whichever the player takes.</summary>
+    /// <summary>Number of films or of addresses, depending on the player's source.</summary>
     public int pCount => IsUrl ? _VideoClipsUrl.Count : _VideoClips.Count;
 
     public int pVideoClipIndex
@@ -90,7 +90,7 @@ public class VideoController : Component
         Init(FilmSource.Film, renderMode);
     }
 
-    /// <summary>A missing list keeps the one before.</summary>
+    /// <summary>Sets the addresses of the films; null keeps the previous ones.</summary>
     public void Init(FilmMode renderMode, List<string>? urls)
     {
         if (urls != null)
@@ -104,7 +104,7 @@ public class VideoController : Component
 
     public void Play(string clipName) => Play(GetClipIndex(clipName));
 
-    /// <summary>The paused one goes on, the playing one starts over, any other is fetched first.</summary>
+    /// <summary>Plays a film: resumes it if it is paused, restarts it if it is playing, and loads any other first.</summary>
     public void Play(int index)
     {
         if (CanResume(index))

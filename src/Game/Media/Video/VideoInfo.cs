@@ -1,11 +1,11 @@
 namespace DEZidaz.Video;
 
-/// <summary>A film of the child's list.</summary>
+/// <summary>Film in the child's list.</summary>
 public class VideoInfo
 {
     public string Title = "";
 
-    /// <summary>The "ID" of a category.</summary>
+    /// <summary>ID of a category: see <see cref="CategoryInfo"/>.</summary>
     public int CategoryId;
     public string VideoUrl = "";
     public string IconUrl = "";

@@ -1,11 +1,11 @@
 namespace DEZidaz.Video;
 
-/// <summary>A progress bar that seeks while it is dragged, and takes no other value meanwhile.</summary>
+/// <summary>Progress bar that seeks while it is dragged, and ignores other values during that time.</summary>
 public class VideoSlider : Slider, IEndDrag
 {
     private bool mIsDragging;
 
-    /// <summary>Hears the value while the finger drags it.</summary>
+    /// <summary>Callback that receives the value while the slider is dragged.</summary>
     public Action<float>? pOnSliderDrag { get; set; }
 
     public float pSliderPosition

@@ -3,6 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Video;
 
+/// <summary>Tests of the open-air cinema.</summary>
 public class VideoTests
 {
     [Test]
