@@ -12,7 +12,7 @@ public partial class DollhouseManager
 
     public UIAddRoom _AddRoomUI;
     public LocaleString _RoomAddTitleText = new("My house");
-    public LocaleString _CannotAddRoomText = new("There is no space for another room.");
+    public LocaleString _CannotAddRoomText = new("There's no space for another room.");
     public SoundClip? _CannotAddRoomVO;
 
     /// <summary>Voice-over that explains the markers for a new room.</summary>

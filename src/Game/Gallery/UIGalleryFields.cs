@@ -38,7 +38,7 @@ public class UIGalleryFields : UI
         var name = FindWidget("TxtName")!.pText;
         var age = FindWidget("TxtAge")!.pText;
         _Greeting.pText =
-            (name.Length > 0 ? $"Hello, {name}!" : "Hello! What is your name?")
+            (name.Length > 0 ? $"Hello, {name}!" : "Hello! What's your name?")
             + (age.Length > 0 ? $" You are {age}." : "");
     }
 }

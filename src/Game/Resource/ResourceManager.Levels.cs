@@ -282,7 +282,7 @@ public static partial class ResourceManager
     private static void TellFailure()
     {
         Utilities.ShowServerError(
-            new LocaleString("This place is not open yet. Let us play something else!"),
+            new LocaleString("This place isn't open yet. Let's play something else!"),
             () => { },
             true
         );

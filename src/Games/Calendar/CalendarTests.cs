@@ -190,7 +190,7 @@ public class CalendarTests
 
     /// <summary>Returns the date that is named, or 0.</summary>
     private static int FindDate(List<string> said) =>
-        said.FindLast(word => word.StartsWith("date-", StringComparison.Ordinal)) is { } word
-            ? int.Parse(word[5..])
+        said.FindLast(word => word.Split('-')[0] is "date" or "ordinal") is { } word
+            ? int.Parse(word.Split('-')[1])
             : 0;
 }

@@ -18,8 +18,8 @@ public class ArtStudioGallery : UI
     public UIWidget _PaintButton;
     public UIWidget _CloseDisplayBtn;
     public EnlargedPictureWidget _EnlargedPictureWidget;
-    public LocaleString _DeleteText = new("Shall this picture go away?");
-    public LocaleString _SaveConfirmationText = new("Shall your picture hang here?");
+    public LocaleString _DeleteText = new("Do you want to throw this picture away?");
+    public LocaleString _SaveConfirmationText = new("Shall we hang your picture here?");
     public SoundClip? _GreetingVO;
     public SoundClip? _ChooseVO;
     public SoundClip? _SaveVO;

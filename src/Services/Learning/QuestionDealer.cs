@@ -126,7 +126,7 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
             .Select(group =>
                 group.Show.Length > 0 ? group : group with { Show = group.Members[0], Members = [group.Members[0]] }
             )
-            // A card says "Happy.", not "Find who is happy."
+            // A card says "Happy.", not "Find the happy faces."
             .Select(group =>
                 deal["make"].Length == 0 && NameOf(group) is { } name ? group with { Say = [name] } : group
             )

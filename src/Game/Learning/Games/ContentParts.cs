@@ -21,7 +21,7 @@ public static class ContentParts
             )
             ?.pVO;
 
-    /// <summary>Returns the voice-over for the name alone: of a question that says "Find what rhymes with" and "cat", only "cat".</summary>
+    /// <summary>Returns the voice-over for the name alone: of a question that says "Find words that rhyme with" and "cat", only "cat".</summary>
     public static SoundClip[] GetName(this Base content)
     {
         var said = content.GetVOs();
