@@ -42,9 +42,11 @@ public class RoomsTests
         mGame.Await(done => manager.LoginParent(Family.Email, Family.Password, "", "en-US", done, null));
         mTom = Find("Tom");
         mMia = Find("Mia");
-        mGame.Home.Server.Result.Database.Execute(
-            "INSERT INTO game_results SELECT id, 'P-1-5-1', 1, 80, 4, 1, 5, 60, 1, '2026-01-01' FROM children WHERE guid = @0",
-            mTom
+        mGame.Ask(database =>
+            database.Execute(
+                "INSERT INTO game_results SELECT id, 'P-1-5-1', 1, 80, 4, 1, 5, 60, 1, '2026-01-01' FROM children WHERE guid = @0",
+                mTom
+            )
         );
         Enter(mTom);
 
@@ -177,9 +179,11 @@ public class RoomsTests
             Assert.That(LoginManager.GetCurrentActiveChildName(), Is.EqualTo("Thomas"));
             Assert.That(page._SelectChild.pSelectedWidget!.pText, Is.EqualTo("Thomas"));
             Assert.That(
-                mGame.Home.Server.Result.Database.Value<string>(
-                    "SELECT name || ' ' || birth FROM players p JOIN children c ON c.id = p.child WHERE guid = @0",
-                    mTom
+                mGame.Ask(database =>
+                    database.Value<string>(
+                        "SELECT name || ' ' || birth FROM players p JOIN children c ON c.id = p.child WHERE guid = @0",
+                        mTom
+                    )
                 ),
                 Is.EqualTo("Thomas 2021-02-28")
             );
@@ -262,9 +266,11 @@ public class RoomsTests
     [Test]
     public void TheNextYearIsOfferedUntilItIsChosen()
     {
-        mGame.Home.Server.Result.Database.Execute(
-            "INSERT INTO game_results SELECT id, 'P-4-7-4', 1, 80, 4, 1, 5, 60, 1, '2026-01-01' FROM children WHERE guid = @0",
-            mTom
+        mGame.Ask(database =>
+            database.Execute(
+                "INSERT INTO game_results SELECT id, 'P-4-7-4', 1, 80, 4, 1, 5, 60, 1, '2026-01-01' FROM children WHERE guid = @0",
+                mTom
+            )
         );
         UserProductMap.Reset();
         Enter(mTom);
@@ -286,7 +292,7 @@ public class RoomsTests
         WritePassword();
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
         Assert.That(
-            mGame.Home.Server.Result.Database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", mMia),
+            mGame.Ask(database => database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", mMia)),
             Is.EqualTo(0)
         );
         Assert.That(page._RemoveChild.pVisible, Is.False, "the last one stays");

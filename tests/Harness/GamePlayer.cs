@@ -125,6 +125,7 @@ internal static class GamePlayer
             game.RunUntil(() => Stage.Scene.Name == scene, scene);
         }
         Chance.Seed(1);
+        game.Witness.IsAway = way is not (Tests.Play.Right or Tests.Play.Wrong);
         if (way == Tests.Play.WithoutVoice)
             StageObject.Destroy(SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.Owner);
         if (way == Tests.Play.Wildly)
@@ -175,6 +176,8 @@ internal static class GamePlayer
             && !(ended == End.Lost && grade >= Grade.First)
         )
             Assert.That(ended, Is.LessThan(way == Tests.Play.Right ? End.Helped : End.Lost));
+        game.Witness.Judge();
+        Assert.That(game.Witness.Faults, Is.Empty, "what it teaches");
         if (played.Set is { } asked && FindMistakes(asked, played.Report!) is { } told)
         {
             if (way == Tests.Play.Right)

@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz.Pet;
 using Zidaz.Program;
+using Zidaz.Services;
 
 /// <summary>The whole game without a window, with its real home server, played by a script as a child plays it.</summary>
 internal sealed class HeadlessGame : IDisposable
@@ -14,6 +15,9 @@ internal sealed class HeadlessGame : IDisposable
     private HeadlessGame(GameHome home) => Home = home;
 
     public GameHome Home { get; }
+
+    /// <summary>Hears and sees what the child does.</summary>
+    public Witness Witness { get; } = new();
 
     /// <summary>Starts the program from the beginning, or opens a level with a guest child. A folder of an earlier game goes on with it.</summary>
     public static HeadlessGame Start(
@@ -39,10 +43,18 @@ internal sealed class HeadlessGame : IDisposable
 
     public void RestartServer() => Home.RestartServer().Wait();
 
+    /// <summary>Reads or changes what the server keeps, between two calls.</summary>
+    public T Ask<T>(Func<Database, T> question)
+    {
+        var database = Home.Server.Result.Database;
+        return database.Run(() => question(database)).Result;
+    }
+
     public void Run(float seconds)
     {
         Assert.That(Clock.Game, Is.LessThan(Endless), "it never ends");
-        Finger.Run(seconds);
+        for (var left = (int)(seconds * Clock.Rate); left > 0; left--)
+            Tick();
     }
 
     /// <summary>Plays on until something is so; fails after half a minute of the game.</summary>
@@ -52,7 +64,7 @@ internal sealed class HeadlessGame : IDisposable
         {
             if (isSo())
                 return;
-            Stage.Tick();
+            Tick();
         }
         Shots.Save("failed");
         Assert.Fail(
@@ -107,6 +119,7 @@ internal sealed class HeadlessGame : IDisposable
 
     public void Tap(Vector2 point)
     {
+        Witness.Touch(point);
         Finger.Press(point);
         Run(.1f);
         Finger.Lift();
@@ -115,6 +128,7 @@ internal sealed class HeadlessGame : IDisposable
 
     public void Drag(Vector2 from, Vector2 to, float seconds = .4f)
     {
+        Witness.Touch(from, to);
         Finger.Press(from);
         Finger.Move(to, Math.Max((int)(seconds * Clock.Rate), 2));
         Finger.Lift();
@@ -137,5 +151,11 @@ internal sealed class HeadlessGame : IDisposable
         StoredSettings.Save();
         Home.DisposeAsync().AsTask().Wait();
         Stage.Reset();
+    }
+
+    private void Tick()
+    {
+        Stage.Tick();
+        Witness.Listen();
     }
 }

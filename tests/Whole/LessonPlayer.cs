@@ -33,7 +33,7 @@ public sealed class LessonPlayer
 
     public int Games { get; private set; }
 
-    /// <summary>What didn't go on by itself.</summary>
+    /// <summary>What didn't go on by itself, or taught something wrong.</summary>
     public List<string> Stuck { get; } = [];
 
     /// <summary>Begins a land and plays so many of its lessons, or goes on with those that a folder of an earlier game still holds.</summary>
@@ -62,6 +62,8 @@ public sealed class LessonPlayer
         {
             Stuck.Add($"{grade} {land}: {e.Message}");
         }
+        game.Witness.Judge();
+        Stuck.AddRange(game.Witness.Faults);
     }
 
     /// <summary>How many minutes of a child each kind of game takes in a grade, and each of its lessons.</summary>

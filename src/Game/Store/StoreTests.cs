@@ -239,10 +239,14 @@ public class StoreTests
     {
         const int Crown = 3611;
         const string Sister = "9c1c1a3e-3f0a-4b57-9a55-6f2f0f3a7c11";
-        var database = mGame.Home.Server.Result.Database;
-        database.Execute("UPDATE purses SET gems = 1 WHERE owner = @0", UserInfo.pInstance!.UserID!);
-        database.Execute("INSERT INTO children (family, guid, created) SELECT family, @0, '' FROM children", Sister);
-        database.Execute("INSERT INTO purses VALUES (@0, 0, 9)", Sister);
+        mGame.Ask(database =>
+            database.Execute("UPDATE purses SET gems = 1 WHERE owner = @0", UserInfo.pInstance!.UserID!)
+            + database.Execute(
+                "INSERT INTO children (family, guid, created) SELECT family, @0, '' FROM children",
+                Sister
+            )
+            + database.Execute("INSERT INTO purses VALUES (@0, 0, 9)", Sister)
+        );
         Money.UpdateMoneyFromServer();
         StoreLoader.Load("", "Pets", "Hat", UILoadOptions.CURRENT_SCENE);
         mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A crown for pets") != null, "the hats");

@@ -54,5 +54,29 @@ public class BridgeTests
         Assert.That(bridge.GetNearestEmptyBlock(pencil), Is.EqualTo(bridge.pBlocks[part]));
     }
 
+    [Test]
+    public void APencilOnTheRulerSaysItsLength()
+    {
+        using var game = HeadlessGame.Start("Bridge", grade: Grade.First);
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!.FindMove(true) != null, "the pencils");
+        var inch = Stage.FindFirst<Bridge>()!.pPlankWidth;
+        var marks = Stage.FindAll<Marker>();
+        Assert.That(
+            marks.Select(mark => mark.pText),
+            Is.EqualTo(
+                marks.Select(mark =>
+                    $"{1 + Vector3.Distance(mark.Transform.Position, marks[0].Transform.Position) / inch:0}"
+                )
+            )
+        );
+        foreach (var pencil in Stage.FindAll<Pencil>())
+        {
+            var inches = pencil.Get<BoxCollider>()!.Size.X / inch;
+            game.Drag(Finger.Place(pencil.Owner), Finger.Place(Stage.FindFirst<Ruler>()!.Owner));
+            Assert.That(Speech.IsSaying(Library.Load<SoundClip>($"number-{inches:0}")));
+            Assert.That(pencil.m_Text.Content, Is.EqualTo($"{inches:0} in"));
+        }
+    }
+
     private static List<int> Numbers(string text) => [.. text.Split(' ').Select(int.Parse)];
 }

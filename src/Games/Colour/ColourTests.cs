@@ -88,6 +88,20 @@ public class ColourTests
             Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
     }
 
+    /// <summary>A tool is called as its picture is.</summary>
+    [Test]
+    public void ToolsSayTheirNames()
+    {
+        using var game = Open();
+        foreach (
+            var tool in Stage.Find("Hut/Tools")!.GetAllBelow<UIButton>().Where(tool => tool.Name.StartsWith("Tool_"))
+        )
+        {
+            game.Tap(Finger.Place(tool.Owner));
+            Assert.That(Speech.IsSaying(Library.Load<SoundClip>("studio-" + tool.Name.Split('-')[^1])), tool.Name);
+        }
+    }
+
     [Test]
     public void APageIsKeptThoughTheHandNeverRests()
     {

@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 using ZVQMiniGames;
+using ZVQMiniGames.TallyChart;
 
 public class TallyTests
 {
@@ -43,6 +44,22 @@ public class TallyTests
         game.RunUntil(() => Stage.FindFirst<MiniGameManager>()!.FindMove(true) != null, "the child's turn");
         game.Tap("BtnHelp");
         Assert.That(Speech.IsSaying(Library.Load<SoundClip>(line)));
+    }
+
+    [Test]
+    public void EachThingGetsAMark()
+    {
+        using var game = HeadlessGame.Start("Tally", grade: Grade.Second);
+        var chart = Stage.FindFirst<UITallyChart>()!;
+        game.RunUntil(() => chart.FindMove(true) != null, "the things");
+        while (chart.FindMove(true) is { } button && button != chart.m_BtnConfirm)
+            game.Tap(Finger.Place(button.Owner));
+        game.Run(.5f);
+        var marks = chart.m_Menu.pSelectedWidget!.Owner.GetAllBelow<TallyChartCountWidget>();
+        Assert.That(
+            marks.SelectMany(five => five.m_TallyBars).Count(mark => mark.Transform.LocalScale.X > 0),
+            Is.EqualTo(Stage.FindFirst<Cargo>()!.Owner.Children.Count(place => place.ChildCount > 0))
+        );
     }
 
     [TestCase("Tally")]

@@ -15,6 +15,26 @@ public class WriteTests
         GamePlayer.Play(way, "WriteName", TraceTests.Trace<UINameTrace>);
 
     [Test]
+    public void EachLetterOfTheWordIsTraced()
+    {
+        using var game = HeadlessGame.Start("Write", grade: Grade.Kindergarten);
+        var screen = Stage.FindFirst<UINameTrace>()!;
+        game.RunUntil(() => screen.pLetters.Count > 0, "a word");
+        var word = screen.pLetters.ConvertAll(letter => $"trace:{letter.pText}.png");
+        var traced = new List<string>();
+        for (var end = Clock.Game + 60; traced.Count < word.Count && Clock.Game < end; game.Run(.1f))
+        {
+            TraceTests.Trace<UINameTrace>(game, true);
+            traced = traced
+                .Concat(Stage.FindAll<RawImage>().Select(image => Uri.UnescapeDataString(image.Texture?.Name ?? "")))
+                .Where(name => name.StartsWith("trace:", StringComparison.Ordinal))
+                .Distinct()
+                .ToList();
+        }
+        Assert.That(traced, Is.EqualTo(word));
+    }
+
+    [Test]
     public void TheGuideGoesOnAfterADot()
     {
         using var game = HeadlessGame.Start("Write", grade: Grade.First);

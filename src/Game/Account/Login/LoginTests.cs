@@ -79,9 +79,7 @@ public class LoginTests
         Assert.That(AvatarData.pInstance!.Part, Is.Not.Empty);
         mGame.RunUntil(() => CommonInventoryData.pIsReady, "the bag");
         Assert.That(
-            mGame
-                .Home.Server.Result.Database.Rows(row => row.GetInt32(0), "SELECT item FROM things ORDER BY id")
-                .Skip(1),
+            mGame.Ask(database => database.Rows(row => row.GetInt32(0), "SELECT item FROM things ORDER BY id")).Skip(1),
             Is.Not.Empty.And.All.Matches<int>(thing =>
                 CommonInventoryData.pInstance!.GetQuantity(thing) is > 0 and < 1000
             ),
@@ -91,7 +89,7 @@ public class LoginTests
         AvatarData.Save();
         mGame.RunUntil(() => KeptLook().EndsWith("</AvatarData>", StringComparison.Ordinal), "the new look");
 
-        string KeptLook() => mGame.Home.Server.Result.Database.Value<string>("SELECT CAST(record AS TEXT) FROM looks")!;
+        string KeptLook() => mGame.Ask(database => database.Value<string>("SELECT CAST(record AS TEXT) FROM looks"))!;
     }
 
     [Test]

@@ -111,6 +111,17 @@ public class AchievementServiceTests
         }
     }
 
+    /// <summary>A lesson is worth most when it is new.</summary>
+    [TestCase("PopUp", 10, 10, 10)]
+    [TestCase("Lesson Harbour 1", 20, 10, 10)]
+    public void EachWinPaysItsCoins(string module, params int[] wins) =>
+        Assert.That(
+            wins.Select(_ =>
+                Ask<AchievementReward[]>(reply => AchievementService.ApplyPayout(module, 1, reply, null))[0].Amount
+            ),
+            Is.EqualTo(wins)
+        );
+
     [Test]
     public void PurchasesCountOnceForEachTask()
     {

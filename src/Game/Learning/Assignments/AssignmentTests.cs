@@ -151,7 +151,7 @@ public class AssignmentTests
         game.RunUntil(() => Count("") == 0, "an empty list");
 
         int Count(string which) =>
-            game.Home.Server.Result.Database.Value<int>("SELECT COUNT(*) FROM assigned WHERE 1 " + which);
+            game.Ask(database => database.Value<int>("SELECT COUNT(*) FROM assigned WHERE 1 " + which));
     }
 
     private static string[] Names() =>

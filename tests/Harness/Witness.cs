@@ -1,0 +1,244 @@
+namespace Zidaz.Tests;
+
+using System.Text.RegularExpressions;
+using DEZidaz;
+using Zidaz.Services;
+using Group = Zidaz.Services.Group;
+
+/// <summary>
+/// Compares what a game says with what a child sees. Whatever is named after a touch lies under the finger, or elsewhere in sight if that
+/// was a button; and what is praised was asked for.
+/// </summary>
+internal sealed class Witness
+{
+    private static readonly Curriculum Tables = new(Curriculum.FolderOf(BareServer.OptionsFor("")));
+
+    private static readonly Group[] Groups = FindGroups();
+
+    /// <summary>What belongs to each question, by its words.</summary>
+    private static readonly ILookup<string, string> Members = Groups
+        .SelectMany(group => group.Members, (group, thing) => (Say: WordsOf(group), Thing: Plain(thing)))
+        .ToLookup(pair => pair.Say, pair => pair.Thing);
+
+    private readonly List<string> mSaid = [];
+
+    /// <summary>One after another, since somebody was praised.</summary>
+    private readonly List<string> mRow = [];
+    private Vector2[] mFingers = [];
+    private HashSet<string> mTouched = [];
+    private HashSet<string> mTouchedBefore = [];
+    private HashSet<string> mInSight = [];
+    private (string Words, object? Question) mQuestion = ("", null);
+    private string mAsked = "";
+    private bool mIsOver;
+    private bool mIsNamed;
+    private bool mIsNamedWell;
+    private (int Use, object? Lines) mHeard;
+
+    /// <summary>What was taught wrongly.</summary>
+    public List<string> Faults { get; } = [];
+
+    /// <summary>Who taps wildly hears names of what it touched long ago.</summary>
+    public bool IsAway { get; set; }
+
+    /// <summary>What its questions are.</summary>
+    private static string? Kind => Tables.Find("games", "game", Stage.Scene.Name)?["kind"];
+
+    private static object? Question => Stage.FindFirst<ZVQMiniGames.MiniGameManager>()?.pQuestion;
+
+    /// <summary>Before a finger taps something, or drags it to another place.</summary>
+    public void Touch(params Vector2[] fingers)
+    {
+        if (IsAway)
+            return;
+        EndRow();
+        HashSet<string> touched = [.. See(fingers)];
+        mFingers = fingers;
+        // Who taps the same thing again waits for its name.
+        if (mTouched.SetEquals(touched))
+            return;
+        Judge();
+        mTouchedBefore = mTouched;
+        mTouched = touched;
+        mInSight = [.. See(null)];
+        // A quick child answers before it has heard the question.
+        mAsked = mQuestion.Question == Question ? mQuestion.Words : "";
+        mIsOver = mIsNamed = mIsNamedWell = false;
+        mSaid.Clear();
+    }
+
+    /// <summary>After each tick.</summary>
+    public void Listen()
+    {
+        if (
+            IsAway
+            || SoundChannel.FindChannel(Speech.Pool, "VOChannel") is not { pIsPlaying: true } voice
+            || mHeard == (voice.pUse, voice.pClipQueue)
+        )
+            return;
+        mHeard = (voice.pUse, voice.pClipQueue);
+        string[] said =
+        [
+            .. (voice.pClipQueue is { Length: > 0 } queue ? queue : [voice.pClip]).Select(clip =>
+                Path.GetFileNameWithoutExtension(clip!.Name)
+            ),
+        ];
+        if (!mIsOver)
+            Compare([.. said.TakeWhile(line => !IsQuestion(line))]);
+        Follow(said);
+        if (!Array.Exists(said, IsQuestion))
+            return;
+        var words = string.Join(' ', said.SkipWhile(line => !IsQuestion(line)));
+        // A red pot asks for what is red.
+        if (
+            Kind == "pair"
+            && mSaid.Count == 0
+            && !mIsOver
+            && Members.Contains(words)
+            && Array.Exists(Groups, group => mTouched.Contains(group.Show + ".png"))
+            && !Array.Exists(Groups, group => WordsOf(group) == words && mTouched.Contains(group.Show + ".png"))
+        )
+            Faults.Add($"{Stage.Scene.Name}: {string.Join(", ", mTouched)} asks {words}");
+        mQuestion = (words, Question);
+        mIsOver = true;
+    }
+
+    /// <summary>What was named since the last touch.</summary>
+    public void Judge()
+    {
+        // After three mistakes the game does something else by itself.
+        if (mIsNamed && !mIsNamedWell && mSaid.Count(line => line.StartsWith("comfort-", StringComparison.Ordinal)) < 3)
+            Faults.Add($"{Stage.Scene.Name}: {string.Join(", ", mTouched)} is called {string.Join(' ', mSaid)}");
+        mIsNamed = false;
+    }
+
+    private void Compare(string[] said)
+    {
+        mSaid.AddRange(said);
+        string[] names = [.. said.Select(Look).Where(look => look.Length > 0)];
+        if (names.Length == 0)
+            return;
+        var things = mTouched
+            .Where(thing => thing[0] == '=' || thing.EndsWith(".png", StringComparison.Ordinal))
+            .ToArray();
+        // A hopper eats where it stands.
+        var isButton =
+            things.Length == 0
+            || mTouched.Any(thing => thing.StartsWith("icon-", StringComparison.Ordinal))
+            || Stage.FindFirst<ZVQMiniGames.Hop.Hopper>() != null;
+        mIsNamed = true;
+        mIsNamedWell |=
+            Shows([.. mTouched, .. mTouchedBefore, .. See(mFingers)], names)
+            // Who counts aloud begins with one.
+            || isButton && (Shows([.. mInSight, .. See(null)], names) || said.Contains("number-1"))
+            // Four and four is called eight.
+            || Shows([mAsked], names) && things.Any(thing => Members[mAsked].Contains(Plain(thing)));
+        // Elsewhere a right thing can come to a wrong place.
+        if (names.Length > 1 || !Members.Contains(mAsked) || Kind != "find")
+            return;
+        var isRight = Shows(Members[mAsked], names);
+        if (said.Any(line => line.StartsWith(isRight ? "comfort-" : "praise-", StringComparison.Ordinal)))
+            Faults.Add($"{Stage.Scene.Name}, {mAsked}: {string.Join(' ', said)}");
+    }
+
+    /// <summary>What is read aloud after the praise is a row that is taught.</summary>
+    private void Follow(string[] said)
+    {
+        if (Kind == "order" && said is [var one] && Look(one).Length > 0 && mRow.Count > 0)
+        {
+            mRow.Add(one);
+            return;
+        }
+        EndRow();
+        if (said.Any(line => line.StartsWith("praise-", StringComparison.Ordinal)))
+            mRow.Add(said[^1]);
+    }
+
+    private void EndRow()
+    {
+        if (mRow.Count > 3 && !Array.Exists(Tables.Table("sequences"), row => IsIn(row["items"], mRow.Skip(1))))
+            Faults.Add($"{Stage.Scene.Name} reads {string.Join(' ', mRow)}");
+        mRow.Clear();
+    }
+
+    private static bool IsIn(string row, IEnumerable<string> lines)
+    {
+        var items = new Queue<string>(row.Split(' '));
+        return lines.All(line =>
+        {
+            while (items.TryDequeue(out var item))
+                if (Shows([item], [Look(line)]))
+                    return true;
+            return false;
+        });
+    }
+
+    private static Group[] FindGroups()
+    {
+        var words = new Vocabulary(Tables);
+        return [.. Tables.Table("topics").SelectMany(topic => Group.Of(topic["skill"], Tables, words))];
+    }
+
+    private static string WordsOf(Group group) => string.Join(' ', group.Say);
+
+    private static string Plain(string thing) => thing.Replace(".png", "").TrimStart('=');
+
+    private static bool IsQuestion(string line) => Regex.IsMatch(line, "^(find|ask|chart|order|game|answer)-");
+
+    /// <summary>How the thing that a line names can be written or called; empty for other lines.</summary>
+    private static string Look(string line) =>
+        Regex.Match(line, "^(word|number|shape|colour|day|month|letter|sound|like)-([^-]+)$") is { Success: true } match
+            ? match.Groups[1].Value switch
+            {
+                "day" or "month" => $@"\b{match.Groups[2].Value[..3]}",
+                "letter" or "sound" or "like" => $@"\b{match.Groups[2]}{{1,2}}\b",
+                _ => $@"\b{match.Groups[2]}\b",
+            }
+            : "";
+
+    private static bool Shows(IEnumerable<string> things, string[] looks) =>
+        things.Any(thing => Array.Exists(looks, look => Regex.IsMatch(thing, look, RegexOptions.IgnoreCase)));
+
+    /// <summary>Pictures by their names, and texts as "=text": under the fingers, or all.</summary>
+    private static IEnumerable<string> See(Vector2[]? fingers) =>
+        from part in Stage.FindAll<Graphic>().Concat<Component>(Stage.FindAll<FlatRenderer>())
+        let thing = part switch
+        {
+            Text text => "=" + text.Content,
+            TextMesh text => "=" + text.Content,
+            RawImage { Texture: { } picture } => picture.Name,
+            Image { Sprite: { } sprite } => sprite.Name,
+            SpriteRenderer { Sprite: { } sprite } => sprite.Name,
+            _ => "",
+        }
+        where thing.Length > 1 && part.IsActive && (fingers == null || fingers.Any(finger => Covers(part, finger)))
+        select NameOf(Uri.UnescapeDataString(thing));
+
+    /// <summary>A puzzle's piece is called by its shape.</summary>
+    private static string NameOf(string thing) =>
+        thing.StartsWith("piece:", StringComparison.Ordinal)
+            ? Tables.Table("puzzles").First(row => thing == $"piece:{row["page"]}.{row["piece"]}.png")["shape"] + ".png"
+            : thing;
+
+    private static bool Covers(Component part, Vector2 finger)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        var camera = Camera.Main;
+        if (part is Graphic graphic)
+        {
+            graphic.Rect.GetWorldCorners(corners);
+            camera = graphic.Canvas is { Mode: not CanvasMode.Overlay } canvas ? canvas.Camera : null;
+        }
+        else
+        {
+            var box = ((Renderer)part).WorldBox;
+            (corners[0], corners[2]) = (box.Min, box.Max);
+        }
+        var (one, other) =
+            camera == null
+                ? (corners[0], corners[2])
+                : (camera.WorldToScreen(corners[0]), camera.WorldToScreen(corners[2]));
+        var (low, high) = (Vector3.Min(one, other), Vector3.Max(one, other));
+        return low.X <= finger.X && finger.X <= high.X && low.Y <= finger.Y && finger.Y <= high.Y;
+    }
+}
