@@ -4,9 +4,9 @@
 #:property GenerateProgramFile=false
 #:property OutDir=../artifacts/killed-saves/
 
-// Kills the home server again and again while progress is saved and a child earns, buys and uses things, and looks whether all that it
-// had confirmed is there, and nothing twice; furniture travels between bag and house meanwhile. Then kills the whole game each time when one
-// of its games is won: its coins have to come; and while a pet changes: it has to be as it was.
+// Crash test for saved data. Kills the home server again and again while a child's progress is saved, and while the child earns, buys,
+// uses and places items; then checks that everything the server had confirmed is there, and exactly once. After that, kills the whole
+// game each time a mini-game has been won, whose coins must still arrive, and while a pet learns tricks, which it must not forget.
 //     dotnet run tools/killed-saves.cs [times]
 
 using System.Diagnostics;
@@ -24,7 +24,7 @@ if (args is ["save", var home, var begin])
 }
 else if (args is ["play", var played])
 {
-    // Only the end of it all is told.
+    // Hide the log: only the final result is printed.
     Console.SetError(TextWriter.Null);
     var player = new LessonPlayer();
     player.Play(Grade.Preschool, "Harbour", Lessons, played);
@@ -56,7 +56,7 @@ static HomeServerOptions Options(string folder) =>
         ConfigurationKey = Trial.Secret,
     };
 
-// Saves one value after another and says which ones the server has confirmed.
+// Saves one value after another, and prints each one that the server has confirmed.
 static async Task Save(string folder, int next)
 {
     await using var server = await HomeServer.Start(Options(folder));
@@ -103,7 +103,7 @@ static async Task<int> KillSavers(int times)
         for (var number = Math.Max(confirmed - 499, 1); number <= confirmed; number++)
             if (database.Value<int>("SELECT value FROM pairs WHERE key = @0", $"k{number % 500}") < number)
                 lost++;
-        // The next step may have been on its way.
+        // The next step may have been saved, too, although its confirmation never arrived.
         var kept = new Purse(
             database.Value<int>("SELECT SUM(coins) FROM purses"),
             database.Value<int>("SELECT SUM(quantity) FROM things WHERE item = @0", Trial.Apple)
@@ -126,7 +126,7 @@ static async Task<int> KillSavers(int times)
     return lost + wrong + misplaced;
 }
 
-// Real lessons, once in peace and once with an end at each victory.
+// Plays the same lessons twice, once undisturbed and once with a kill at each victory, and compares the coins.
 static int KillWinners()
 {
     var folder = Directory.CreateTempSubdirectory("zidaz-killed-").FullName;
@@ -137,7 +137,7 @@ static int KillWinners()
     while (true)
     {
         using var player = Start("play", hard);
-        // An earlier result may have to leave first.
+        // A result of the previous run may have to be sent first.
         while (!player.HasExited && HasResult(hard))
             Thread.Yield();
         while (!player.HasExited && !HasResult(hard))
@@ -190,7 +190,7 @@ static int KillKeepers()
 
 static Process Start(params string[] arguments) => Process.Start(System.Environment.ProcessPath!, arguments);
 
-// What a child did in a game is on the device until the server knows it.
+// True while the result of a game is on the device and the server hasn't confirmed it yet.
 static bool HasResult(string folder)
 {
     try
@@ -218,7 +218,9 @@ static void CopyGoods(string target)
         File.Copy(table, Path.Combine(target, Path.GetFileName(table)));
 }
 
-/// <summary>What the child has: it begins with three apples, then it earns, buys one and eats one, in turn.</summary>
+/// <summary>
+/// Expected belongings of the child after some steps. It starts with three apples, then earns coins, buys an apple and eats one, in turn.
+/// </summary>
 internal readonly record struct Purse(int Coins, int Apples)
 {
     public static Purse After(int steps) =>
@@ -234,7 +236,7 @@ internal readonly record struct Purse(int Coins, int Apples)
         );
 }
 
-/// <summary>Plays by calls alone.</summary>
+/// <summary>Client that plays by calling the server's API directly.</summary>
 internal sealed class Child(string address, string folder) : IDisposable
 {
     private const string Content = "/ContentServer/ContentWebService.asmx/";
@@ -270,7 +272,7 @@ internal sealed class Child(string address, string folder) : IDisposable
         mId = File.ReadAllText(id);
     }
 
-    /// <summary>Keeps a value, then earns, buys or eats, and changes its house.</summary>
+    /// <summary>Saves a value, then earns coins, buys or eats, and rearranges the house.</summary>
     public async Task Save(int step)
     {
         var record = Text(new PairData { Pairs = [new Pair { PairKey = $"k{step % 500}", PairValue = $"{step}" }] });
@@ -315,7 +317,7 @@ internal sealed class Child(string address, string folder) : IDisposable
         );
     }
 
-    // The vase, a present for the new house, is put up and taken away in turn.
+    // Puts up the vase, a gift for the new house, and takes it away again, in turn.
     private async Task Furnish(int step)
     {
         var house = await Post(
@@ -350,8 +352,8 @@ internal sealed class Child(string address, string folder) : IDisposable
         );
     }
 
-    // A step bears the same stamps each time it's tried, so the server can tell whether it was the first. The signature covers the values
-    // in an order of its own.
+    // Sends a signed call. A step that is tried again has the same time stamps, so that the server recognises the repetition. The
+    // signature covers the values in an order of its own.
     private async Task Set(int step, string method, string signed, params (string Name, string Value)[] fields)
     {
         var stamp = $"{step}{mCalls++ % 3}";
@@ -381,7 +383,7 @@ internal sealed class Child(string address, string folder) : IDisposable
     private static T Read<T>(string text) => (T)XmlRecords.Read(text, typeof(T))!;
 }
 
-/// <summary>What server and child agree on.</summary>
+/// <summary>Constants that the server and the client share.</summary>
 internal static class Trial
 {
     public const string ApiKey = "5d2c0a7e-0000-0000-0000-000000000000";

@@ -4,14 +4,14 @@
 #:property GenerateProgramFile=false
 #:property OutDir=../artifacts/lessons/
 
-// Plays lessons without a window as a child does: from stone to stone, with a mistake now and then.
+// Plays lessons headless, as a child would: from stone to stone on the map, with a mistake now and then.
 //     dotnet run tools/lessons.cs                          all of them
 //     dotnet run tools/lessons.cs -- Preschool Harbour     one land; or one grade
 //
-// Draws their first questions instead, many on a sheet, so that wrong sets and cards are seen at a glance.
+// With --sheet, draws contact sheets of their first questions instead, so that wrong sets and cards are seen at a glance.
 //     dotnet run tools/lessons.cs -- --sheet               all of them; or some grades and games: Second Paint Tank
 //
-// Says how many minutes they take a child.
+// With --minutes, estimates how long a child needs for them.
 //     dotnet run tools/lessons.cs -- --minutes             all grades, or one
 
 using System.Diagnostics;

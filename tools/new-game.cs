@@ -1,4 +1,4 @@
-// dotnet run tools/new-game.cs AppleCount: makes a small game that plays and is tested, to be changed into your own.
+// Creates a small mini-game that can be played and has a test, as a starting point for a new one: dotnet run tools/new-game.cs AppleCount
 if (args is not [var name] || !char.IsAsciiLetterUpper(name[0]) || !name.All(char.IsAsciiLetterOrDigit))
     return Fail("Give the game a name like AppleCount.");
 var folder = Path.Combine("src/Games", name);

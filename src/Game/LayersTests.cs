@@ -5,8 +5,8 @@ using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 /// <summary>
-/// The folders of the game stand on each other in this order: each sees its own row and those before it. All others are features,
-/// which see these rows but not each other.
+/// Enforces the layers of the game's folders. Each folder may use those in its own row and in the rows above it. All other folders are
+/// features, which may use these rows but not each other.
 /// </summary>
 public class LayersTests
 {
@@ -27,7 +27,7 @@ public class LayersTests
         ["App"],
     ];
 
-    /// <summary>What still runs up the stairs. None may be added, and what is mended leaves the list.</summary>
+    /// <summary>Known violations. None may be added, and those that are fixed must leave the list.</summary>
     private static readonly string[] Known =
     [
         "CharacterIntroductionManager: FUEManager",
@@ -85,7 +85,7 @@ public class LayersTests
         Assert.That(wrong, Is.EquivalentTo(Known));
     }
 
-    // Outside the learning content these names stand for types of the stage or the system.
+    // Outside the learning content, these names refer to types of the engine and of .NET.
     private static bool MeansAnother(string type) => type is nameof(Asset) or nameof(Attribute);
 
     private static bool Sees(string folder, string other) =>

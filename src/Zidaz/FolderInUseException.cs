@@ -1,4 +1,4 @@
 namespace Zidaz.Program;
 
-/// <summary>Another game keeps its data there.</summary>
+/// <summary>Thrown if another instance of the game is using the data folder.</summary>
 internal sealed class FolderInUseException(string folder) : IOException($"{folder} is in use.");

@@ -4,12 +4,16 @@ using System.Collections.Concurrent;
 using DEZidaz;
 using Zidaz.Services;
 
-/// <summary>Where one game lives: its folder, which nobody else may use meanwhile, and its home server.</summary>
+/// <summary>Data folder of one running game, locked against other instances, and the home server that works in it.</summary>
 public sealed class GameHome : IAsyncDisposable
 {
-    // What the system answers when another program holds the file.
+    // Windows error code for a file that another process has locked.
     private const int SharingViolation = unchecked((int)0x80070020);
+
+    // The same on Linux (EAGAIN).
     private const int WouldBlock = 11;
+
+    // The same on macOS (EAGAIN).
     private const int WouldBlockOnMac = 35;
 
     private readonly FileStream mLock;
@@ -25,7 +29,7 @@ public sealed class GameHome : IAsyncDisposable
         Files.Home = Path.Combine(folder, "game");
         Files.App = content;
         Folder = folder;
-        // The settings are read before the server begins: without the rights to them nothing is left open.
+        // Read the settings before starting the server, so that nothing is left running if they can't be read.
         var isLost = !StoredSettings.Has(LoginManager.InstallKey) && Directory.Exists(Path.Combine(folder, "home"));
         StartAgain();
         if (isLost)
@@ -34,29 +38,29 @@ public sealed class GameHome : IAsyncDisposable
 
     public string Folder { get; }
 
-    /// <summary>The disk has no room for what was to be saved last.</summary>
+    /// <summary>True if the last save failed because the disk is full.</summary>
     public bool IsFull => mIsFull;
 
-    /// <summary>The family's data was damaged; a grown-up has to know.</summary>
+    /// <summary>Set after damaged family data was repaired; cleared once a grown-up has been told.</summary>
     public bool WasRescued
     {
         get => mWasRescued;
         set => mWasRescued = value;
     }
 
-    /// <summary>Letters for grown-ups that couldn't be sent.</summary>
+    /// <summary>Files of emails to grown-ups that couldn't be sent.</summary>
     public ConcurrentQueue<string> Letters { get; } = [];
 
-    /// <summary>The server, as soon as it answers.</summary>
+    /// <summary>The home server; completes once it accepts requests.</summary>
     public Task<HomeServer> Server => mServer;
 
-    /// <summary>Without a name the folder is a new temporary one.</summary>
-    /// <exception cref="FolderInUseException">Another game uses it.</exception>
-    /// <param name="overHttp">The game downloads its content instead of reading it where it lies.</param>
+    /// <summary>Opens and locks a data folder, and starts its home server. Creates a temporary folder if none is given.</summary>
+    /// <exception cref="FolderInUseException">Another instance of the game uses the folder.</exception>
+    /// <param name="overHttp">True to download the game's content over HTTP instead of reading it from disk.</param>
     public static GameHome Open(string? folder, string content, bool overHttp = false)
     {
         folder = folder == null ? Files.MakeTemporary() : Directory.CreateDirectory(folder).FullName;
-        // Nobody else on this computer may read what a family keeps. What comes back from a backup may be write-protected.
+        // Only the current user may read the family's data. Folders restored from a backup can be read-only, so write access is set, too.
         if (!OperatingSystem.IsWindows())
             foreach (
                 var part in new[] { folder, Path.Combine(folder, "game"), Path.Combine(folder, "home") }.Where(
@@ -91,6 +95,7 @@ public sealed class GameHome : IAsyncDisposable
         }
     }
 
+    /// <summary>Starts the home server in the background, for the first time or after a failure.</summary>
     [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(mServer))]
     internal void StartAgain()
     {
@@ -98,10 +103,10 @@ public sealed class GameHome : IAsyncDisposable
         WebRequests.Opening = mServer;
     }
 
-    /// <summary>Takes the server away for a while, as a test of the game's patience.</summary>
+    /// <summary>Stops the server, for tests of how the game copes with an outage.</summary>
     internal async Task StopServer() => await (await mServer).DisposeAsync();
 
-    /// <summary>Where it was before.</summary>
+    /// <summary>Restarts the server on the same port.</summary>
     internal async Task RestartServer()
     {
         var port = new Uri((await mServer).Address).Port;
@@ -117,7 +122,7 @@ public sealed class GameHome : IAsyncDisposable
         await mLock.DisposeAsync();
     }
 
-    // The device's settings are lost or damaged: the server still knows whose they were.
+    // The device's settings are lost or damaged, so take the last login from the server's database.
     private void RestoreSettings()
     {
         try

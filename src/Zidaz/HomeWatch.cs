@@ -3,10 +3,13 @@ namespace Zidaz.Program;
 using DEZidaz;
 using DEZidaz.Certificate;
 
-/// <summary>Tells a grown-up when the home server can't start or has no room left to save what the child does, or when the program itself is damaged.</summary>
+/// <summary>
+/// Component that tells grown-ups about problems outside the game: the home server can't start, the disk is full, data or content is
+/// damaged, or an email couldn't be sent.
+/// </summary>
 internal sealed class HomeWatch : Component
 {
-    // Seconds for which the screen must have been free, so that the answer to a request for mail is heard first.
+    // In seconds. No dialog may have been open for this long, so that the reply to a request for an email is heard first.
     private const double Patience = 1;
     private const string ForGrownUps = "For grown-ups";
 
@@ -17,7 +20,7 @@ internal sealed class HomeWatch : Component
 
     protected override void Update()
     {
-        // Whoever has closed the game isn't asked again while it ends.
+        // Don't ask anything while the game is closing.
         if (Stage.IsClosing)
             return;
         if (Home.Server.Exception?.GetBaseException() is { } trouble)
@@ -36,7 +39,7 @@ internal sealed class HomeWatch : Component
             else
                 Stage.Quit();
         }
-        // Letters are asked for on a certificate, or from the options.
+        // Certificates and the options don't count as busy, since emails are requested there.
         var isBusy =
             UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not (UICertificate or UIOptions)
             || ResourceManager.pLevelLoadingScreen

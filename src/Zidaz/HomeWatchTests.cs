@@ -55,7 +55,9 @@ public class HomeWatchTests
         HeadlessGame.Start(folder: folder).Dispose();
     }
 
-    /// <summary>On a full disk, or without rights, the plain words for grown-ups stand alone.</summary>
+    /// <summary>
+    /// If the log file can't be written (disk full, no permission), no exception shows beside the plain message for grown-ups.
+    /// </summary>
     [Test]
     public void ALogWithoutAFileMakesNoNoise()
     {

@@ -2,13 +2,17 @@ namespace Zidaz.Program;
 
 using System.Diagnostics;
 
-/// <summary>Whoever asks the program to end sees it end: a driver or a sound system that never answers can't keep it.</summary>
+/// <summary>
+/// Watchdog that kills the process if it hasn't ended some seconds after being asked to, for example because a graphics or audio driver
+/// hangs.
+/// </summary>
 internal sealed class LastResort : Component
 {
-    // The last saves take three seconds at most, the home server's end five.
+    // Longer than the last saves (three seconds at most) and the shutdown of the home server (five) together.
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(9);
     private static int mIsReady;
 
+    /// <summary>Starts the countdown. Further calls have no effect.</summary>
     public static void Prepare()
     {
         if (Interlocked.Exchange(ref mIsReady, 1) == 0)
@@ -17,7 +21,7 @@ internal sealed class LastResort : Component
 
     protected override void OnQuit() => Prepare();
 
-    // What the game has saved is on the disk.
+    // Safe for the family's data: everything that the game has saved is on disk.
     private static void End()
     {
         Thread.Sleep(Patience);

@@ -4,7 +4,7 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Zidaz.Desktop;
 
-/// <summary>Starts the home server and opens the window.</summary>
+/// <summary>Entry point: reads the command line, starts the home server and opens the window.</summary>
 internal static class Program
 {
     private const string Help = """
@@ -26,7 +26,7 @@ internal static class Program
 
     private static readonly TimeSpan TimeForSaves = TimeSpan.FromSeconds(3);
 
-    // What belongs to a child in the projects that the game doesn't see.
+    // Registers the data of a child that is kept by projects which the game project doesn't reference.
     static Program() =>
         DEZidaz.Belonging.All.AddRange([DEZidaz.Pet.RaisedPetManager.Belonging, DEZidaz.Pet.PetData.Belonging]);
 
@@ -54,7 +54,8 @@ internal static class Program
         return Play(options, start, start.Data ?? (isTrial ? null : FindUsualFolder()));
     }
 
-    // It is made later, where a home without rights or room is explained.
+    // Returns the default data folder without creating it: that happens later, where missing permissions and a full disk are explained to
+    // the user.
     private static string FindUsualFolder() =>
         Path.Combine(
             Environment.GetFolderPath(
@@ -76,7 +77,7 @@ internal static class Program
             watch.Add<LastResort>();
             Begin(start.Scene);
         };
-        // A game that hangs doesn't hear the system's request.
+        // A game that hangs doesn't react to SIGTERM, so the watchdog ends it.
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, _ => LastResort.Prepare());
         try
         {
@@ -98,7 +99,7 @@ internal static class Program
                 );
             return 1;
         }
-        // A library that is missing or doesn't fit fails in any way, and only when it is needed.
+        // Native libraries are loaded on first use, and a missing or incompatible one can throw any exception.
         catch (Exception e) when (!options.IsOffscreen)
         {
             Log.Exception(e);
@@ -112,7 +113,7 @@ internal static class Program
         return home.Server.IsFaulted ? 1 : 0;
     }
 
-    // Null if a grown-up has given up.
+    // Opens the data folder and lets the user try again after an error. Returns null if they give up.
     private static GameHome? OpenHome(string? data, DEZidaz.Grade? grade)
     {
         var watch = Stopwatch.StartNew();
@@ -120,19 +121,19 @@ internal static class Program
         {
             try
             {
-                // Its own settings are read before two threads want them.
+                // Load the product settings now, before two threads request them at once.
                 (DEZidaz.ProductSettings.pInstance as DEZidaz.ProductSettingsZVQ)?.Become(
                     grade ?? DEZidaz.Grade.Preschool
                 );
                 DEZidaz.ProductSettingsZVQ.pIsFixed = grade != null;
                 return GameHome.Open(data, ContentFolder.Path);
             }
-            // Whoever has just closed the game may open it again before its last saves are done.
+            // The game may have been closed a moment ago and still be saving, so wait for it.
             catch (FolderInUseException) when (watch.Elapsed < TimeForSaves)
             {
                 Thread.Sleep(100);
             }
-            // Damaged content fails in any way.
+            // Damaged content can throw any exception.
             catch (Exception e)
             {
                 if (!StartTrouble.AskAgain(StartTrouble.Explain(e, data ?? Path.GetTempPath())))
@@ -141,6 +142,7 @@ internal static class Program
         }
     }
 
+    /// <summary>Loads the first scene, or a given one with a guest child.</summary>
     internal static void Begin(string? scene)
     {
         if (scene == null)

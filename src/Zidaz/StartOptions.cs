@@ -3,7 +3,7 @@ namespace Zidaz.Program;
 using System.Globalization;
 using DEZidaz;
 
-/// <summary>What is played, and where its data lie.</summary>
+/// <summary>Command-line options of the game itself: data folder, scene, school year and random seed. The window has its own.</summary>
 internal sealed class StartOptions
 {
     public string? Data { get; private set; }

@@ -5,7 +5,7 @@ using Zidaz.Desktop;
 /// <summary>Tells a grown-up in plain words why the game can't start, and lets them try again.</summary>
 internal static class StartTrouble
 {
-    /// <summary>False if they give up.</summary>
+    /// <summary>Shows the text with a button to try again. Returns false if the user closes the game instead.</summary>
     public static bool AskAgain(string text) => SystemQuestion.Ask("Zidaz", text, "Try again", "Close");
 
     public static string Explain(Exception trouble, string folder) =>
@@ -14,7 +14,7 @@ internal static class StartTrouble
             FolderInUseException => "Zidaz is already open. Please look for its window.",
             UnauthorizedAccessException =>
                 $"Zidaz isn't allowed to use its own folder. Please ask whoever looks after this computer to give you access to\n{folder}",
-            // On a full disk the database can't even open: an error of input or output.
+            // On a full disk, opening the database already fails, with an I/O error (10).
             IOException
             and not EndOfStreamException
             or Microsoft.Data.Sqlite.SqliteException { SqliteErrorCode: 10 } =>

@@ -2,10 +2,10 @@ namespace Zidaz.Tests;
 
 using Zidaz.Services;
 
-/// <summary>For tests that ask the home server's parts themselves: neither a product nor keys.</summary>
+/// <summary>Server options for tests that call classes of the home server directly, without a product or keys.</summary>
 public static class BareServer
 {
-    /// <param name="contentFolder">The built content if none is named.</param>
+    /// <param name="contentFolder">Defaults to the built content.</param>
     public static HomeServerOptions OptionsFor(string dataFolder, string? contentFolder = null) =>
         new()
         {

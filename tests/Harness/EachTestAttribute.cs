@@ -4,8 +4,8 @@ using NUnit.Framework.Interfaces;
 using NUnit.Framework.Internal;
 
 /// <summary>
-/// Random things are the same in every run; "SEED=7 dotnet test" tries others, and a failure tells how to repeat it. The log of
-/// a test is shown only if it fails, and its temporary files go with it.
+/// Runs before and after each test. Seeds the random numbers, so that every run is the same; "SEED=7 dotnet test" tries others, and a
+/// failure names its seed. Shows a test's log only if it fails, and deletes its temporary files.
 /// </summary>
 [AttributeUsage(AttributeTargets.Assembly)]
 internal sealed class EachTestAttribute : Attribute, ITestAction

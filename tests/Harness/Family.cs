@@ -2,13 +2,13 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 
-/// <summary>Ann's family, which registers with the game's home server.</summary>
+/// <summary>Test helper that registers a sample family with the game's home server: Ann and her children.</summary>
 internal static class Family
 {
     public const string Email = "ann@example.com";
     public const string Password = "sunshine";
 
-    /// <summary>Ann and her first child, Tom.</summary>
+    /// <summary>Registers Ann and her first child, Tom, and waits for the reply.</summary>
     public static void Register(this HeadlessGame game, LoginManager manager, int age) =>
         game.Await(done =>
             manager.RegisterParent(
@@ -26,7 +26,7 @@ internal static class Family
             )
         );
 
-    /// <summary>Plays on until the login manager has said yes.</summary>
+    /// <summary>Runs the game until the login manager replies, and checks that the call succeeded.</summary>
     public static void Await(this HeadlessGame game, Action<LoginManager.Callback> ask)
     {
         LoginServiceResponse? response = null;

@@ -1,8 +1,9 @@
 namespace Zidaz.Tests;
 
-/// <summary>A finger on the screen, and the ticks that pass meanwhile.</summary>
+/// <summary>Simulates touches and keys, and runs the ticks that they take.</summary>
 internal static class Finger
 {
+    // Last position of each finger on the screen.
     private static readonly Vector2[] Places = new Vector2[5];
 
     public static void Ticks(int count)
@@ -13,7 +14,7 @@ internal static class Finger
 
     public static void Run(float seconds) => Ticks((int)(seconds * Clock.Rate));
 
-    /// <summary>The middle of a rectangle or a thing of the scene, on the screen.</summary>
+    /// <summary>Returns the screen position of an object: the middle of its rectangle or collider.</summary>
     public static Vector2 Place(string path) =>
         Place(Stage.Find(path) ?? throw new ArgumentException($"There is no {path}."));
 

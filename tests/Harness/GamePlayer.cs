@@ -4,63 +4,68 @@ using System.Reflection;
 using DEZidaz;
 using DEZidaz.Content;
 
-/// <summary>How a child may play.</summary>
+/// <summary>Behaviour of a simulated child.</summary>
 public enum Play
 {
     Right,
     Wrong,
 
-    /// <summary>It has gone away.</summary>
+    /// <summary>Does nothing, as if the child had walked away.</summary>
     NotAtAll,
 
-    /// <summary>It taps all over the screen for some minutes, with music and sounds switched off.</summary>
+    /// <summary>Taps all over the screen for some minutes, with music and sound effects switched off.</summary>
     Wildly,
 
-    /// <summary>It never drags, and taps everything four times, by turns some wrong things and some right ones.</summary>
+    /// <summary>Never drags, but taps everything four times, alternating between a few wrong answers and a few right ones.</summary>
     Impatiently,
 
-    /// <summary>The right answers, but nothing can speak.</summary>
+    /// <summary>Answers correctly while no voice-over can play.</summary>
     WithoutVoice,
 
-    /// <summary>The right answers, but the home server goes away in the middle.</summary>
+    /// <summary>Answers correctly, but the home server stops after the first answer.</summary>
     WithoutServer,
 }
 
-/// <summary>How a game comes to its end. The last two let a child down.</summary>
+/// <summary>Outcome of a game, from best to worst. Children who answer must get one of the first two.</summary>
 public enum End
 {
     Rewarded,
 
-    /// <summary>With mistakes, but to the reward.</summary>
+    /// <summary>Reached the reward, but with mistakes.</summary>
     Helped,
     Lost,
 
-    /// <summary>The game gave up waiting.</summary>
+    /// <summary>Ended without a reward, since the game gave up waiting.</summary>
     LeftAlone,
 }
 
 /// <summary>
-/// Plays a mini-game to its end, which always has to come. A test gives the scene and says what can be answered now:
-/// <c>GamePlayer.Play(way, "PopUp", right => Stage.FindAll&lt;AnswerBox&gt;().Find(box => … == right)?._AnswerArea.Owner);</c>
+/// Plays a mini-game automatically, and fails the test if it never ends. A test passes the scene and a function that finds a possible
+/// answer: <c>GamePlayer.Play(way, "PopUp", right => Stage.FindAll&lt;AnswerBox&gt;().Find(box => … == right)?._AnswerArea.Owner);</c>
 /// </summary>
 internal static class GamePlayer
 {
-    /// <summary>Seconds of the game.</summary>
+    /// <summary>Longest time for one game, in seconds of game time.</summary>
     private const int Longest = 900;
+
+    // Duration of the random tapping, in seconds of game time.
     private const int Wild = 300;
 
-    /// <summary>The finger's pause between two taps.</summary>
+    /// <summary>Pause between two taps, in seconds.</summary>
     public const float Pause = .4f;
 
-    /// <summary>So often nothing wrong was left to do; then even who wants to be wrong does what is right.</summary>
+    /// <summary>After this many attempts to find a wrong answer, the simulated child gives a right one instead.</summary>
     private const int Patience = 10;
 
     private const int Taps = 4;
+
+    // Number of answers after which an impatient child changes between wrong and right.
     private const int Turn = 3;
 
+    // Collects the answer functions of the games while FindAll runs; null otherwise.
     private static Dictionary<string, Func<HeadlessGame, bool, bool>>? mFound;
 
-    /// <summary>A game that knows itself what could be done now.</summary>
+    /// <summary>Plays a game whose manager finds possible answers itself.</summary>
     public static void Play(Play way, string scene, Grade grade = Grade.Preschool, bool hasReward = true) =>
         Play(
             way,
@@ -70,11 +75,13 @@ internal static class GamePlayer
             hasReward
         );
 
-    /// <param name="find">What to tap for a right or a wrong answer; null while there is none.</param>
+    /// <param name="find">Returns the object to tap for a right or a wrong answer, or null while there is none.</param>
     public static void Play(Play way, string scene, Func<bool, SceneObject?> find, Grade grade = Grade.Preschool) =>
         Play(way, scene, isRight => find(isRight) is { } what ? (what, null) : null, grade);
 
-    /// <param name="find">What to drag for a right or a wrong answer, and where; without a place it is tapped.</param>
+    /// <param name="find">
+    /// Returns the object to drag for a right or a wrong answer, and its target. Without a target, the object is tapped.
+    /// </param>
     public static void Play(
         Play way,
         string scene,
@@ -101,8 +108,8 @@ internal static class GamePlayer
             hasReward
         );
 
-    /// <param name="answer">Answers right or wrong; false while nothing can be answered.</param>
-    /// <param name="lesson">The game's place in the curriculum, for a scene that is no game without it.</param>
+    /// <param name="answer">Gives a right or a wrong answer. Returns false while no answer is possible.</param>
+    /// <param name="lesson">The game's ID in the curriculum, for scenes that don't work without it.</param>
     public static void Play(
         Play way,
         string scene,
@@ -158,7 +165,7 @@ internal static class GamePlayer
                 game.Tap(Finger.Place(button));
             else if (Answer() && ++taps == 1 && way == Tests.Play.WithoutServer)
                 game.StopServer();
-            // While the tap's own sound would be heard.
+            // Checked right after the tap, while its sound effect would still be playing.
             if (way == Tests.Play.Wildly)
                 Assert.That(FindNoise(), Is.Empty, "only the voice is heard");
         }
@@ -169,7 +176,7 @@ internal static class GamePlayer
             : !isRewarded ? End.LeftAlone
             : mistakes > 0 ? End.Helped
             : End.Rewarded;
-        // At school a child may lose.
+        // From first grade on, a child can lose a game.
         if (
             hasReward
             && way is not (Tests.Play.NotAtAll or Tests.Play.Wildly or Tests.Play.WithoutServer)
@@ -212,7 +219,9 @@ internal static class GamePlayer
             game.Tap(place);
     }
 
-    /// <summary>Answers that were reported for a question to which they don't belong, and questions without a right one. Null where nothing can be wrong.</summary>
+    /// <summary>
+    /// Returns the reported answers that are empty or wrong for their question, or null if the questions have no right answers.
+    /// </summary>
     private static List<string>? FindMistakes(UserQuestionResponse set, UserAnswer report)
     {
         var right = (set.Rounds ?? [])
@@ -248,6 +257,7 @@ internal static class GamePlayer
             ];
     }
 
+    /// <summary>Returns the sounds that can be heard, apart from voice-over and songs.</summary>
     private static IEnumerable<string> FindNoise() =>
         from source in Stage.FindAll<SoundSource>()
         where source is { IsPlaying: true, Mute: false, Volume: > 0 }
@@ -262,7 +272,10 @@ internal static class GamePlayer
             )
         select $"{source.Name}: {source.Clip!.Name}";
 
-    /// <summary>How each game is answered, by its scene: what the games' own tests of "AlwaysEnds" say.</summary>
+    /// <summary>
+    /// Collects the answer functions of all games by scene. Calls their "AlwaysEnds" tests, which only register the function while this
+    /// runs.
+    /// </summary>
     public static Dictionary<string, Func<HeadlessGame, bool, bool>> FindAll()
     {
         var found = mFound = [];
@@ -276,7 +289,7 @@ internal static class GamePlayer
         return found;
     }
 
-    /// <summary>A button of a dialog or of the reward, or out of the shop, which opens before a game.</summary>
+    /// <summary>Returns the button that leads on: in a dialog, on the reward screen, or out of the shop that opens before a game.</summary>
     public static SceneObject? FindWayOn()
     {
         var shops = Stage

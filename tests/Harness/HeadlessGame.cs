@@ -4,22 +4,25 @@ using DEZidaz.Pet;
 using Zidaz.Program;
 using Zidaz.Services;
 
-/// <summary>The whole game without a window, with its real home server, played by a script as a child plays it.</summary>
+/// <summary>Runs the whole game headless with its real home server, for tests that play it like a child.</summary>
 internal sealed class HeadlessGame : IDisposable
 {
+    // Timeout of RunUntil, in seconds of game time.
     private const float Longest = 30;
 
-    /// <summary>Seconds of the game that nobody plays at a stretch, but a test would whose end never comes.</summary>
+    /// <summary>Limit for the game time of a test, in seconds. Stops tests that would run forever.</summary>
     private const float Endless = 12 * 3600;
 
     private HeadlessGame(GameHome home) => Home = home;
 
     public GameHome Home { get; }
 
-    /// <summary>Hears and sees what the child does.</summary>
+    /// <summary>Checks what the game teaches while it is played.</summary>
     public Witness Witness { get; } = new();
 
-    /// <summary>Starts the program from the beginning, or opens a level with a guest child. A folder of an earlier game goes on with it.</summary>
+    /// <summary>
+    /// Starts the program from the beginning, or opens a level with a guest child. Pass the folder of an earlier run to continue it.
+    /// </summary>
     public static HeadlessGame Start(
         string? level = null,
         string? folder = null,
@@ -43,7 +46,7 @@ internal sealed class HeadlessGame : IDisposable
 
     public void RestartServer() => Home.RestartServer().Wait();
 
-    /// <summary>Reads or changes what the server keeps, between two calls.</summary>
+    /// <summary>Reads or changes the home server's database between two calls.</summary>
     public T Ask<T>(Func<Database, T> question)
     {
         var database = Home.Server.Result.Database;
@@ -57,7 +60,7 @@ internal sealed class HeadlessGame : IDisposable
             Tick();
     }
 
-    /// <summary>Plays on until something is so; fails after half a minute of the game.</summary>
+    /// <summary>Runs the game until a condition is met. Fails after 30 seconds of game time.</summary>
     public void RunUntil(Func<bool> isSo, string what)
     {
         for (var left = (int)(Longest * Clock.Rate); left > 0; left--)
@@ -72,7 +75,7 @@ internal sealed class HeadlessGame : IDisposable
         );
     }
 
-    /// <summary>Answers what a new child is asked.</summary>
+    /// <summary>Answers the questions that every new child is asked.</summary>
     public void TellWhatTheChildLikes()
     {
         foreach (var answer in new[] { "Answer1113", "Answer1121" })
@@ -91,7 +94,7 @@ internal sealed class HeadlessGame : IDisposable
         RaisedPetManager.pCurPetData!.HatchPet("RS_DATA/pets/PfHopperBaby", null, DEZidaz.Gender.Male);
     }
 
-    /// <summary>A word to the grown-up comes first in a new family, then the film that every new child sees.</summary>
+    /// <summary>Waits for the opening film. In a new family, the note for the grown-up comes first and is closed.</summary>
     public void AwaitTheOpening()
     {
         RunUntil(() => Stage.Find("PfUIGrownUpInfo") != null || IsOpening(), "the first page or film");
@@ -102,14 +105,14 @@ internal sealed class HeadlessGame : IDisposable
         static bool IsOpening() => Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true };
     }
 
-    /// <summary>One tap ends the film.</summary>
+    /// <summary>Skips the opening film with a tap.</summary>
     public void SkipTheOpening()
     {
         AwaitTheOpening();
         Tap("PfOpening/Skipping/Skip");
     }
 
-    /// <summary>Waits for an object in sight and taps its middle, no sooner than a quick hand.</summary>
+    /// <summary>Waits until an active object exists, then taps its middle after the reaction time of a quick child.</summary>
     public void Tap(string path)
     {
         RunUntil(() => Stage.Find(path) != null, path);

@@ -2,10 +2,10 @@ namespace Zidaz.Tests;
 
 using Zidaz.Desktop;
 
-/// <summary>Parts for screens that tests build in code, and pictures of them in artifacts/shots.</summary>
+/// <summary>Test helper that builds screens in code, and saves screenshots to artifacts/shots.</summary>
 internal static class Shots
 {
-    /// <summary>Saves the screen as it is now.</summary>
+    /// <summary>Saves a screenshot.</summary>
     public static Texture Save(string name)
     {
         var picture = Screen.Capture();
@@ -20,7 +20,7 @@ internal static class Shots
         File.WriteAllBytes(Path.Combine(folder, name + ".png"), png);
     }
 
-    /// <summary>Real OpenGL without a display. Where there is none at all, the test is left out.</summary>
+    /// <summary>Opens an offscreen window with real OpenGL. The test is skipped on machines without OpenGL.</summary>
     public static DesktopWindow OpenWindow()
     {
         try
@@ -41,7 +41,7 @@ internal static class Shots
         return canvas;
     }
 
-    /// <summary>A graphic in a rectangle counted from the parent's upper left corner.</summary>
+    /// <summary>Adds a graphic in a rectangle measured from the parent's upper left corner.</summary>
     public static T Put<T>(SceneObject parent, float x, float y, float width, float height, string name = "")
         where T : Component
     {

@@ -2,10 +2,10 @@ namespace Zidaz.Tests;
 
 using SkiaSharp;
 
-/// <summary>A film that a test makes of its own pictures.</summary>
+/// <summary>Test helper that creates small film files.</summary>
 internal static class SmallFilm
 {
-    /// <summary>One second of ten pictures, each brighter than the one before, with a sound.</summary>
+    /// <summary>Returns a film of ten frames a second, each brighter than the one before, without sound.</summary>
     internal static byte[] Make(int count = 10, int width = 32, int height = 16, Action<SKCanvas>? paint = null)
     {
         var pictures = Enumerable

@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using System.Net;
 using System.Net.Sockets;
 
-/// <summary>A web server on a free port whose answers a test gives, one after the other.</summary>
+/// <summary>HTTP server on a free port, which answers one request at a time with the test's callback.</summary>
 public sealed class SmallServer : IDisposable
 {
     private readonly HttpListener mListener;
@@ -19,7 +19,7 @@ public sealed class SmallServer : IDisposable
         _ = Serve(answer);
     }
 
-    /// <summary>Without a slash at its end.</summary>
+    /// <summary>Base address, without a slash at the end.</summary>
     public string Address { get; }
 
     public void Dispose() => mListener.Close();

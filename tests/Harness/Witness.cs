@@ -6,8 +6,9 @@ using Zidaz.Services;
 using Group = Zidaz.Services.Group;
 
 /// <summary>
-/// Compares what a game says with what a child sees. Whatever is named after a touch lies under the finger, or elsewhere in sight if that
-/// was a button; and what is praised was asked for.
+/// Checks during a test that the game teaches nothing wrong, by comparing voice-overs with the screen. The name of an object that is
+/// spoken after a touch must match an object under the finger, or anywhere on the screen if that was a button. Praise must follow a right
+/// answer.
 /// </summary>
 internal sealed class Witness
 {
@@ -15,14 +16,14 @@ internal sealed class Witness
 
     private static readonly Group[] Groups = FindGroups();
 
-    /// <summary>What belongs to each question, by its words.</summary>
+    /// <summary>Maps the words of each question to the objects that are right answers to it.</summary>
     private static readonly ILookup<string, string> Members = Groups
         .SelectMany(group => group.Members, (group, thing) => (Say: WordsOf(group), Thing: Plain(thing)))
         .ToLookup(pair => pair.Say, pair => pair.Thing);
 
     private readonly List<string> mSaid = [];
 
-    /// <summary>One after another, since somebody was praised.</summary>
+    /// <summary>Names read aloud one after the other since the last praise.</summary>
     private readonly List<string> mRow = [];
     private Vector2[] mFingers = [];
     private HashSet<string> mTouched = [];
@@ -35,18 +36,20 @@ internal sealed class Witness
     private bool mIsNamedWell;
     private (int Use, object? Lines) mHeard;
 
-    /// <summary>What was taught wrongly.</summary>
+    /// <summary>Descriptions of everything that was taught wrongly.</summary>
     public List<string> Faults { get; } = [];
 
-    /// <summary>Who taps wildly hears names of what it touched long ago.</summary>
+    /// <summary>
+    /// True to switch off the checks, for children who don't wait for the voice: they can hear names from earlier touches.
+    /// </summary>
     public bool IsAway { get; set; }
 
-    /// <summary>What its questions are.</summary>
+    /// <summary>Type of the game's questions, from the table games.tsv.</summary>
     private static string? Kind => Tables.Find("games", "game", Stage.Scene.Name)?["kind"];
 
     private static object? Question => Stage.FindFirst<ZVQMiniGames.MiniGameManager>()?.pQuestion;
 
-    /// <summary>Before a finger taps something, or drags it to another place.</summary>
+    /// <summary>Called before a finger taps an object, or drags it to another position.</summary>
     public void Touch(params Vector2[] fingers)
     {
         if (IsAway)
@@ -54,20 +57,20 @@ internal sealed class Witness
         EndRow();
         HashSet<string> touched = [.. See(fingers)];
         mFingers = fingers;
-        // Who taps the same thing again waits for its name.
+        // Another touch of the same object doesn't start again: its name may still follow.
         if (mTouched.SetEquals(touched))
             return;
         Judge();
         mTouchedBefore = mTouched;
         mTouched = touched;
         mInSight = [.. See(null)];
-        // A quick child answers before it has heard the question.
+        // Ignore the last question that was heard if a new one has appeared: a quick child answers before hearing it.
         mAsked = mQuestion.Question == Question ? mQuestion.Words : "";
         mIsOver = mIsNamed = mIsNamedWell = false;
         mSaid.Clear();
     }
 
-    /// <summary>After each tick.</summary>
+    /// <summary>Called after each tick. Checks a voice-over when it begins.</summary>
     public void Listen()
     {
         if (
@@ -89,7 +92,7 @@ internal sealed class Witness
         if (!Array.Exists(said, IsQuestion))
             return;
         var words = string.Join(' ', said.SkipWhile(line => !IsQuestion(line)));
-        // A red pot asks for what is red.
+        // In games with pairs, touching a thing that stands for a group asks for its members: a red pot asks for red things.
         if (
             Kind == "pair"
             && mSaid.Count == 0
@@ -103,10 +106,10 @@ internal sealed class Witness
         mIsOver = true;
     }
 
-    /// <summary>What was named since the last touch.</summary>
+    /// <summary>Reports the last touched object if it was given a wrong name.</summary>
     public void Judge()
     {
-        // After three mistakes the game does something else by itself.
+        // After three mistakes, the game makes a move itself and names another object.
         if (mIsNamed && !mIsNamedWell && mSaid.Count(line => line.StartsWith("comfort-", StringComparison.Ordinal)) < 3)
             Faults.Add($"{Stage.Scene.Name}: {string.Join(", ", mTouched)} is called {string.Join(' ', mSaid)}");
         mIsNamed = false;
@@ -121,7 +124,7 @@ internal sealed class Witness
         var things = mTouched
             .Where(thing => thing[0] == '=' || thing.EndsWith(".png", StringComparison.Ordinal))
             .ToArray();
-        // A hopper eats where it stands.
+        // A hopper eats what is on its tile, not what is touched.
         var isButton =
             things.Length == 0
             || mTouched.Any(thing => thing.StartsWith("icon-", StringComparison.Ordinal))
@@ -129,11 +132,11 @@ internal sealed class Witness
         mIsNamed = true;
         mIsNamedWell |=
             Shows([.. mTouched, .. mTouchedBefore, .. See(mFingers)], names)
-            // Who counts aloud begins with one.
+            // Counting aloud begins with one.
             || isButton && (Shows([.. mInSight, .. See(null)], names) || said.Contains("number-1"))
-            // Four and four is called eight.
+            // The name can also be that of the question: "4 + 4" is called eight.
             || Shows([mAsked], names) && things.Any(thing => Members[mAsked].Contains(Plain(thing)));
-        // Elsewhere a right thing can come to a wrong place.
+        // In other types of games, a right object can be put in a wrong place.
         if (names.Length > 1 || !Members.Contains(mAsked) || Kind != "find")
             return;
         var isRight = Shows(Members[mAsked], names);
@@ -141,7 +144,9 @@ internal sealed class Witness
             Faults.Add($"{Stage.Scene.Name}, {mAsked}: {string.Join(' ', said)}");
     }
 
-    /// <summary>What is read aloud after the praise is a row that is taught.</summary>
+    /// <summary>
+    /// Collects the names that are read aloud after the praise in games about order: they must be a sequence of the curriculum.
+    /// </summary>
     private void Follow(string[] said)
     {
         if (Kind == "order" && said is [var one] && Look(one).Length > 0 && mRow.Count > 0)
@@ -185,7 +190,7 @@ internal sealed class Witness
 
     private static bool IsQuestion(string line) => Regex.IsMatch(line, "^(find|ask|chart|order|game|answer)-");
 
-    /// <summary>How the thing that a line names can be written or called; empty for other lines.</summary>
+    /// <summary>Returns a regular expression for the object that a voice-over names, or "" if it names none.</summary>
     private static string Look(string line) =>
         Regex.Match(line, "^(word|number|shape|colour|day|month|letter|sound|like)-([^-]+)$") is { Success: true } match
             ? match.Groups[1].Value switch
@@ -199,7 +204,7 @@ internal sealed class Witness
     private static bool Shows(IEnumerable<string> things, string[] looks) =>
         things.Any(thing => Array.Exists(looks, look => Regex.IsMatch(thing, look, RegexOptions.IgnoreCase)));
 
-    /// <summary>Pictures by their names, and texts as "=text": under the fingers, or all.</summary>
+    /// <summary>Returns the names of pictures, and texts as "=text": those under the fingers, or all that are visible.</summary>
     private static IEnumerable<string> See(Vector2[]? fingers) =>
         from part in Stage.FindAll<Graphic>().Concat<Component>(Stage.FindAll<FlatRenderer>())
         let thing = part switch
@@ -214,7 +219,7 @@ internal sealed class Witness
         where thing.Length > 1 && part.IsActive && (fingers == null || fingers.Any(finger => Covers(part, finger)))
         select NameOf(Uri.UnescapeDataString(thing));
 
-    /// <summary>A puzzle's piece is called by its shape.</summary>
+    /// <summary>Replaces the name of a puzzle piece by that of its shape.</summary>
     private static string NameOf(string thing) =>
         thing.StartsWith("piece:", StringComparison.Ordinal)
             ? Tables.Table("puzzles").First(row => thing == $"piece:{row["page"]}.{row["piece"]}.png")["shape"] + ".png"

@@ -2,10 +2,10 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 
-/// <summary>Whether one can see what is written and drawn on the buttons of all scenes and templates.</summary>
+/// <summary>Checks the contrast of text and icons on the buttons of all scenes and templates.</summary>
 public class ButtonTests
 {
-    /// <summary>WCAG's least contrast for large letters and signs.</summary>
+    /// <summary>Minimum contrast ratio for large text and icons according to WCAG.</summary>
     private const float Least = 3;
 
     private readonly Dictionary<(Sprite, Color, Color), Color[]> mKnown = [];
@@ -40,11 +40,11 @@ public class ButtonTests
             _ => [],
         };
 
-    /// <summary>At rest, pressed, switched off and chosen.</summary>
+    /// <summary>Returns the visual states of a button: normal, pressed, disabled and checked.</summary>
     private static IEnumerable<UIEffects?> StatesOf(UIWidget? button) =>
         [null, button?._PressEffects, button?._DisabledEffects, (button as UIToggleButton)?._CheckedEffects];
 
-    /// <summary>They lie in the face, or over it.</summary>
+    /// <summary>Returns the text and images in the face of a button, and those on top of it.</summary>
     private static IEnumerable<Graphic> FindSigns(SceneObject face) =>
         face
             .Children.Concat(face.Parent?.Children.Skip(face.SiblingIndex + 1).Where(o => Covers(face.Rect!, o)) ?? [])
@@ -57,7 +57,10 @@ public class ButtonTests
         return face.Rect.Contains(new Vector2(place.X, place.Y));
     }
 
-    /// <summary>From the darkest to the lightest twentieth of both: a picture may stand out by a rim of its own.</summary>
+    /// <summary>
+    /// Returns the contrast ratio between a sign and the face below it. Uses the darkest and lightest colours of the sign except for 5 %
+    /// of outliers, as an outline of its own can make it stand out.
+    /// </summary>
     private float Measure(Graphic sign, Image face, UIEffects? state)
     {
         var faces = ColorsOf(face, state, Color.White);
@@ -68,7 +71,7 @@ public class ButtonTests
         return (light + .05f) / (Math.Min(LightOf(under), LightOf(colors[part])) + .05f);
     }
 
-    /// <summary>Its pixels from dark to light, as they show on what lies under it.</summary>
+    /// <summary>Returns the colours of a graphic's pixels on the given background, sorted from dark to light.</summary>
     private Color[] ColorsOf(Graphic graphic, UIEffects? state, Color under)
     {
         var tint = state?._ColorEffect.Find(graphic)?._Color ?? graphic.Color;

@@ -1,9 +1,9 @@
 namespace Zidaz.Tests;
 
-/// <summary>Whatever scene is added is opened here, and its picture saved.</summary>
+/// <summary>Opens every scene of the project, checks that it reports no errors, and saves a screenshot.</summary>
 public class EverySceneTests
 {
-    // "Transition" stands between two levels and never alone.
+    // "Transition" only shows between two levels, never by itself.
     private static IEnumerable<string> Names() =>
         from folder in Zidaz.Content.ContentBuild.Sources
         from file in new SourceFolder(ContentFolder.FindProject()!, folder).Files
@@ -48,12 +48,12 @@ public class EverySceneTests
         }
     }
 
-    /// <summary>A long afternoon in one go: what a scene leaves behind would pile up.</summary>
+    /// <summary>Memory leak test: visits all scenes several times, and checks that none leaves objects behind.</summary>
     [Test]
     public void NothingPilesUp()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        // The program's own start leads on by itself, and a developers' panel stays on purpose.
+        // The start scene moves on by itself, and the achievement trial keeps its developer panel on purpose.
         var scenes = Names()
             .Where(scene => scene is not ("Startup" or "AchievementTrial"))
             .Append("MainMenuZVQ")
@@ -71,11 +71,11 @@ public class EverySceneTests
                 .. Stage.Everything().Where(o => o.Parent is null && o.Scene is { IsKept: true }).Select(o => o.Name),
             ]);
         }
-        // What the first round makes for good is there in the second.
+        // The first round may create permanent objects, so only the later ones are compared.
         Assert.That(kept[2], Is.EquivalentTo(kept[1]));
     }
 
-    /// <summary>The first school year that has a game of this name.</summary>
+    /// <summary>Returns the first school year whose lessons contain the game, or preschool.</summary>
     private static DEZidaz.Grade GradeOf(string game)
     {
         var lessons = File.ReadLines(Path.Combine(ContentFolder.FindProject()!, "content/curriculum/lessons.tsv"))

@@ -3,10 +3,10 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using ZVQMiniGames;
 
-/// <summary>In every game a child that can't go on taps the light bulb.</summary>
+/// <summary>Checks that the help button (the light bulb) works in every game.</summary>
 public class HelpTests
 {
-    /// <summary>Nobody can be stuck there, or the help comes in steps, which the game's own tests know.</summary>
+    /// <summary>Games in which nobody can get stuck, or whose help comes in steps and is covered by their own tests.</summary>
     private static readonly string[] Others =
     [
         "Avatar",

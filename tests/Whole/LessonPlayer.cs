@@ -4,19 +4,25 @@ using DEZidaz;
 using DEZidaz.Content;
 using NUnit.Framework.Internal;
 
-/// <summary>Plays lessons as a child does: it goes from stone to stone on the map, and makes a mistake now and then.</summary>
+/// <summary>Simulated child that plays whole lessons: it walks from stone to stone on the map, and makes a mistake now and then.</summary>
 public sealed class LessonPlayer
 {
-    /// <summary>Seconds of the game, for one mini-game.</summary>
+    /// <summary>Longest time for one mini-game, in seconds of game time.</summary>
     private const int Longest = 900;
 
-    /// <summary>Every so many answers one is wrong.</summary>
+    /// <summary>One in this many answers is wrong.</summary>
     private const int Mistake = 8;
 
-    /// <summary>Seconds of silence before a child touches something: it listens to the end and thinks. So it gives one answer in about seven seconds.</summary>
+    /// <summary>
+    /// Seconds of silence before each answer while time is measured: a child listens to the end and thinks. This makes about one answer
+    /// in seven seconds.
+    /// </summary>
     private const float ThinkingTime = 3.5f;
 
-    /// <summary>Minutes that a child stays where nothing is asked, though the way on is open at once: it tries clothes, colours a page, sees the film to its end.</summary>
+    /// <summary>
+    /// Minutes that a child enjoys games which ask nothing and can be left at once: it tries on clothes, colours a page, or watches a
+    /// film to the end.
+    /// </summary>
     private static readonly Dictionary<string, double> Pleasures = new()
     {
         ["Avatar"] = 2,
@@ -33,13 +39,15 @@ public sealed class LessonPlayer
 
     public int Games { get; private set; }
 
-    /// <summary>What didn't go on by itself, or taught something wrong.</summary>
+    /// <summary>Games and lessons that couldn't be finished, or taught something wrong.</summary>
     public List<string> Stuck { get; } = [];
 
-    /// <summary>Begins a land and plays so many of its lessons, or goes on with those that a folder of an earlier game still holds.</summary>
+    /// <summary>
+    /// Plays the first lessons of a land. With the folder of an earlier game, continues with those that aren't completed yet.
+    /// </summary>
     public void Play(Grade grade, string land, int lessons = int.MaxValue, string? folder = null)
     {
-        // The tool runs outside of a test, where failures would add up.
+        // This also runs outside of tests, where the context would collect all failed assertions.
         using var context = new TestExecutionContext.IsolatedContext();
         using var game = HeadlessGame.Start("Map" + land, folder, grade: grade);
         try
@@ -50,7 +58,7 @@ public sealed class LessonPlayer
             {
                 Open(game, index);
                 PlayGames(game, $"{grade} {land} {index + 1}");
-                // The last one ends with the certificate.
+                // The last lesson ends with the certificate instead of the map.
                 if (lesson != all[^1])
                     Arrive(game);
                 if (!lesson.IsCompleted())
@@ -66,7 +74,7 @@ public sealed class LessonPlayer
         Stuck.AddRange(game.Witness.Faults);
     }
 
-    /// <summary>How many minutes of a child each kind of game takes in a grade, and each of its lessons.</summary>
+    /// <summary>Measures how many minutes a child needs for each game of a grade, and for each lesson.</summary>
     public (Dictionary<string, double> Games, List<(string Lesson, double Minutes)> Lessons) Measure(Grade grade)
     {
         using var context = new TestExecutionContext.IsolatedContext();
@@ -110,7 +118,7 @@ public sealed class LessonPlayer
         return UserProductMap.pProductMapData!.SubGroup!;
     }
 
-    /// <summary>Without the map.</summary>
+    /// <summary>Opens a game directly instead of from the map.</summary>
     internal static void OpenGame(HeadlessGame game, UserProductMap node)
     {
         var scene = MiniGamesConfig.GetGameData(node.GameName)!._Scene;
@@ -152,7 +160,7 @@ public sealed class LessonPlayer
         game.RunUntil(() => !IsOnMap && !ResourceManager.pLevelLoading, "the game that beckons");
     }
 
-    /// <summary>Each game leads to the next, and the last one to the map.</summary>
+    /// <summary>Plays the games of a lesson, each of which leads to the next and the last one to the map.</summary>
     private void PlayGames(HeadlessGame game, string lesson)
     {
         while (!IsOnMap)
@@ -178,7 +186,7 @@ public sealed class LessonPlayer
         game.Run(GamePlayer.Pause);
         if (mThinks && Clock.Game < (mQuietUntil = Speech.pIsSpeaking ? Clock.Game + ThinkingTime : mQuietUntil))
             return;
-        // After a lost game it tries again.
+        // Play again after a lost game.
         var again = Stage
             .FindAll<UIGenericDB>()
             .Find(box => box._BtnYes is { pInteractableInHierarchy: true, Owner.IsActive: true })
@@ -194,7 +202,7 @@ public sealed class LessonPlayer
         }
     }
 
-    /// <summary>Where nothing is asked, the green arrow leads on.</summary>
+    /// <summary>Taps the green arrow, which leads on in games that ask nothing.</summary>
     private static void TapArrow(HeadlessGame game)
     {
         if (

@@ -5,7 +5,7 @@ using DEZidaz.Content;
 using SkiaSharp;
 using Zidaz.Desktop;
 
-/// <summary>Draws the first question of the lessons' games, many on a sheet, so that broken words and wrong sets are seen at a glance.</summary>
+/// <summary>Draws contact sheets with the first question of each game, so that broken texts and wrong sets are seen at a glance.</summary>
 public static class LessonSheets
 {
     private const int Columns = 4;
@@ -13,12 +13,14 @@ public static class LessonSheets
     private const int Width = 480;
     private const int Height = 270;
 
-    /// <summary>Seconds for a guide, and until all that belongs to a question has come.</summary>
+    /// <summary>Longest wait for the tutorial to end, in seconds.</summary>
     private const float Longest = 25;
+
+    // Wait until all parts of a question are in place, in seconds.
     private const float Settling = 5;
 
-    /// <param name="games">All without any.</param>
-    /// <returns>The sheets' files.</returns>
+    /// <param name="games">Names of the games; all games if empty.</param>
+    /// <returns>The paths of the saved sheets.</returns>
     public static IEnumerable<string> Draw(Grade grade, string[] games)
     {
         using var window = new DesktopWindow(new WindowOptions { IsOffscreen = true, Size = (1280, 720) });

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 
-/// <summary>"dotnet run tools/lessons.cs" plays all lessons; these are the first ones of each land.</summary>
+/// <summary>Plays the first lesson of each land. "dotnet run tools/lessons.cs" plays all lessons.</summary>
 public class LessonTests
 {
     [Test]

@@ -3,10 +3,10 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Pet;
 
-/// <summary>A child who teaches its pet something new all the time, until somebody ends the program.</summary>
+/// <summary>Simulated child that keeps teaching its pet new tricks until the process is killed.</summary>
 public static class PetKeeper
 {
-    /// <param name="tell">Hears what the pet can do when it comes, then after each change.</param>
+    /// <param name="tell">Receives the number of tricks that the pet knows, at the start and after each change.</param>
     public static void Keep(string folder, Action<int> tell)
     {
         using var game = HeadlessGame.Start("MainMenuZVQ", folder);

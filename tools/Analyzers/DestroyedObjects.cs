@@ -7,9 +7,9 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 using Microsoft.CodeAnalysis.Diagnostics;
 
 /// <summary>
-/// A destroyed object equals null, but only for == on its own type. This refuses the ways of asking that don't see it:
-/// ?., ??, ??= and null patterns on objects of the stage, and == null where the compiler doesn't know that it is one. What was
-/// just looked up by a method, or by a property marked [Living], can't be destroyed yet.
+/// Roslyn analyzer that reports null checks which don't recognise destroyed objects. A destroyed object equals null, but only for == on
+/// its own type: ?., ??, ??= and null patterns miss it, and so does == null if the compiler doesn't know that the value is a StageObject.
+/// Values just returned by a method, or by a property marked [Living], can't be destroyed yet.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class DestroyedObjects : DiagnosticAnalyzer
@@ -86,7 +86,7 @@ public sealed class DestroyedObjects : DiagnosticAnalyzer
             context.ReportDiagnostic(Diagnostic.Create(Blind, context.Node.GetLocation(), how, type.Name));
     }
 
-    /// <summary>"null" and "{ … }", wherever they stand in a pattern; asking for a derived kind is fine.</summary>
+    /// <summary>Reports "null" and "{ … }" anywhere in a pattern. Tests for a derived type are fine.</summary>
     private static void CheckPattern(SyntaxNodeAnalysisContext context, INamedTypeSymbol stageObject)
     {
         if (
@@ -105,7 +105,7 @@ public sealed class DestroyedObjects : DiagnosticAnalyzer
             context.ReportDiagnostic(Diagnostic.Create(Blind, context.Node.GetLocation(), "This pattern", type.Name));
     }
 
-    /// <summary>The expression before "is"; null inside a larger pattern.</summary>
+    /// <summary>Returns the expression before "is", or null inside a larger pattern.</summary>
     private static ExpressionSyntax? AskedBy(SyntaxNode pattern)
     {
         while (pattern.Parent is UnaryPatternSyntax or BinaryPatternSyntax or ParenthesizedPatternSyntax)
@@ -113,6 +113,7 @@ public sealed class DestroyedObjects : DiagnosticAnalyzer
         return (pattern.Parent as IsPatternExpressionSyntax)?.Expression;
     }
 
+    /// <summary>True if the expression can't return a destroyed object.</summary>
     private static bool IsLiving(
         SyntaxNodeAnalysisContext context,
         ExpressionSyntax? asked,
@@ -123,9 +124,10 @@ public sealed class DestroyedObjects : DiagnosticAnalyzer
             asked = inner.Expression;
         if (asked is ConditionalAccessExpressionSyntax access)
             asked = access.WhenNotNull;
-        // Asking for a kind is fine in both its forms.
+        // A ?? expression is safe if both of its sides are.
         if (asked is BinaryExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceExpression } either)
             return IsLiving(context, either.Left, stageObject) && IsLiving(context, either.Right, stageObject);
+        // Method calls and "as" casts are safe.
         if (asked is InvocationExpressionSyntax or BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AsExpression })
             return true;
         if (
@@ -136,7 +138,7 @@ public sealed class DestroyedObjects : DiagnosticAnalyzer
             return false;
         if (property.OriginalDefinition.GetAttributes().Any(attribute => attribute.AttributeClass?.Name == Living))
             return true;
-        // What the stage works out itself, such as a parent.
+        // Read-only properties of the scene engine, such as an object's parent, are safe.
         return property.SetMethod == null
             && SymbolEqualityComparer.Default.Equals(property.ContainingAssembly, stageObject.ContainingAssembly);
     }
@@ -174,7 +176,7 @@ public sealed class DestroyedObjects : DiagnosticAnalyzer
         return false;
     }
 
-    /// <summary>A type under which an object of the stage can stand without being known as one.</summary>
+    /// <summary>True for types that can hold a StageObject without the compiler knowing it.</summary>
     private static bool MayHide(ITypeSymbol type, INamedTypeSymbol stageObject, Lazy<HashSet<ISymbol>> interfaces) =>
         type.TypeKind switch
         {
@@ -185,7 +187,7 @@ public sealed class DestroyedObjects : DiagnosticAnalyzer
             _ => type.SpecialType == SpecialType.System_Object,
         };
 
-    /// <summary>The interfaces that objects of the stage have, in its own assembly or in this one.</summary>
+    /// <summary>Returns the interfaces that classes derived from StageObject implement, in the engine's assembly or in this one.</summary>
     private static HashSet<ISymbol> FindInterfaces(Compilation compilation, INamedTypeSymbol stageObject)
     {
         var found = new HashSet<ISymbol>(SymbolEqualityComparer.Default);

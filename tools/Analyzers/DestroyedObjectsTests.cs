@@ -5,7 +5,7 @@ using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.Diagnostics;
 using Zidaz.Analyzers;
 
-/// <summary>Which ways of asking for null the build refuses.</summary>
+/// <summary>Tests which null checks the analyzer reports.</summary>
 public class DestroyedObjectsTests
 {
     private const string Code = """

@@ -4,12 +4,12 @@ using System.Collections.Concurrent;
 using DEZidaz;
 
 /// <summary>
-/// Reads the sources, checks all that files state, packs everything into archives and writes them with their manifest. What
-/// didn't change since the last time isn't packed again.
+/// Content build: reads the source files, checks them, and packs them into archives with a manifest. Only files that have changed are
+/// packed again.
 /// </summary>
 internal sealed class ContentBuild(string root)
 {
-    /// <summary>Media and data below these folders of the project are content.</summary>
+    /// <summary>Folders of the project whose media and data files are content.</summary>
     internal static readonly string[] Sources =
     [
         "src/Game",
@@ -29,7 +29,7 @@ internal sealed class ContentBuild(string root)
 
     public List<SceneFault> Faults { get; } = [];
 
-    /// <param name="isTolerant">Packs files with faults, too; the game shows something pink in their place.</param>
+    /// <param name="isTolerant">True to pack files with errors, too. The game shows a pink placeholder for them.</param>
     public void Run(bool isTolerant)
     {
         foreach (var (ending, pack) in Packers.ByEnding)
@@ -53,7 +53,7 @@ internal sealed class ContentBuild(string root)
         mPacked.Tidy();
     }
 
-    /// <summary>Also finds media that can't be read.</summary>
+    /// <summary>Packs all files in parallel, and records errors for those that can't be read.</summary>
     private ConcurrentDictionary<AssetFile, byte[]> Pack(List<AssetFile> files)
     {
         var packed = new ConcurrentDictionary<AssetFile, byte[]>();
@@ -123,7 +123,7 @@ internal sealed class ContentBuild(string root)
 
         void Deliver(string path, byte[] bytes) => Write($"{ContentFolder.Delivered}/{path}", bytes);
 
-        // A running game never sees half a file.
+        // Writes to a temporary file first, so that a running game never reads a partial file.
         void Write(string path, byte[] bytes)
         {
             written.Add(path);

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using Zidaz.Content;
 
-/// <summary>Where files go, what archives need of each other, and which faults are told.</summary>
+/// <summary>Tests which archives files go into, how archives depend on each other, and which errors are reported.</summary>
 public class ContentBuildTests
 {
     private const string Circle =

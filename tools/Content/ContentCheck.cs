@@ -1,6 +1,6 @@
 namespace Zidaz.Content;
 
-/// <summary>Loads every scene, template and settings file as the game would and collects the first fault of each.</summary>
+/// <summary>Validator that loads every scene, template and settings file as the game would, and collects the first error of each.</summary>
 internal sealed class ContentCheck(Delivery delivery)
 {
     private readonly Dictionary<string, AssetFile> mNamed = new(StringComparer.OrdinalIgnoreCase);
@@ -19,7 +19,7 @@ internal sealed class ContentCheck(Delivery delivery)
             catch (Exception e)
             {
                 var fault = e as SceneFault ?? new SceneFault(file.Path, 1, e.GetBaseException().Message);
-                // A broken template breaks all who use it.
+                // A broken template causes the same error in all files that use it.
                 if (!faults.Exists(known => known.Message == fault.Message))
                     faults.Add(fault);
             }
@@ -46,7 +46,7 @@ internal sealed class ContentCheck(Delivery delivery)
         }
     }
 
-    /// <summary>Code finds these in their archive by their names alone.</summary>
+    /// <summary>Reports duplicate names in an archive, since code finds these files by name alone.</summary>
     private void CheckName(string name, AssetFile file)
     {
         name = $"{delivery.PlaceOf(file)}: {name}";

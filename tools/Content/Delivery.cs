@@ -1,10 +1,10 @@
 namespace Zidaz.Content;
 
 /// <summary>
-/// Which archive a file goes into. All comes with the program unless its folder, or one above it, has a "delivery.xml":
-/// <c>&lt;archive name="data/pets"/&gt;</c>, <c>&lt;program archive="sound/*"/&gt;</c> (comes with the program and answers to an archive's name, too; "*" is the
-/// file's name in small letters) or <c>&lt;files folder="data"/&gt;</c> (as they are). What comes with the program can lie in such a folder, too:
-/// <c>&lt;program folder="contentdata"/&gt;</c>.
+/// Assigns each file to an archive. Files are installed with the program unless their folder, or one above it, has a "delivery.xml":
+/// <c>&lt;archive name="data/pets"/&gt;</c> (archive to download), <c>&lt;program archive="sound/*"/&gt;</c> (installed with the program,
+/// but also found under the name of an archive; "*" is the file's name in lower case) or <c>&lt;files folder="data"/&gt;</c> (separate
+/// files to download). <c>&lt;program folder="contentdata"/&gt;</c> installs files with the program and also offers them separately.
 /// </summary>
 internal sealed class Delivery
 {
@@ -37,10 +37,10 @@ internal sealed class Delivery
         }
     }
 
-    /// <summary>What web requests fetch as it is, by its path in the output.</summary>
+    /// <summary>Files to download separately, with their path in the output.</summary>
     public List<(string Path, AssetFile File)> LooseFiles { get; } = [];
 
-    /// <summary>A link stands for a file that comes with the program.</summary>
+    /// <summary>Archives with their files. A link refers to a file that is installed with the program.</summary>
     public IEnumerable<(string Name, IEnumerable<(AssetFile File, bool IsLink)> Files)> Archives =>
         mPlaces
             .Select(entry => (Archive: entry.Value, File: entry.Key, IsLink: false))
@@ -52,10 +52,10 @@ internal sealed class Delivery
     public IEnumerable<string> DependenciesOf(string archive) =>
         mDependencies.TryGetValue(archive, out var others) ? others : [];
 
-    /// <summary>The archive that holds a file; empty for one that is delivered as it is.</summary>
+    /// <summary>Returns the archive that holds a file, or "" if it is only delivered separately.</summary>
     public string PlaceOf(AssetFile file) => mPlaces.GetValueOrDefault(file, "");
 
-    /// <summary>Notes that a file refers to another, which may lie in another archive.</summary>
+    /// <summary>Records that a file refers to another one, so that its archive depends on the other file's archive.</summary>
     public void Refer(AssetFile from, AssetFile to)
     {
         if (
@@ -75,7 +75,7 @@ internal sealed class Delivery
             throw new SceneFault(from.Path, 1, $"it uses {to.Path}, but the archive {used} already needs {user}");
         if (!mDependencies.TryGetValue(user, out var others))
             mDependencies[user] = others = new(StringComparer.Ordinal);
-        // The language is chosen when it is loaded.
+        // The variant for the player's language is chosen when the archive is loaded.
         others.Add(used);
     }
 

@@ -3,8 +3,8 @@ namespace Zidaz.Content;
 using System.Text;
 
 /// <summary>
-/// What the game must know of its mini-games: a "MiniGamesConfig" for each grade, made from the tables of the curriculum. It also tells
-/// what a game lacks that a child would come to in its lessons.
+/// Generates the settings of all mini-games ("MiniGamesConfig" for each grade) from the tables of the curriculum, and reports what is
+/// missing for the games that occur in lessons.
 /// </summary>
 internal sealed class GameTables : FileSet
 {
@@ -12,7 +12,9 @@ internal sealed class GameTables : FileSet
     private const string Games = Folder + "games.tsv";
     private const string Lessons = Folder + "lessons.tsv";
 
-    /// <summary>The category of the lessons in which a child dresses its figure; nobody plays them for themselves.</summary>
+    /// <summary>
+    /// Category of the lessons in which children dress their avatar. It isn't in categories.tsv, as these can't be chosen by themselves.
+    /// </summary>
     private const string OwnLook = "Avatar Creator";
 
     private static readonly (string Letter, string Name)[] Grades =
@@ -37,7 +39,7 @@ internal sealed class GameTables : FileSet
         "none",
     ];
 
-    /// <summary>How many of the first columns name a row, where it isn't one. In lists with 0 a row may stand twice.</summary>
+    /// <summary>Number of leading columns that form the key of a row, where it isn't one. Tables with 0 may repeat rows.</summary>
     private static readonly Dictionary<string, int> KeyColumns = new()
     {
         ["film-scenes.tsv"] = 0,
@@ -82,7 +84,7 @@ internal sealed class GameTables : FileSet
 
     public override byte[] Read(AssetFile file) => Encoding.UTF8.GetBytes(mMade[file]);
 
-    /// <summary>Games whose scene isn't built yet are left out of the lessons, and may lack anything.</summary>
+    /// <summary>Returns the errors in the tables. Games without a scene aren't checked for completeness, since lessons skip them.</summary>
     public IEnumerable<SceneFault> Check()
     {
         foreach (
@@ -137,7 +139,7 @@ internal sealed class GameTables : FileSet
         }
     }
 
-    /// <summary>Where two branches have changed a row at once, both stand there.</summary>
+    /// <summary>Finds duplicate keys, which occur when two branches that changed the same row are merged.</summary>
     private IEnumerable<SceneFault> FindDoubles(string path)
     {
         var columns = KeyColumns.GetValueOrDefault(Path.GetFileName(path), 1);
@@ -149,7 +151,7 @@ internal sealed class GameTables : FileSet
 
     private static string SceneOf(Row game) => game["scene"] is { Length: > 0 } scene ? scene : game["game"];
 
-    /// <summary>The place in another year's lessons of a game that has none in this year; else empty.</summary>
+    /// <summary>Returns the ID of the game in another grade's lessons, or "" if this grade has it itself or none does.</summary>
     private static string FindElsewhere(List<Row> lessons, string game, string grade)
     {
         var places = lessons.FindAll(lesson => lesson["game"] == game);
@@ -159,7 +161,7 @@ internal sealed class GameTables : FileSet
         return $"{places[0]["grade"]}-{maps.IndexOf(places[0]["map"]) + 1}-{places[0]["lesson"]}-{places[0]["order"]}";
     }
 
-    /// <summary>"3", "2/2/3/3", or one for each round: "4,3".</summary>
+    /// <summary>True for one number ("3"), four for the grades ("2/2/3/3"), or one for each round ("4,3").</summary>
     private static bool IsNumber(string cell) =>
         cell.Split('/') is { Length: 1 or 4 } grades
         && Array.TrueForAll(grades, grade => grade.Split(',').All(number => int.TryParse(number, out _)));
@@ -181,7 +183,7 @@ internal sealed class GameTables : FileSet
 
     private sealed record Row(string Path, int Line, string[] Columns, string[] Cells)
     {
-        /// <summary>Empty for a cell that was left out.</summary>
+        /// <summary>Returns "" for a missing cell.</summary>
         public string this[string column] =>
             Array.IndexOf(Columns, column) is >= 0 and var index && index < Cells.Length ? Cells[index] : "";
 

@@ -3,7 +3,8 @@ namespace Zidaz.Content;
 using SharpGLTF.Schema2;
 
 /// <summary>
-/// Packs a .glb file. Its front looks along +Z with the left hand at +X; mirroring x makes the front the stage's forward axis.
+/// Converts glTF models (.glb files) to the engine's format. They face +Z with their left hand at +X; mirroring the x axis turns +Z into
+/// the engine's forward axis.
 /// </summary>
 public static class ModelPacker
 {
@@ -30,7 +31,7 @@ public static class ModelPacker
     {
         var place = node.LocalTransform.GetDecomposed();
         var index = indexes[node] = model.Nodes.Count;
-        // The place of a skinned mesh's own node means nothing: its bones carry it.
+        // Ignore the transform of a skinned mesh's node, since only the bones position it.
         var isSkinned = node.Skin != null;
         var primitives = node.Mesh?.Primitives ?? [];
         model.Nodes.Add(
@@ -48,7 +49,7 @@ public static class ModelPacker
             AddNode(model, indexes, child, index);
     }
 
-    /// <summary>One mesh whose parts have a material each.</summary>
+    /// <summary>Adds one mesh with a submesh for each material.</summary>
     private static int AddMesh(ModelFile model, IReadOnlyList<MeshPrimitive> primitives, Skin? skin)
     {
         var mesh = new Zidaz.Mesh { Name = primitives[0].LogicalParent.Name ?? "" };
@@ -57,14 +58,14 @@ public static class ModelPacker
         var parts = new List<int>();
         foreach (var primitive in primitives)
         {
-            // Parts often share their corners.
+            // Submeshes often share their vertices.
             var corners = primitive.GetVertexAccessor("POSITION");
             if (!begins.TryGetValue(corners, out var first))
             {
                 first = begins[corners] = mesh.Positions.Length;
                 AddCorners(mesh, primitive, skin);
             }
-            // A triangle names its corners in two bytes each.
+            // Vertex indices have 16 bits.
             if (mesh.Positions.Length > ushort.MaxValue + 1)
                 throw new FormatException($"{mesh.Name} has more than {ushort.MaxValue + 1} corners");
             parts.Add(triangles.Count);
@@ -109,7 +110,7 @@ public static class ModelPacker
                 .Select(c => (Color32)new Zidaz.Color(Shown(c.X), Shown(c.Y), Shown(c.Z), c.W))
                 ?? positions.Select(_ => new Color32(255, 255, 255)),
         ];
-        // Texture rows count upwards here, downwards in the file.
+        // Texture coordinates count upwards in the engine, but downwards in the file.
         mesh.TextureCoordinates =
         [
             .. mesh.TextureCoordinates,
@@ -128,7 +129,7 @@ public static class ModelPacker
         var b = (byte)MathF.Round(weights.Y);
         var c = (byte)MathF.Round(weights.Z);
         var d = (byte)MathF.Round(weights.W);
-        // The strongest takes what rounding leaves, so that all add up.
+        // The first and strongest weight absorbs rounding errors, so that the sum is always 255.
         return new BoneWeight(
             (byte)joints.X,
             (byte)joints.Y,
@@ -182,7 +183,7 @@ public static class ModelPacker
         );
     }
 
-    /// <summary>Below the template's root: a single root node is that root itself.</summary>
+    /// <summary>Returns a node's path below the root of the template. A single root node becomes that root itself.</summary>
     private static string PathOf(Node node)
     {
         var names = new List<string>();
@@ -193,7 +194,7 @@ public static class ModelPacker
         return string.Join('/', names);
     }
 
-    /// <summary>The file has linear light; as it stands on the screen, a byte is fine enough for dark colours, too.</summary>
+    /// <summary>Converts a linear colour value to sRGB, whose 8 bits are precise enough for dark colours, too.</summary>
     private static float Shown(float linear) =>
         linear <= .0031308f ? linear * 12.92f : 1.055f * MathF.Pow(linear, 1 / 2.4f) - .055f;
 

@@ -4,7 +4,7 @@ using System.Collections;
 using System.Xml.Linq;
 
 /// <summary>
-/// Names references that a class can't do without and nothing states. Templates that other files are built on may leave them to those.
+/// Reports required references that are missing in scenes and templates. Templates that other files are based on may leave them open.
 /// </summary>
 internal sealed class NeededFields
 {
@@ -46,7 +46,7 @@ internal sealed class NeededFields
         return null;
     }
 
-    /// <summary>The element of the component, else of the object or of the file.</summary>
+    /// <summary>Returns the XML element of the component, or else that of its object or of the file.</summary>
     private static XElement FindPlace(XElement file, Component component)
     {
         var own = file.DescendantsAndSelf()

@@ -2,7 +2,7 @@ namespace Zidaz.Content;
 
 using System.Collections.Concurrent;
 
-/// <summary>Results of packers on disk, by the hash of what they were made of.</summary>
+/// <summary>Disk cache of packed files, keyed by the hash of their source.</summary>
 internal sealed class PackedFiles(string folder)
 {
     private readonly ConcurrentDictionary<string, bool> mUsed = [];
@@ -16,13 +16,13 @@ internal sealed class PackedFiles(string folder)
         var packed = packer.Pack(source);
         Directory.CreateDirectory(folder);
         var writing = $"{path}.{System.Environment.ProcessId}-{System.Environment.CurrentManagedThreadId}.new";
-        // An empty file says that the source itself is the result.
+        // An empty file means that the source is used unchanged.
         File.WriteAllBytes(writing, ReferenceEquals(packed, source) ? [] : packed);
         File.Move(writing, path, overwrite: true);
         return packed;
     }
 
-    /// <summary>Forgets what belongs to files that are gone.</summary>
+    /// <summary>Deletes cached files that weren't used in this build.</summary>
     public void Tidy()
     {
         if (!Directory.Exists(folder))

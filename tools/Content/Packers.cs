@@ -4,8 +4,8 @@ using NVorbis;
 using Svg.Skia;
 
 /// <summary>
-/// How files are turned into what the stage reads fast. A new kind of file needs a line here and one in the stage's readers.
-/// Whoever changes what a packer writes raises its number, so that old results aren't used again.
+/// Converters from source files to formats that the engine loads fast. A new file type needs an entry here, and one in the engine's asset
+/// readers. Increase a packer's version whenever its output changes, so that cached results aren't reused.
 /// </summary>
 internal static class Packers
 {
@@ -27,7 +27,7 @@ internal static class Packers
         return packed.ToArray();
     }
 
-    /// <summary>Recorded drawing commands load some hundred times faster than the text.</summary>
+    /// <summary>Converts SVG to recorded drawing commands, which load some hundred times faster.</summary>
     private static byte[] PackVector(byte[] file)
     {
         using var svg = new SKSvg();
@@ -35,7 +35,7 @@ internal static class Packers
         return picture.Serialize().ToArray();
     }
 
-    /// <summary>Reads it to its end, which the game does only when it plays.</summary>
+    /// <summary>Decodes the whole file to find errors, which the game would only notice during playback.</summary>
     private static byte[] CheckSound(byte[] file)
     {
         using var reader = new VorbisReader(new MemoryStream(file), true);
@@ -44,7 +44,7 @@ internal static class Packers
         return file;
     }
 
-    /// <summary>Stays as it is, once it was seen to be readable.</summary>
+    /// <summary>Returns a packer that checks whether a file can be decoded, and keeps it unchanged.</summary>
     private static Func<byte[], byte[]> Checked(Func<byte[], Asset?> decode) =>
         file => decode(file) != null ? file : throw new FormatException("it can't be read");
 }

@@ -2,7 +2,7 @@ namespace Zidaz.Content;
 
 using System.Diagnostics;
 
-/// <summary>Checks and packs the content; it runs after every build of the game.</summary>
+/// <summary>Entry point of the content build, which runs after every build of the game.</summary>
 internal static class Program
 {
     private static int Main(string[] arguments)
@@ -12,7 +12,7 @@ internal static class Program
         var isTolerant = arguments.Contains("--tolerant");
         var build = new ContentBuild(root);
         build.Run(isTolerant);
-        // Errors have the form of the compiler's, so that editors jump to the place.
+        // Errors have the format of compiler errors, so that editors can jump to them.
         foreach (var fault in build.Faults)
             Console.Error.WriteLine(
                 $"{Path.Combine(root, fault.File)}({fault.Line}): {(isTolerant ? "to mend" : "error CONTENT")}: {fault.Fault}"

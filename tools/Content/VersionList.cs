@@ -3,9 +3,10 @@ namespace Zidaz.Content;
 using System.Text;
 using DEZidaz;
 
-/// <summary>The lists of versions and sizes that the game asks its server for.</summary>
+/// <summary>Writes the list of asset versions and file sizes that the game downloads from its server.</summary>
 internal static class VersionList
 {
+    // Address prefixes of the delivery folders.
     private static readonly Dictionary<string, string> Words = new()
     {
         [ResourceManager.DATA_FOLDER] = "RS_DATA",
@@ -15,7 +16,7 @@ internal static class VersionList
         [ResourceManager.MOVIE_FOLDER] = "RS_MOVIES",
     };
 
-    /// <summary>One list for each product that names one.</summary>
+    /// <summary>Writes one list for each product whose settings name a file for it.</summary>
     public static void Write(
         IEnumerable<(string Name, Hash128 Hash, int Size)> archives,
         IEnumerable<(string Path, byte[] Bytes)> files,
@@ -50,7 +51,7 @@ internal static class VersionList
                 write($"{ResourceManager.DATA_FOLDER}/{settings._AssetVersionFileName}", text);
     }
 
-    /// <summary>Another content, another number.</summary>
+    /// <summary>Derives a version number from the hash, so that it changes with the content.</summary>
     private static int VersionOf(Hash128 hash) => (int)(hash.Low >> 33);
 
     private static string AddressOf(string path) =>
@@ -58,7 +59,7 @@ internal static class VersionList
             ? word + path[slash..]
             : "RS_ROOT/" + path;
 
-    /// <summary>"data/Hints.es-MX.xml" and "data/pets.es-mx" are variants of the names without the language.</summary>
+    /// <summary>Splits off the language: "data/Hints.es-MX.xml" and "data/pets.es-mx" are variants of the names without it.</summary>
     private static (string Name, string Locale) SplitLocale(string path)
     {
         var parts = path.Split('.');

@@ -1,5 +1,6 @@
 #!/usr/bin/python3
-"""Takes pictures of the game's own children for the acted films: before black and before white, which gives their outlines exactly."""
+"""Renders the game's children as cut-out pictures for the animated films. Each is drawn on black and on white, which gives its exact alpha
+channel."""
 import subprocess, tempfile
 from pathlib import Path
 import numpy as np

@@ -1,6 +1,6 @@
 #!/bin/sh
-# Makes a film from any scene of the game: film.sh SCENE FILE.film [SECONDS] [SOUND.ogg]
-# The program draws one picture after the other, so a slow machine makes the same film as a fast one.
+# Records a film of any scene of the game: film.sh SCENE FILE.film [SECONDS] [SOUND.ogg]
+# Frames are rendered one by one, so the speed of the machine makes no difference.
 set -e
 scene=$1 file=$2 seconds=${3:-3} sound=$4
 cd "$(dirname "$0")/../.."

@@ -1,9 +1,10 @@
 #!/usr/bin/python3
-"""Makes the acted films of src/Games/Films and the cinema's lists from content/curriculum/films.tsv and film-scenes.tsv: for each
-film a template, its timeline, to the beat of its words, and its tune (melodies.py).
+"""Generates the animated films of src/Games/Films and the cinema's playlists from content/curriculum/films.tsv and film-scenes.tsv: for each film a
+template, a timeline in time with its words, and a tune (melodies.py).
 
-A scene is a place and its things, PICTURE@X,Y*SIZE from the middle of the screen, or a "=WORD" in its place; behind "~" stand the way
-on which it comes and what it does there (moves.py). Debian: python3-numpy, python3-scipy, vorbis-tools, fluidsynth, musescore-general-soundfont-small.
+A scene has a background and some objects: PICTURE@X,Y*SIZE, measured from the middle of the screen, or "=WORD" for a text instead of a picture. After
+"~" follow the names of its entrance and its idle animation (moves.py).
+Debian: python3-numpy, python3-scipy, vorbis-tools, fluidsynth, musescore-general-soundfont-small.
 """
 import json, re, subprocess
 from pathlib import Path
@@ -13,13 +14,13 @@ from melodies import audio
 PROJECT = Path(__file__).parents[2]
 FILMS = PROJECT / 'src/Games/Films'
 LISTS = PROJECT / 'src/Game/Media/Video/Screen/Data'
-FIRST, BREATH, LAST = 1.0, 0.5, 1.2      # seconds before the first beat, between the lines and after them
-NEXT = 0.28                              # seconds from one thing's coming to the next one's
+FIRST, BREATH, LAST = 1.0, 0.5, 1.2      # seconds before the first beat, between lines, and after the last one
+NEXT = 0.28                              # delay between the entrances of two objects, in seconds
 
 COLOURS = ['#E5484D', '#F08A24', '#3E9B4F', '#2F7FD6', '#8E5BD0']
 AT_NIGHT = ['#FF9DA0', '#FFC98A', '#A6E6B2', '#A9D2FF', '#D6BBFF']
-RENDERED = {'meadow', 'sea', 'room'}                      # by look/places.py
-FLAT = {'pond', 'hill', 'house', 'tree', 'film-pan', 'log', 'nest', 'flower', 'rose', 'leaf', 'cloud', 'kite', 'moon', 'star', 'sun'}     # they lie on the ground or bring their own
+RENDERED = {'meadow', 'sea', 'room'}                      # rendered by look/places.py
+FLAT = {'pond', 'hill', 'house', 'tree', 'film-pan', 'log', 'nest', 'flower', 'rose', 'leaf', 'cloud', 'kite', 'moon', 'star', 'sun'}     # no shadow: they lie on the ground or include their own
 GRADES = {'P': 'Preschool', 'K': 'Kindergarten', '1': 'First', '2': 'Second'}
 SHELVES = {'songs': ('Songs', 'drum'), 'poems': ('Poems', 'feather'), 'learn': ('Numbers and days', 'cube')}
 
@@ -40,14 +41,14 @@ def seconds(voice):
 
 
 def shadow(what, y, size, acts, place):
-    """Whoever stands on the ground has one, also while he hops."""
+    """Returns the shadow of an object that stands on the ground, or an empty string."""
     if place in places.WAVES or what[0] == '=' or y - size / 2 > -110 or {'climb', 'over', 'toss', 'wind', 'down', 'up'} & set(acts) or what in FLAT:
         return ''
     return f'<object name="Shadow" at="0,{-size * .47:.0f}" size="{size * .8:.0f},{size * .17:.0f}"><Image Sprite="film-shadow"/></object>'
 
 
 def thing(text, number, place, owner, start):
-    """The thing's object, and its clips in the timeline."""
+    """Returns the XML of an object and of its clips in the timeline."""
     what, x, y, size, acts = re.fullmatch(r'(.+)@(-?\d+),(-?\d+)\*(\d+)(?:~(.+))?', text).groups()
     acts = (acts or '').split('+')
     colours = AT_NIGHT if place in ('night', 'starry') else COLOURS
@@ -62,17 +63,18 @@ def thing(text, number, place, owner, start):
 
 
 def make(film, scenes, texts, verses):
+    """Writes the template, the timeline and the tune of a film."""
     title = play(film['film'])
     voices = [f'film-{film["film"]}-{scene["line"]}' for scene in scenes]
     beat, beats = verses[voices[0]][1], max(verses[voice][0].count('*') for voice in voices)
-    breath = 0 if beats % 2 else BREATH                         # a beat that stays out is one, too
-    bar = beat * max(4, beats + beats % 2) + breath             # words and tune have the same beat
+    breath = 0 if beats % 2 else BREATH                         # a silent beat counts, too
+    bar = beat * max(4, beats + beats % 2) + breath             # words and tune share the same beat
     first = [FIRST + bar * i for i in range(len(voices))]
     told = [at - audio.PICKUP + seconds(voice) for at, voice in zip(first, voices)]
-    changes = [0, *(max(end, at - audio.PICKUP) for end, at in zip(told, first[1:]))]        # a picture stands until its words have been told
+    changes = [0, *(max(end, at - audio.PICKUP) for end, at in zip(told, first[1:]))]        # a picture stays until its line has been spoken
     acts = flags = sounds = clips = ''
     for i, (scene, voice, start) in enumerate(zip(scenes, voices, changes), 1):
-        end = '' if i == len(scenes) else f' To="{changes[i]:.2f}"'              # the last picture stays
+        end = '' if i == len(scenes) else f' To="{changes[i]:.2f}"'              # the last picture stays to the end
         flags += f'  <Active Of="Screen/Line{i}" From="{start:.2f}"{end}/>\n'
         sounds += f'  <Sounds Clip="{voice}" At="{first[i - 1] - audio.PICKUP:.2f}"/>\n'
         things = [thing(one, n, scene['place'], f'Screen/Line{i}', start) for n, one in enumerate(scene['things'].split())]
@@ -98,7 +100,7 @@ def make(film, scenes, texts, verses):
 
 
 def list_films(films):
-    """What the cinema shows in each school year."""
+    """Writes the cinema's playlist for each school year."""
     for sign, grade in GRADES.items():
         shown = [film for film in films if sign in film['grades']]
         shelves = [shelf for shelf in SHELVES if any(film['shelf'] == shelf for film in shown)]

@@ -1,6 +1,7 @@
 #!/usr/bin/python3
-"""Makes the camera's flights of the films that open and end the story and open its lands, and their timelines. A land: along the whole path, to two
-who live there, to the friends at the first stone, and up to where the map's own camera stands. The story: home, the four lands, the friends."""
+"""Generates the camera paths and timelines of the films that open and end the story, and that introduce each land.
+In a land, the camera follows the whole path, visits two animals and the friends at the first stone, and ends where the map's own camera is. In the
+story, it shows the village, the four lands and the friends."""
 import re, subprocess
 from pathlib import Path
 
@@ -11,7 +12,7 @@ START, FRIENDS, MAP = (-11, 8.5), (12.7, 1.6, 5.2), ((9.5, 7.0, 9.2), (36, 180))
 HEIGHT = dict(Mountain=8.0)
 VISITS = dict(Harbour=((-2.9, -.2, -6.2), (6.4, 0, -3.4)), Forest=((-8.2, .1, -2.6), (2.9, .7, -3.2)), Beach=((9.8, 0, 2.6), (-1.1, -.3, -7.2)), Mountain=((4.6, .8, -3), (-9.9, 2.9, 2.2)))
 ALONG, VISIT, CUT = 6.5, 2.2, .01        # seconds
-APART = 100                              # between the lands of the story's film
+APART = 100                              # distance between the lands in the story's film
 
 
 def length(voice):
@@ -20,12 +21,12 @@ def length(voice):
 
 
 def near(who, away=1.0):
-    """A little above an animal and before it, from the side."""
+    """Returns a camera position close to an animal: in front, slightly above and to one side."""
     return (who[0] + 1.2 * away, who[1] + .35 + away, who[2] + 3.0 * away), (15, 200)
 
 
 def write(folder, name, shots, sounds, others):
-    """Shots are (second, place, turn); the camera eases from one to the next."""
+    """Writes a camera path and its timeline. Shots are (second, position, rotation); the camera eases from one to the next."""
     at, turn, end = [], [], shots[-1][0]
     for (t0, p0, x0), (t1, p1, x1) in zip(shots, shots[1:]):
         steps = max(int((t1 - t0) / .15), 1) if (p0, x0) != (p1, x1) else 1
@@ -44,15 +45,18 @@ def write(folder, name, shots, sounds, others):
     print(name, f'{end:.1f} s')
 
 
+# Timeline events for the end of a film: the friends wave.
 def wave(when):
     return f'  <Calls Of="Friend" Do="Play" With="TrickDance"/>\n  <Calls Of="Pip" Do="Play" With="Wave" At="{when - .4:.2f}"/>\n  <Calls Of="Stars" Do="Play" At="{when + .5:.2f}"/>\n'
 
 
+# The same, but they dance.
 def dance(when):
     return f'  <Calls Of="Friend" Do="Play" With="TrickDance"/>\n  <Calls Of="Pip" Do="Play" With="Dance"/>\n  <Calls Of="Bruno" Do="Play" With="Cheer"/>\n  <Calls Of="Stars" Do="Play" At="{when + .5:.2f}"/>\n  <Calls Of="Confetti" Do="Play" At="{when + .2:.2f}"/>\n'
 
 
 def land(name, visits):
+    """Makes the film that introduces a land."""
     voices = [f'land-{name.lower()}-{i}' for i in (1, 2, 3)]
     start = (START[0], HEIGHT.get(name, 4.6), START[1]), (24, 180)
     time = .4 + ALONG
@@ -70,7 +74,7 @@ def land(name, visits):
 
 
 def story(film):
-    """The lands stand side by side, far from each other; the friends are those of the harbour."""
+    """Makes the film that opens or ends the story. The lands are placed side by side with large gaps, and the friends are those of the harbour."""
     voices = [f'{film.lower()}-{i}' for i in (1, 2, 3, 4)]
     shots = [(0, (-9, 4.6, 9.5), (20, 180)), (5, (5.5, 4.2, 8.5), (20, 180))]
     said = [(voices[0], .8), (voices[1], 5.3)]
@@ -78,7 +82,7 @@ def story(film):
     for i, name in enumerate(VISITS):
         stay = max(4.2, length(voices[1]) + 2.4) if i == 0 else 2.5
         high = HEIGHT.get(name, 4.6)
-        far = 4 if i == 0 else 0                                  # all of home at once
+        far = 4 if i == 0 else 0                                  # far enough to show the whole village
         shots += [(time + CUT, (i * APART + 3, high + .6 + far / 2, 9.6 + far), (22, 180)), (time + stay, (i * APART + 1, high + far / 2, 8.6 + far), (22, 180))]
         said.append((f'land-{name.lower()}-name', time + stay - 1.7))
         time += stay

@@ -1,4 +1,5 @@
-"""Old melodies that belong to everybody, softly below the words. Each line of a film has a phrase, in the signs of workshop/sound/score.py, and its chords."""
+"""Public-domain melodies as quiet background music for the films. Each line of a film has a musical phrase and its chords, in the notation of
+workshop/sound/score.py."""
 import sys
 from pathlib import Path
 sys.path.insert(0, str(Path(__file__).parents[1] / 'sound'))
@@ -26,7 +27,7 @@ TUNES = {
 
 
 def sound(name, lines, bar, rest, breath=0):
-    """One phrase for each line, each as long as a bar of the film, at whose end the tune takes a breath."""
+    """Renders one phrase for each line. A phrase lasts one bar of the film, including a short pause at its end."""
     instrument, phrases = TUNES[name]
     song, chords, low = [], [], []
     for i in range(lines):

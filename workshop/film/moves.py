@@ -1,4 +1,4 @@
-"""How things come into a film and what they do there, as clips. A way is gone once and moves the thing's place; a habit goes on and on."""
+"""Animation clips for objects in films: how they enter (WAYS, played once) and their idle animations (HABITS, looped)."""
 from math import sin, pi
 
 
@@ -11,7 +11,7 @@ def bounce(t):
 
 
 def keys(of, seconds, steps=12):
-    """Keys of a function of 0 to 1."""
+    """Returns keyframes of a function whose argument runs from 0 to 1."""
     return ' '.join(f'{i / steps * seconds:.2f}:' + ','.join(f'{v:.4g}' for v in of(i / steps)) for i in range(steps + 1))
 
 
@@ -46,7 +46,7 @@ def clip(tracks, loops):
 
 
 def start(way):
-    """Where a thing waits until its way begins."""
+    """Returns the attribute for an object's position or scale before its entrance."""
     what, k = WAYS[way][0]
     first = k.split()[0].split(':')[1]
     return f' at="{",".join(first.split(",")[:2])}"' if what == 'at' else ' scale="0.01"'

@@ -1,4 +1,4 @@
-"""Draws the places in which the films play: one soft background for each, without anything that would tell a story by itself."""
+"""Draws the backgrounds of the films as SVG: soft scenery without details that would tell a story of their own."""
 import random
 
 SKIES = {'sea': ('#7CCBF5', '#E4F6FF'), 'meadow': ('#7CCBF5', '#E4F6FF'), 'evening': ('#7A63B8', '#FFC08A'), 'night': ('#1B2A5C', '#4A67A8'), 'room': ('#FFE3B8', '#FFF3DC'),

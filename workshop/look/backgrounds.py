@@ -1,8 +1,8 @@
-"""Renders the title, load-screen and welcome pictures from the game's own landscapes and figures.
-Run: blender -b -P workshop/look/backgrounds.py [-- NAME ...]; with "quick" as a further word, small drafts in the folder for temporary files."""
+"""Blender script that renders the pictures for the title, load and welcome screens from the game's own landscapes and characters.
+Run: blender -b -P workshop/look/backgrounds.py [-- NAME ...]; add "quick" for small drafts in the folder for temporary files."""
 import math, pathlib, sys, tempfile
 import numpy as np
-np.bool = bool                                          # Blender 3.4's glTF reader still asks for it
+np.bool = bool                                          # Blender 3.4's glTF importer still uses this old name
 import bmesh, bpy
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
 import denoise
@@ -20,7 +20,7 @@ def linear(colour):
 
 # ---------- materials
 def clay(name, colour=None, rough=.5):
-    """Soft matt clay in one colour, or in the colours baked into the model."""
+    """Creates a matt clay material with one colour, or with the model's vertex colours."""
     m = bpy.data.materials.new(name); m.use_nodes = True
     shader = m.node_tree.nodes["Principled BSDF"]
     shader.inputs["Roughness"].default_value, shader.inputs["Specular"].default_value = rough, .3
@@ -30,13 +30,13 @@ def clay(name, colour=None, rough=.5):
         m.node_tree.links.new(baked.outputs["Color"], shader.inputs["Base Color"])
     return m
 
-# ---------- what stands in a picture
+# ---------- contents of a picture
 def load(file):
     before = set(bpy.data.objects)
     bpy.ops.import_scene.gltf(filepath=str(MODELS/file))
     return [o for o in bpy.data.objects if o not in before]
 
-UNSEEN = "SignOptions", "SignCredits"                      # the game's own buttons hang there
+UNSEEN = "SignOptions", "SignCredits"                      # hidden, as the game shows buttons of its own there
 
 def landscape(name):
     ground, water = clay("Land"), clay("Sea", rough=.25)
@@ -47,7 +47,7 @@ def landscape(name):
         for p in o.data.polygons: p.use_smooth = True
 
 def figure(file, clip, moment, at, turn=0, size=1):
-    """A child or pet in one moment of a clip; turn 0 looks into the camera, 90 to the right of the picture."""
+    """Adds a character frozen at one moment of a clip. With turn 0 it faces the camera, with 90 the right edge of the picture."""
     parts = load(file)
     rig = next(o for o in parts if o.type == "ARMATURE")
     for o in parts:
@@ -57,34 +57,34 @@ def figure(file, clip, moment, at, turn=0, size=1):
     action = next(a for a in bpy.data.actions if a.name.split("_")[0] == clip)
     for track in rig.animation_data.nla_tracks: track.mute = True
     rig.animation_data.action = action
-    # a still copy: each figure has its own moment
+    # make a static copy, since each character is frozen at a moment of its own
     bpy.context.scene.frame_set(round(action.frame_range[0]+moment*(action.frame_range[1]-action.frame_range[0])))
     now = bpy.context.evaluated_depsgraph_get()
     for o in [o for o in parts if o.type == "MESH"]:
         mesh = bpy.data.meshes.new_from_object(o.evaluated_get(now), preserve_all_data_layers=True, depsgraph=now)
         copy = bpy.data.objects.new("Still", mesh); bpy.context.scene.collection.objects.link(copy)
         eye = bpy.context.scene.camera.location
-        sunk = min(0, min(v.co.z for v in mesh.vertices))  # feet stay above the ground
+        sunk = min(0, min(v.co.z for v in mesh.vertices))  # keeps feet above the ground
         copy.location, copy.rotation_euler, copy.scale = (at[0], at[1], at[2]-sunk*size), (0, 0, math.radians(turn)+math.atan2(eye.x-at[0], at[1]-eye.y)), (size,)*3
     for o in parts: bpy.data.objects.remove(o)
     for a in list(bpy.data.actions): bpy.data.actions.remove(a)
 
 BRIGHT = ["#f04a45", "#ffc52e", "#3fa5ee", "#64c136", "#ff8ab5", "#8f68e6", "#f98f2b"]
 def puffy(curve, colour):
-    """A flat shape becomes a cushion."""
+    """Turns a flat shape into a cushion."""
     curve.extrude, curve.bevel_depth, curve.offset, curve.bevel_resolution, curve.resolution_u = .04, .075, -.035, 7, 16
     curve.materials.append(clay("Puffy", colour, rough=.32))
     o = bpy.data.objects.new("Puffy", curve); bpy.context.scene.collection.objects.link(o)
     mesh = bpy.data.meshes.new_from_object(o.evaluated_get(bpy.context.evaluated_depsgraph_get()))
     bpy.data.objects.remove(o)
     o = bpy.data.objects.new("Puffy", mesh); bpy.context.scene.collection.objects.link(o)
-    if len(mesh.polygons):                                 # its strokes melt into one skin
+    if len(mesh.polygons):                                 # merges overlapping strokes into one surface
         skin = o.modifiers.new("Skin", "REMESH"); skin.mode, skin.voxel_size, skin.use_smooth_shade = "VOXEL", .012, True
         soft = o.modifiers.new("Soft", "SMOOTH"); soft.factor, soft.iterations = .5, 12
     return o
 
 def smile(letter, x, y, z):
-    """Eyes and a mouth on a round part of a letter, in the letter's own measure."""
+    """Adds eyes and a mouth to a round part of a letter, in the letter's own units."""
     ink, white = clay("Ink", "#322f5c", .25), clay("Glint", "#ffffff", .25)
     def add(data, colour, place=Matrix()):
         data.materials.append(colour)
@@ -104,7 +104,7 @@ def smile(letter, x, y, z):
     add(mouth, ink)
 
 def plate(width, height, colour):
-    """A cushion with round ends, its middle at 0."""
+    """Adds a cushion with round ends, centred at the origin."""
     curve = bpy.data.curves.new("Plate", "CURVE"); curve.dimensions, curve.fill_mode = "2D", "BOTH"
     line = curve.splines.new("POLY"); line.use_cyclic_u = True
     r = height/2
@@ -114,11 +114,11 @@ def plate(width, height, colour):
     return puffy(curve, colour)
 
 def word(text, camera, middle, height, colours, back=None, distance=3.4, gap=.02):
-    """Puffy letters that face the camera, on a plate if it has a colour. middle: where on the picture (0..1 from the top left);
-    height: of a capital, as share of the picture."""
+    """Writes puffy letters that face the camera, on a plate if `back` has a colour. middle: position in the picture (0 to 1 from the top left);
+    height: cap height as a fraction of the picture's height."""
     font = bpy.data.fonts.load(str(ROOT/"content/typeface/ZidazSchool-Bold.ttf"))
     tan = 18/camera.data.lens
-    tall = 2*tan*distance*SIZE[1]/SIZE[0]                  # how tall the picture is at that distance
+    tall = 2*tan*distance*SIZE[1]/SIZE[0]                  # height of the picture at that distance
     size = height*tall/.7
     letters = []
     for i, char in enumerate(text):
@@ -133,7 +133,7 @@ def word(text, camera, middle, height, colours, back=None, distance=3.4, gap=.02
         put(o, x+(b-a)/2, 0 if back else (-1)**i*.05, 0 if back else -6*(-1)**i)
         o.matrix_world = o.matrix_world @ Matrix.Translation((-(a+b)/2, -.35, 0))
         if text[i] == "i" and not back: smile(o, (a+b)/2, .662, .112)
-        o.visible_shadow = bool(back)                      # the name in the sky leaves no stripes on what is below it
+        o.visible_shadow = bool(back)                      # letters in the sky cast no shadows on the landscape
         x += b-a+gap
     if back: put(plate(-2*long+.9, 1.3, back), 0, 0, 0, .16)
 
@@ -154,7 +154,7 @@ def stage(eye, at, lens, sky=("#6fc4f4", "#dff4fd")):
     for turn, up, power, angle, colour in ((-35, 46, 2.5, 8, (1, .95, .86)), (140, 30, .8, 20, (1, .9, .95)), (10, 4, .7, 30, (1, .98, .95))):
         lamp = bpy.data.lights.new("Sun", "SUN"); lamp.energy, lamp.angle, lamp.color, lamp.use_shadow = power, math.radians(angle), colour, up > 10
         o = bpy.data.objects.new("Sun", lamp); s.collection.objects.link(o)
-        t, u = math.radians(turn)+math.atan2(eye[0]-at[0], at[1]-eye[1]), math.radians(up)   # the light follows the camera: letters and faces are always lit
+        t, u = math.radians(turn)+math.atan2(eye[0]-at[0], at[1]-eye[1]), math.radians(up)   # the light follows the camera, so that letters and faces are always lit
         o.rotation_euler = Vector((math.sin(t)*math.cos(u), -math.cos(t)*math.cos(u), math.sin(u))).to_track_quat("Z", "Y").to_euler()
     camera = bpy.data.objects.new("Camera", bpy.data.cameras.new("Camera")); s.collection.objects.link(camera); s.camera = camera
     camera.data.lens, camera.data.clip_end = lens, 500
@@ -165,7 +165,7 @@ def stage(eye, at, lens, sky=("#6fc4f4", "#dff4fd")):
     return camera
 
 def sky_behind(camera):
-    """Blue above, light at the horizon."""
+    """Adds a sky with a gradient from blue at the top to light at the horizon."""
     width, height = (k*bpy.context.scene.render.resolution_percentage//100 for k in SIZE)
     low, high = (np.array(linear(c)[:3]) for c in camera["sky"][::-1])
     ahead = camera.matrix_world.to_3x3() @ Vector((0, 0, -1))
@@ -175,7 +175,7 @@ def sky_behind(camera):
 
 BOY, GIRL, PET = "people/child-boy.glb", "people/child-girl.glb", "pets/pet-hopper-child.glb"
 
-# ---------- the pictures: camera (place, aim, lens), words (text, middle, height, colours), figures (who, clip, moment, place, turn, size)
+# ---------- the pictures: camera (position, target, lens), words (text, middle, height, colours), figures (who, clip, moment, position, turn, size)
 DAY, MORNING, EVENING, SUNNY = ("#6fc4f4", "#dff4fd"), ("#8fd3f7", "#fff0d8"), ("#8fa8f2", "#ffe0d2"), ("#58b9f2", "#e6f8ff")
 WHITE = ["#ffffff"]
 def edition(name, colour, camera, sky, figures):

@@ -1,14 +1,14 @@
-"""Renders the two calendars that games lie on: the one with pockets on the school's wall, and the page of stickers on Pip's desk.
-A metre is 100 units of the screen, counted from the picture's middle, so that what the games lay on them fits.
-Run: blender -b -P workshop/look/calendars.py [-- calendar-wall sticker-page]; "quick" as a further word makes small drafts in the folder for temporary files."""
+"""Blender script that renders the two calendars of the games: the one with pockets on the school's wall, and the sticker page on Pip's desk.
+One metre is 100 screen units from the middle of the picture, so that objects which the games put on top fit exactly.
+Run: blender -b -P workshop/look/calendars.py [-- calendar-wall sticker-page]; add "quick" for small drafts in the folder for temporary files."""
 import pathlib, sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
 from school import *
 
-at = lambda x, y: ((x-640)/100, (360-y)/100)                # a place on the screen, counted from the top left
+at = lambda x, y: ((x-640)/100, (360-y)/100)                # converts a screen position, measured from the top left
 
 def card(left, top, wide, high, y, colour, round=.1, deep=.06, soft=.02):
-    """A flat thing with round corners, by its place on the screen; its front lies at y."""
+    """Adds a flat card with round corners at a screen position; its front is at depth y."""
     (x, z), w, h = at(left+wide/2, top+high/2), wide/200, high/200
     curve = bpy.data.curves.new("Card", "CURVE"); curve.dimensions, curve.fill_mode = "2D", "BOTH"
     curve.extrude, curve.bevel_depth, curve.offset, curve.bevel_resolution = deep/2-soft, soft, -soft, 3
@@ -31,7 +31,8 @@ def stitches(left, top, wide, y, colour="#ffffff"):
     for k in range(int(wide/14)): card(left+4+k*14, top, 8, 3, y, colour, .012, .02, .004)
 
 def wall_calendar():
-    """Pockets of 126 by 84, 130 and 88 apart, the first at 24, 166; names of days in 126 by 52 above them; stickers hang beside them."""
+    """Layout in screen units: pockets of 126 x 84, 130 and 88 apart, the first at 24, 166; names of the days in 126 x 52 above them; stickers hang
+    next to them."""
     for k in range(22): box((-6.93+k*.66, 1.2, 0), (.66, .1, 8), mix("#f6dcae", "#f3d5a2", k % 2), .01)
     for k in range(26): box((-6.9+k*.55, 1.1, -2.75), (.53, .14, 2.6), "#8fcfda", .05)
     box((0, 1.13, -1.42), (14, .2, .12), "#ffffff", .04)
@@ -56,7 +57,8 @@ def wall_calendar():
     flat("balloon", 1206, 330, 1.3, 0); flat("bear", 1206, 470, .95, 0); box((5.66, .85, -1.15), (1.2, .5, .09), "#d99a62", .03)
 
 def sticker_page():
-    """Seen from above. The middles of the cells are 122.2 and 91 apart, the first at 93, 193; the names of the days lie 65 above the first row; the sheet of stickers beside it is 188 wide."""
+    """Top view. Layout in screen units: cells 122.2 and 91 apart, the middle of the first at 93, 193; names of the days 65 above the first row; the
+    sheet with the stickers is 188 wide."""
     for k in range(9): box((0, 1.2, 3.7-k*.93), (14, .2, .91), mix("#d99c62", "#d29359", k % 2), .03)
     card(8, 22, 904, 690, 1.06, "#f04a45", .24, .08, .03)
     for k in range(3): card(20+k*3, 30+k*2, 880, 670, 1.02-k*.03, "#f7ecd2", .16, .03, .01)
@@ -70,7 +72,7 @@ def sticker_page():
     card(920, 120, 208, 586, 1.02, "#ffffff", .2, .05); card(930, 130, 188, 566, .99, "#ffdf8a", .15, .03, .01)
 
 def flat(word, x, y, size, turn, away=.9):
-    """A picture word with its foot at a place on the screen."""
+    """Adds the model of a picture word with its foot at a screen position."""
     parts = load(f"words/{word}.glb")
     place, (px, pz) = bpy.data.objects.new("Place", None), at(x, y)
     bpy.context.scene.collection.objects.link(place)
@@ -89,7 +91,7 @@ def desk():
 PICTURES = {"calendar-wall": (wall_calendar, "Calendar"), "sticker-page": (desk, "Days")}
 
 def front():
-    """A camera that sees 12.8 by 7.2 metres without perspective."""
+    """Adds an orthographic camera that sees 12.8 x 7.2 metres."""
     camera = stage((0, -12, 0), (0, 0, 0), 50)
     camera.data.type, camera.data.ortho_scale = "ORTHO", 12.8
     bpy.context.scene.view_settings.exposure = -.3

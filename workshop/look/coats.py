@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""The marks on the coats of pets, one of each: the game strews them over the body. Run: workshop/look/coats.py"""
+"""Draws the marks of pets' coats (spots, stripes ...) once each; the game scatters them over the body. Run: workshop/look/coats.py"""
 import pathlib
 import numpy as np
 import jigsaw
@@ -12,7 +12,7 @@ COATS = {
     "flowers": ("#8a5fd6", flower(.5, .5, .47)),
     "dots": ("#3fa36a", disc(.5, .5, .36)),
 }
-CELL = FINE*4                                                # as fine as a mark is in the coat
+CELL = FINE*4                                                # same resolution as a mark on the coat
 
 for name, (tone, mark) in COATS.items():
     alpha = mark.reshape(SIZE*FINE//CELL, CELL, -1, CELL).mean((1, 3))

@@ -1,12 +1,12 @@
-"""Takes the grain out of Cycles pictures, for Blenders without a denoiser: few samples then do. It smooths the light alone,
-over surfaces of one direction and depth, so colours and edges stay sharp."""
+"""Denoiser for Cycles renderings, for Blender builds without one, so that few samples are enough. It only smooths the lighting, on surfaces of
+similar direction and depth, so that colours and edges stay sharp."""
 import pathlib, tempfile
 import bpy, numpy as np
 
 PASSES = {"Image": "Image", "Normal": "Normal", "DiffCol": "DiffCol", "Depth": "Depth"}
 
 def render(path, sky=None, steps=4, light=.35):
-    """Renders the scene to a file in the scene's format. sky: a picture (height, width, 3) in linear light that shows behind everything."""
+    """Renders the scene to a file in the scene's format. sky: background picture (height, width, 3) in linear light."""
     scene = bpy.context.scene
     scene.render.film_transparent = True
     layer = scene.view_layers[0]
@@ -45,7 +45,7 @@ def _pixels(file):
     return out.reshape(height, width, 4)
 
 def _smooth(light, normal, depth, solid, steps, tolerance):
-    """Ever wider 5x5 blurs that stop at edges."""
+    """Applies 5x5 blurs of increasing width that stop at edges (à-trous filter)."""
     kernel = (1/16, 1/4, 3/8, 1/4, 1/16)
     light = np.minimum(light, 8)
     for step in range(steps):

@@ -1,12 +1,12 @@
-"""The mud on pets, from a few splashes to hardly any coat left: python3 dirt.py"""
+"""Draws the mud on pets in several stages, from a few splashes to a coat that is almost covered. Run: python3 dirt.py"""
 import math, os, random, struct, zlib
 
 SIZE, FOLDER = 256, os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../src/Pets/Kinds/Dirt")
-MUD, DRY = (150, 128, 104), (188, 168, 142)             # lies over each colour of a coat by darkening it
+MUD, DRY = (150, 128, 104), (188, 168, 142)             # darkens every colour of coat
 
 
 def splashes(count, rng):
-    """Each a blot with a wavy rim and some drops around; all go on at the other edge."""
+    """Creates blots with a wavy rim and some drops around them. They wrap around at the edges, so that the texture tiles."""
     for _ in range(count):
         x, y, r, waves, turn = rng.random(), rng.random(), rng.uniform(.03, .075), rng.randint(4, 7), rng.random() * 7
         yield x, y, r, waves, turn
@@ -16,7 +16,7 @@ def splashes(count, rng):
 
 
 def paint(blots):
-    pixels = [[0., 0.] for _ in range(SIZE * SIZE)]          # cover, and how dry
+    pixels = [[0., 0.] for _ in range(SIZE * SIZE)]          # coverage, and how dry it is
     for x, y, r, waves, turn in blots:
         reach = int(r * 1.3 * SIZE) + 2
         for dy in range(-reach, reach + 1):
@@ -42,5 +42,5 @@ def save(name, pixels):
 
 rng, blots = random.Random(5), []
 for layer, count in enumerate((14, 16, 24, 40), 1):
-    blots += splashes(count, rng)                            # what was dirty stays so
+    blots += splashes(count, rng)                            # earlier splashes stay in all later stages
     save(f"PetDirtTex0{layer}.png", paint(blots))

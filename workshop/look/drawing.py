@@ -1,10 +1,10 @@
-"""Palette and pen of the game's vector pictures: soft toy shapes without outlines, lit from above, with a darker lower edge.
-Only paths, gradients and plain opacity: what the game's renderer draws everywhere alike."""
+"""Palette and drawing functions for the game's vector graphics: soft toy shapes without outlines, lit from above, with a darker lower edge.
+Uses only paths, gradients and plain opacity, which the game's renderer draws the same everywhere."""
 import json, math, pathlib
 
 ROOT = pathlib.Path(__file__).resolve().parents[2]
 
-# light, colour, lower edge
+# light tone, main colour, lower edge
 PALETTE = {
     "red":    ("#ff7a6e", "#f04a45", "#bf2c39"),
     "berry":  ("#e0434a", "#bb2834", "#861a2b"),
@@ -36,13 +36,13 @@ def circle(x, y, r, ry=None):
     return path("M", x-r, y, "A", r, ry, 0, 1, 1, x+r, y, "A", r, ry, 0, 1, 1, x-r, y, "Z")
 
 def box(x, y, w, h, r):
-    """Rounded rectangle; r is one radius or four, clockwise from the top left."""
+    """Returns a rounded rectangle; r is one radius or four, clockwise from the top left."""
     a, b, c, d = r if isinstance(r, tuple) else (r,)*4
     return path("M", x+a, y, "L", x+w-b, y, "A", b, b, 0, 0, 1, x+w, y+b, "L", x+w, y+h-c, "A", c, c, 0, 0, 1, x+w-c, y+h,
                 "L", x+d, y+h, "A", d, d, 0, 0, 1, x, y+h-d, "L", x, y+a, "A", a, a, 0, 0, 1, x+a, y, "Z")
 
 def soft(points, r):
-    """Polygon with round corners; a point may bring its own radius as third number."""
+    """Returns a polygon with round corners. The third number of a point sets its own radius."""
     out, n = [], len(points)
     for i, p in enumerate(points):
         (x, y), q, s = p[:2], points[i-1], points[(i+1) % n]
@@ -66,7 +66,7 @@ def heart(x, y, s):
                 "C", x+s*.25, y-s, x+s, y-s*.95, x+s, y-s*.35, "C", x+s, y+s*.1, x+s*.5, y+s*.55, x, y+s*.9, "Z")
 
 def arc(x, y, r, start, end):
-    """Part of a circle, in degrees clockwise from the top; for lines."""
+    """Returns an arc for lines, in degrees clockwise from the top."""
     p = lambda a: (x+r*math.sin(math.radians(a)), y-r*math.cos(math.radians(a)))
     return path("M", *p(start), "A", r, r, 0, int(abs(end-start) > 180), int(end > start), *p(end))
 
@@ -74,13 +74,14 @@ _letters = json.loads((ROOT/"content/typeface/strokes.json").read_text(encoding=
 def letter(char): return " ".join(_letters[char])
 
 class Picture:
+    """SVG picture under construction."""
     def __init__(self, width, height):
         self.width, self.height, self.defs, self.body, self.known = width, height, [], [], {}
 
     def raw(self, text): self.body.append(text)
 
     def shade(self, top, bottom, spread="0 0 0 1"):
-        """Paint that runs from one colour to another, downwards unless told otherwise."""
+        """Creates a linear gradient, from top to bottom by default."""
         key = (top, bottom, spread)
         if key not in self.known:
             self.known[key] = name = f"g{len(self.known)}"
@@ -89,7 +90,7 @@ class Picture:
         return f"url(#{self.known[key]})"
 
     def glow(self, colour, inside=1.0, reach=.0):
-        """Paint that fades from the middle to nothing."""
+        """Creates a radial gradient that fades from the middle to transparent."""
         name = f"g{len(self.known)}"; self.known[name] = name
         self.defs.append(f'<radialGradient id="{name}" cx=".5" cy=".5" r=".5"><stop offset="{reach}" stop-color="{colour}" stop-opacity="{inside}"/><stop offset="1" stop-color="{colour}" stop-opacity="0"/></radialGradient>')
         return f"url(#{name})"
@@ -99,7 +100,7 @@ class Picture:
         self.body.append(f'<path d="{d}" fill="{paint}"{more}/>')
 
     def line(self, d, width, colour, tone=0, opacity=1, depth=0, move=None):
-        """A thick round line; with a depth it has a lower edge like a toy."""
+        """Draws a thick line with round ends; depth adds a lower edge as on a toy."""
         if depth: self.stroke(d, width, PALETTE[colour][2], 1, f"translate(0 {num(depth)})"+(" "+move if move else ""))
         self.stroke(d, width, PALETTE[colour][tone], opacity, move)
 
@@ -108,11 +109,11 @@ class Picture:
         self.body.append(f'<path d="{d}" fill="none" stroke="{paint}" stroke-width="{num(width)}" stroke-linecap="round" stroke-linejoin="round"{more}/>')
 
     def part(self, d, colour, rule=None, move=None):
-        """A piece of a toy: shaded, without a lower edge of its own."""
+        """Draws a shaded part of a toy without a lower edge of its own."""
         self.fill(d, self.shade(*PALETTE[colour][:2]), 1, rule, move)
 
     def toy(self, d, colour, depth=4, rule=None):
-        """A whole toy: its lower edge, then its face."""
+        """Draws a whole toy: its lower edge, then its face."""
         self.fill(d, PALETTE[colour][2], 1, rule, f"translate(0 {num(depth)})")
         self.part(d, colour, rule)
 

@@ -1,25 +1,26 @@
 #!/usr/bin/env python3
-"""Draws what eggs wear and what they are painted with: a skin for each kind of pet, the strokes of the brushes, and the brush under the finger.
+"""Draws the textures for painting eggs: the skin of each kind of pet, the brush strokes, and the brush under the finger.
 Run: /usr/bin/python3 workshop/look/eggs.py"""
 import os
 import numpy as np
 from jigsaw import png
 
-OUT = "../../../src/Pets/Hatchery/"                                                             # as seen from the folder of stages
+OUT = "../../../src/Pets/Hatchery/"                                                             # relative to the folder of the stages
 SIZE, FINE = 512, 2
 colour = lambda c: np.array([int(c[i:i+2], 16)/255 for i in (1, 3, 5)])
 
-# An egg's front and back are round maps in the upper half of its texture: from the middle outwards runs the angle from the axis that looks forward.
+# Texture layout: the upper half holds two round maps for the front and back of the egg. The angle from the front (or back) axis grows from the middle
+# outwards.
 v, u = (np.mgrid[:SIZE*FINE, :SIZE*FINE]+.5)/FINE/SIZE
-v = 1-v                                                                                         # pictures begin above
+v = 1-v                                                                                         # the first row of a picture is at the top
 front = u < .5
 du, dv = u-np.where(front, .25, .75), v-.74
 far, side = np.hypot(du, dv)/.47*np.pi, np.arctan2(dv, du)
 way = np.stack([np.sin(far)*np.cos(side)*np.where(front, 1, -1), np.sin(far)*np.sin(side), np.cos(far)*np.where(front, 1, -1)], -1)
 
-# (round the egg from the front, height from -1 to 1, size)
+# (angle around the egg from the front, height from -1 to 1, size)
 SPOTS = [(0, -.5, .33), (52, -.28, .26), (-50, -.2, .28), (15, .3, .34), (75, .3, .27), (-60, .38, .25), (120, -.5, .33), (175, -.2, .28), (-125, -.52, .3), (150, .4, .33), (-155, .45, .26), (-100, .1, .2)]
-KINDS = dict(hopper=("#ff8fb8", "#ffc23e"), flit=("#ffa54a", "#8d62d0"), paddle=("#5bc8e0", "#2f7fc4"), pebble=("#b9a5ee", "#45a85a"))   # as the eggs in the shop
+KINDS = dict(hopper=("#ff8fb8", "#ffc23e"), flit=("#ffa54a", "#8d62d0"), paddle=("#5bc8e0", "#2f7fc4"), pebble=("#b9a5ee", "#45a85a"))   # same colours as the eggs in the shop
 
 small = lambda pixels, w, h: pixels.reshape(h, FINE, w, FINE, -1).mean((1, 3))
 
@@ -32,7 +33,7 @@ for kind, (ground, tone) in KINDS.items():
         pixels[spot] = colour(tone)
     png(f"{OUT}egg-skin-{kind}", small(pixels, SIZE, SIZE))
 
-# Strokes go all round: white, where their alpha lets them.
+# Brush strokes go all around the egg: white, with the shape in the alpha channel.
 def stroke(name, height, shape):
     y, x = (np.mgrid[:height*FINE, :SIZE*FINE]+.5)/FINE
     alpha = small(shape(x, y-height/2).astype(float)[..., None], SIZE, height)
@@ -50,7 +51,7 @@ stroke("dots", 36, lambda x, y: np.hypot(column(x, 12), y) < 13)
 stroke("stars", 44, lambda x, y: star(column(x, 10), y, 20))
 png(f"{OUT}stroke-all", np.ones((8, 8, 3)))
 
-# The brush, its tip in the middle; the second picture says which part takes the colour.
+# The brush, with its tip in the middle. The second picture is a mask for the part that takes on the colour.
 S = 128; y, x = (np.mgrid[:S*FINE, :S*FINE]+.5)/FINE
 along, across = ((x-S/2)+(S/2-y))/np.sqrt(2), ((x-S/2)-(S/2-y))/np.sqrt(2)
 tip = (along > 0) & (along < 30) & (abs(across) < 10.5*np.sqrt(np.clip(along/13, 0, 1)))

@@ -1,12 +1,12 @@
 #!/usr/bin/python3
-"""The pictures that lie hidden under the cards of "Memory": pictures of words in the places of the stories."""
+"""Composes the pictures that are hidden under the cards of "Memory": pictures of words in the settings of the stories."""
 import subprocess
 from pathlib import Path
 
 ROOT = Path(__file__).parents[2]
 WORDS, GAME, SIZE = ROOT / 'content/pictures/words', ROOT / 'src/Games/Memory', 560
 PLACES, NIGHT = ROOT / 'content/pictures/places', ROOT / 'src/Games/Story/Live/story-night.jpg'
-SCENES = {      # the place, then pictures with their middle and width
+SCENES = {      # background, then pictures with their middle and width
     'harbour': (PLACES / 'place-sea.jpg', 'sun@130,110*180 boat@190,340*300 boat@430,430*210'),
     'forest': (PLACES / 'place-meadow.jpg', 'tree@115,270*270 tree@450,260*290 owl@280,380*200 mushroom@440,480*120 mushroom@100,490*100'),
     'beach': (PLACES / 'place-beach.jpg', 'sun@460,100*150 castle@260,340*340 shell@450,470*110 crab@110,490*130'),

@@ -1,4 +1,4 @@
-"""Icons, 96 units square. White ones are signs for coloured buttons; the game may tint them. All others are toys in full colour."""
+"""Icons of 96 x 96 units. White ones are symbols for coloured buttons and can be tinted by the game; all others are toys in full colour."""
 from drawing import *
 
 SIZE = 96
@@ -10,20 +10,20 @@ def icon(draw):
     return draw
 
 def sign(name, width, *lines):
-    """A sign of thick white lines."""
+    """Registers a symbol of thick white lines."""
     def draw(p):
         for d in lines: p.stroke(d, width, PALETTE["white"][2], 1, "translate(0 4)")
         for d in lines: p.stroke(d, width, "#ffffff")
     ALL[name] = draw
 
 def slab(name, *shapes):
-    """A sign of white shapes."""
+    """Registers a symbol of white shapes."""
     def draw(p):
         for d in shapes: p.fill(d, PALETTE["white"][2], 1, "evenodd", "translate(0 4)")
         for d in shapes: p.fill(d, "#ffffff", 1, "evenodd")
     ALL[name] = draw
 
-# ---------- signs
+# ---------- symbols
 LEFT, RIGHT = "M60 18 L32 46 L60 74", "M36 18 L64 46 L36 74"
 sign("arrow-left", 17, LEFT)
 sign("arrow-right", 17, RIGHT)
@@ -60,7 +60,7 @@ def info(p):
         p.stroke("M38 42 L50 42 L50 74 M36 74 L64 74", 14, paint, 1, move); p.fill(circle(48, 19, 9.5), paint, 1, None, move)
 
 def toothed(x, y, r, hole, teeth=8, width=.36):
-    """A gear with soft teeth."""
+    """Returns a gear with rounded teeth."""
     ring = []
     for i in range(teeth):
         for k, q in ((-width, .78), (-width*.72, 1), (width*.72, 1), (width, .78)):
@@ -77,7 +77,7 @@ def speaker_with(p, *waves):
 def speaker(p): speaker_with(p, arc(42, 46, 20, 50, 130), arc(42, 46, 38, 52, 128))
 
 def crossed(p):
-    """What is off bears a red bar."""
+    """Draws a red bar across a symbol: switched off."""
     p.line("M18 78 L78 18", 17, "white", 0)
     p.line("M18 78 L78 18", 11, "red", 1, depth=3)
 @icon
@@ -95,7 +95,7 @@ def music_off(p): music(p); crossed(p)
 # ---------- faces
 HAIR = {"brown": PALETTE["brown"], "black": PALETTE["ink"], "red": PALETTE["orange"], "grey": PALETTE["grey"], "fair": PALETTE["yellow"]}
 def face(p, x, y, r, skin="skin", hair="brown", style="short", mouth="smile", glasses=False):
-    """A child of the game: big head, small dots for eyes, pink cheeks."""
+    """Draws the face of a child in the style of the game: big head, dots for eyes, pink cheeks."""
     P = lambda dx, dy: (x+dx*r, y+dy*r)
     dark = HAIR[hair]
     if style == "buns":
@@ -237,7 +237,7 @@ def hint(p):
     p.toy(box(34, 68, 28, 16, 6), "grey", 3); p.stroke("M36 76 L60 76", 3, PALETTE["grey"][2]); p.fill(circle(34, 26, 5, 8), "#ffffff", .7, None, "rotate(30 34 26)")
 @icon
 def hand(p):
-    """The hand that shows the child what to do; its fingertip is at 34, 8."""
+    """Guide hand that shows the child what to do; its fingertip is at 34, 8."""
     d = "M25 15 A9 9 0 0 1 43 15 L43 40 C46 35 56 35 58 41 C62 37 71 38 72 45 C76 42 84 44 84 52 L84 64 C84 80 73 89 57 89 C43 89 36 83 29 73 L13 53 C8 46 17 38 24 44 L25 46 Z"
     p.fill(d, "#ffffff"); p.stroke(d, 7, "#ffffff"); p.fill(d, PALETTE["skin"][2], 1, None, "translate(0 1.5)"); p.part(d, "skin")
     p.stroke("M43 40 L43 54 M58 42 L58 55 M72 46 L72 56", 3.2, PALETTE["skin"][2])
@@ -489,10 +489,10 @@ def right(p): p.toy(circle(48, 45, 40), "green", 5); p.line("M28 47 L42 61 L69 3
 @icon
 def wrong(p): p.toy(circle(48, 45, 40), "red", 5); p.line("M32 29 L64 61 M64 29 L32 61", 12, "white", 0, depth=3)
 
-# ---------- pictures that lie on coloured buttons have a white rim, like stickers
+# ---------- icons in full colour for coloured buttons get a white outline, like stickers
 RIM = 4
 class Rim(Picture):
-    """Draws all shapes white and wider than they are."""
+    """Draws all shapes in white and slightly larger, as an outline."""
     def raw(self, text):
         if text.startswith(("<g", "</g")): super().raw(text)
     def fill(self, d, paint, opacity=1, rule=None, move=None): self.stroke(d, 0, paint, opacity, move)

@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Cuts a picture of 680x510 into 4 and 6 pieces: the masks of the jigsaws, their outlines, and a table of where each piece lies. Run: workshop/look/jigsaw.py"""
+"""Cuts a picture of 680 x 510 into 4 and 6 jigsaw pieces: writes their masks and outlines, and a table with the position of each piece.
+Run: workshop/look/jigsaw.py"""
 import math, pathlib, struct, zlib
 import numpy as np
 
@@ -7,7 +8,7 @@ OUT = pathlib.Path(__file__).resolve().parents[2]/"content/pictures/stages"
 WIDE, HIGH, FINE = 680, 510, 4
 
 def edge(a, b, out, size):
-    """From one corner to the next, with a knob to the left (1) or right (-1), or straight (0)."""
+    """Appends the edge between two corners, with a knob to the left (1) or right (-1), or straight (0)."""
     a, b = np.array(a, float), np.array(b, float)
     if not out: return [a]
     along = (b-a)/np.linalg.norm(b-a); side = np.array((along[1], -along[0]))*out
@@ -15,7 +16,7 @@ def edge(a, b, out, size):
     return [a]+[middle+size*(.17*math.sin(t)*along+(.13-.17*math.cos(t))*side) for t in np.linspace(-.75, .75-2*math.pi, 40)]
 
 def fill(points):
-    """Coverage of a polygon, 0 to 1."""
+    """Returns the coverage of each pixel by a polygon, from 0 to 1."""
     p = np.array(points); q = np.roll(p, -1, 0)
     out = np.zeros((HIGH, WIDE+1))
     for row in range(HIGH*FINE):
@@ -40,7 +41,7 @@ def lines(paths, width):
     return out
 
 def png(name, pixels):
-    """pixels: 0 to 1, white with an alpha (2 numbers), a colour (3) or both (4)."""
+    """Writes a PNG file. Pixels are 0 to 1: white with alpha (2 channels), RGB (3) or RGBA (4)."""
     high, wide, depth = pixels.shape
     rows = np.round(pixels*255).astype(np.uint8).reshape(high, -1)
     chunk = lambda kind, data: struct.pack(">I", len(data))+kind+data+struct.pack(">I", zlib.crc32(kind+data))
@@ -50,11 +51,11 @@ def png(name, pixels):
 def save(name, alpha): png(name, np.dstack([np.ones_like(alpha), alpha]))
 
 def cut(columns, rows):
-    """Yields a row of the table for each piece."""
+    """Writes the pieces, and yields a table row for each."""
     name, w, h = f"jigsaw-{columns*rows}", WIDE/columns, HIGH/rows
     size, corner = min(w, h), lambda c, r: (c*w, r*h)
-    across = lambda c, r: 0 if r in (0, rows) else 1 if (c+r) % 2 else -1          # the edge above a cell, from left to right
-    beside = lambda c, r: 0 if c in (0, columns) else -1 if (c+r) % 2 else 1      # the edge at its left, downwards
+    across = lambda c, r: 0 if r in (0, rows) else 1 if (c+r) % 2 else -1          # top edge of a cell, from left to right
+    beside = lambda c, r: 0 if c in (0, columns) else -1 if (c+r) % 2 else 1      # left edge of a cell, downwards
     drawn = []
     for r in range(rows):
         for c in range(columns):

@@ -1,5 +1,6 @@
-"""Renders the sky above the harbour at night, and the pictures that stars make in it: a word's model at 800 by 600, and in stars.tsv where up to 6, 8 or 12 stars
-lie round it, clockwise from the top and counted from its top left. Run: blender -b -P workshop/look/nightsky.py [-- night-sky whale ...]; "quick" as a further word makes small drafts."""
+"""Blender script that renders the night sky above the harbour and its star pictures: the model of a word at 800 x 600, and for stars.tsv the
+positions of 6, 8 or 12 stars on its outline, clockwise from the top and measured from its top left.
+Run: blender -b -P workshop/look/nightsky.py [-- night-sky whale ...]; add "quick" for small drafts."""
 import pathlib, sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
 from calendars import *
@@ -31,13 +32,13 @@ def night():
     sky = np.array(sky_behind(camera))
     rng = np.random.default_rng(3); height, width = sky.shape[:2]
     yy, xx = np.mgrid[0:height, 0:width]
-    for _ in range(170):                                   # small ones that nobody taps
+    for _ in range(170):                                   # small stars that can't be tapped
         x, y, r = rng.uniform(0, width), height*(.25+.75*rng.random()), rng.uniform(.5, 1.5)*width/1280
         sky += np.exp(-((xx-x)**2+(yy-y)**2)/(2*r*r))[..., None]*np.array((.9, .9, 1))*rng.uniform(.25, .8)
     return sky
 
 def whole(word):
-    """The word as it was shaped: made light for the game, it looks dented and torn at this size."""
+    """Creates the word's model in full detail, since the simplified one of the game looks dented at this size."""
     sys.path.insert(0, str(ROOT/"workshop/models"))
     import words
     shape, _, smooth = words.WORDS[word]
@@ -48,7 +49,7 @@ def whole(word):
     return m.object
 
 def figure_of(word, turn):
-    """The model, as large as 600 by 400, its middle a little above the picture's."""
+    """Scales the model to fit 600 x 400, with its middle slightly above that of the picture."""
     o = whole(word)
     place = bpy.data.objects.new("Place", None); bpy.context.scene.collection.objects.link(place)
     o.parent = place
@@ -62,7 +63,7 @@ def figure_of(word, turn):
     s.view_settings.exposure = 0
 
 def outline(path):
-    """The corners that matter most of what the picture shows."""
+    """Returns the points that matter most for the outline of a picture."""
     image = bpy.data.images.load(str(path)); width, height = image.size
     full = np.array(image.pixels[:], np.float32).reshape(height, width, 4)[::-1, :, 3] > .5
     step = width//200 or 1
@@ -70,7 +71,7 @@ def outline(path):
     for _ in range(3): small = small | np.roll(small, 1, 0) | np.roll(small, -1, 0) | np.roll(small, 1, 1) | np.roll(small, -1, 1)
     around = [(0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1), (-1, 0), (-1, 1)]
     def walk(y, x):
-        """Keeps a hand on the wall until it is back."""
+        """Traces the outline of the shape, keeping one hand on the wall, until it is back at the start."""
         ring, way = [], 0
         while len(ring) < 4000 and (len(ring) < 2 or (y, x) != ring[0]):
             ring.append((y, x))
@@ -82,7 +83,7 @@ def outline(path):
     p = (np.array(ring, float)[:, ::-1]-3)*800/(width/step)
     p = p[::max(1, len(p)//160)]
     def matters(k):
-        """First whether no other star is too near, then how much of the shape a corner holds."""
+        """Rates a corner: first whether other stars are too close, then how much of the shape depends on it."""
         a, b, c = p[k-1], p[k], p[(k+1) % len(p)]
         return np.sort(np.hypot(*(p-b).T))[1] >= 92, abs(np.cross(b-a, c-a))
     def less(enough):

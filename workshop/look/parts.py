@@ -1,9 +1,9 @@
-"""The parts that buttons, panels and lists are made of. Each is drawn at its usual size in screen units.
-Stretchable ones tell their borders: left, bottom, right, top."""
+"""Building blocks for buttons, panels and lists, each drawn at its usual size in screen units. Stretchable ones have borders for nine-slice scaling:
+left, bottom, right, top."""
 import icons
 from drawing import *
 
-# What is written on a button stands out three to one: white on these, whose light ends above the letters, dark on yellow and white.
+# Text on buttons has a contrast of at least 3:1: white on these colours, whose highlight ends above the letters, and dark on yellow and white.
 DEEP = {
     "green":  ("#a0e862", "#3ca832", "#28792a"),
     "blue":   ("#80d2fc", "#2f96ea", "#1f6fbe"),
@@ -11,7 +11,7 @@ DEEP = {
     "purple": ("#b094f6", "#764fd4", "#4f32a6"),
 }
 BUTTONS = ["green", "yellow", "blue", "red", "purple", "white"]
-OFF = ("#e6e9f4", "#d3d8e9", "#b2b9d3")         # a part that can't be used now
+OFF = ("#e6e9f4", "#d3d8e9", "#b2b9d3")         # disabled
 ALL = {}
 
 def add(name, width, height, draw, borders=None):
@@ -22,7 +22,7 @@ def mix(a, b, t):
     return "#"+"".join(f"{round(x+(y-x)*t):02x}" for x, y in zip(p, q))
 
 def block(pic, shape, tones, depth, pressed=False, shine=1):
-    """A toy block seen from above. shape(inset, drop) gives its face, smaller by inset and moved down by drop. Its light reaches down to shine."""
+    """Draws a toy block seen from above. shape(inset, drop) returns its face, shrunk by inset and moved down by drop. Its highlight ends at shine."""
     light, main, edge = tones
     sunk = depth*.6 if pressed else 0
     pic.fill(shape(0, depth), pic.shade(edge, mix(edge, "#1f1d3d", .16)))
@@ -47,7 +47,7 @@ for shape, (w, h, face, depth, borders) in SHAPES.items():
     add(f"{shape}-disabled", w, h, lambda p, face=face, depth=depth: block(p, face, OFF, depth), borders)
 
 def chosen(p):
-    """One of several purple buttons: the one whose things are on show."""
+    """Selected button in a group of purple ones."""
     block(p, disc(48, 45.5, 43), PALETTE["yellow"], 7)
     p.fill(circle(48, 45.5, 35.5), DEEP["purple"][1])
 add("button-round-chosen", 96, 96, chosen)

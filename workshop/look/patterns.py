@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the patterns that the painter's hut fills with: tiles of 128x128 that go on at every edge. Run: workshop/look/patterns.py"""
+"""Draws the fill patterns of the painter's hut: seamless tiles of 128 x 128. Run: workshop/look/patterns.py"""
 import numpy as np
 from jigsaw import png
 
@@ -8,12 +8,12 @@ colour = lambda c: np.array([int(c[i:i+2], 16)/255 for i in (1, 3, 5)])
 y, x = (np.mgrid[:SIZE*FINE, :SIZE*FINE]+.5)/FINE/SIZE
 
 def near(px, py, size=1.):
-    """The way from the nearest copy of a point, in tiles."""
+    """Returns the distance to the nearest copy of a point, in tiles."""
     return ((x-px+.5) % 1-.5)/size, ((y-py+.5) % 1-.5)/size
 
 def disc(px, py, r): u, v = near(px, py); return np.hypot(u, v) < r
 def star(px, py, r):
-    u, v = near(px, py, r); a = abs((np.arctan2(u, -v)+np.pi/5) % (np.pi*.4)-np.pi/5)      # from the nearest tip
+    u, v = near(px, py, r); a = abs((np.arctan2(u, -v)+np.pi/5) % (np.pi*.4)-np.pi/5)      # angle from the nearest tip
     inner = .5*np.cos(np.pi/5)-1, .5*np.sin(np.pi/5)
     return inner[0]*np.hypot(u, v)*np.sin(a)-inner[1]*(np.hypot(u, v)*np.cos(a)-1) > 0
 def heart(px, py, r):
@@ -23,7 +23,7 @@ def flower(px, py, r):
     u, v = near(px, py, r)
     return np.hypot(u, v) < .68+.3*np.cos(5*np.arctan2(u, -v))
 
-# ground, then colours over it where something is true
+# background, then pairs of a colour and the mask that it fills
 PATTERNS = {
     "dots": ("#ffffff", ("#f04a45", disc(.25, .25, .14) | disc(.75, .75, .14))),
     "stripes": ("#ffe27a", ("#f98f2b", (x+y)*2 % 1 < .5)),
@@ -36,7 +36,7 @@ PATTERNS = {
 }
 
 def draw(ground, parts, tiles=1):
-    """The mean of its fine pixels, several tiles wide."""
+    """Averages the supersampled pixels, for a picture several tiles wide."""
     pixels = np.broadcast_to(colour(ground), (*x.shape, 3)).copy()
     for tone, where in parts: pixels[where] = colour(tone)
     return np.tile(pixels.reshape(SIZE, FINE, SIZE, FINE, 3).mean((1, 3)), (tiles, tiles, 1))

@@ -1,5 +1,6 @@
-"""Renders the places of stories and jigsaws from the pieces of the lands, and the load screens that announce a kind of game.
-Run: blender -b -P workshop/look/places.py [-- NAME ...], afterwards with "layers" for the pages that move and "garden" for Munch; "quick" as a further word makes small drafts in the folder for temporary files."""
+"""Blender script that renders the settings of stories and jigsaws from the pieces of the lands, and the load screens for each type of game.
+Run: blender -b -P workshop/look/places.py [-- NAME ...], afterwards with "layers" for the animated story pages and "garden" for Munch; add "quick"
+for small drafts in the folder for temporary files."""
 import pathlib, sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
 import shop
@@ -7,7 +8,7 @@ from shop import *
 
 PLACES, KINDS = ROOT/"content/pictures/places", ROOT/"content/pictures/kinds"
 GRASS, SAND, SEA, PATH = ("#79bf42", "#6db53b"), ("#ecd09a", "#e5c68c"), ("#3aa3d6", "#2f97cc"), ("#e6c68e", "#dfbb80")
-DOORS = {"cottage": (-1.05, -1.34)}                         # where the door of a house hangs
+DOORS = {"cottage": (-1.05, -1.34)}                         # position of a house's door
 
 def kit(name, x, y, turn=0, size=1, z=0):
     if name in DOORS:
@@ -22,10 +23,10 @@ def kit(name, x, y, turn=0, size=1, z=0):
             o.rotation_euler = (o.rotation_euler[0], 0, math.radians(turn))
 
 def patch(x, y, wide, deep, colours, z=0, scale=.35, rough=.6):
-    """A round piece of ground in two soft colours."""
+    """Adds a round piece of ground in two soft colours."""
     bpy.ops.mesh.primitive_circle_add(vertices=96, radius=1, fill_type="NGON", location=(x, y, z))
     o = bpy.context.object; o.scale = (wide, deep, 1)
-    o.visible_diffuse = False                              # it leaves no green on the clouds
+    o.visible_diffuse = False                              # no green light on the clouds
     m = clay("Patch", colours[0], rough); nodes, links = m.node_tree.nodes, m.node_tree.links
     place, grain, ramp = nodes.new("ShaderNodeNewGeometry"), nodes.new("ShaderNodeTexNoise"), nodes.new("ShaderNodeValToRGB")
     grain.inputs["Scale"].default_value, grain.inputs["Detail"].default_value = scale, 0
@@ -41,7 +42,7 @@ def clouds():
 def flowers(*spots, size=.9):
     for k, (x, y) in enumerate(spots): kit(("flower-pink", "flower-yellow", "flower-purple")[k % 3], x, y, 20*(k % 3)-20, size)
 
-# ---------- the places; what stands in them is drawn into the middle
+# ---------- the settings; the middle stays free for what is added later
 def grassland():
     patch(0, 30, 90, 45, GRASS)
     for x, y, size in ((-17, 34, 2.2), (0, 42, 2.4), (16, 36, 2), (-34, 40, 2.4), (34, 40, 2.5)): kit("hill", x, y, 0, size)
@@ -92,7 +93,7 @@ def sea():
     clouds()
 
 def coral(x, y, colour, size=1):
-    """Round branches that fan out."""
+    """Adds a coral with round branches that fan out."""
     for turn, long in ((-58, .9), (-30, 1.35), (0, 1.6), (28, 1.3), (55, 1)):
         a = math.radians(turn)
         for k in range(12):
@@ -102,7 +103,7 @@ def coral(x, y, colour, size=1):
             for p in bpy.context.object.data.polygons: p.use_smooth = True
 
 def weed(x, y, high):
-    """A ribbon that sways."""
+    """Adds a ribbon of seaweed."""
     for k in range(int(high*11)):
         bpy.ops.mesh.primitive_uv_sphere_add(segments=16, ring_count=10, radius=.15, location=(x+.17*math.sin(k*.5+x), y, k*.09))
         o = bpy.context.object; o.scale = (1-.55*k/(high*11), .35, 1)
@@ -126,7 +127,7 @@ def chamber():
     thing("plant", -3.9, 4.6, 1.98, .7); thing("ball", 4.6, 3.6, 0, .8); thing("robot", -4.9, 3.4, 0, 1.1, 25)
 
 def moon():
-    """Round pits, and two planets above."""
+    """Moon surface with round craters, and two planets above it."""
     patch(0, 30, 90, 45, ("#a9a3cf", "#9d96c5"))
     for x, y, wide in ((-3.4, .6, 1.1), (4.1, -.6, .9), (2.7, 6, 1.5), (-7.2, 7, 1.9), (8.6, 9, 1.8), (-1.6, 12, 1.6)):
         bpy.ops.mesh.primitive_torus_add(major_radius=wide, minor_radius=.2*wide, major_segments=64, minor_segments=20, location=(x, y, -.06*wide))
@@ -140,7 +141,7 @@ def moon():
 
 SCENES = {"space": (moon, ("#141b4d", "#5a4a9c")), "meadow": (meadow, DAY), "pond": (pond, DAY), "road": (road, DAY), "beach": (beach, DAY), "sea": (sea, DAY), "room": (chamber, DAY), "reef": (reef, ("#2c8fd0", "#8fdcee"))}
 
-# ---------- grounds of board games, seen from above; the middle stays free
+# ---------- boards of games, seen from above; the middle stays free
 def lawn():
     patch(0, 0, 40, 40, ("#7fc548", "#74bb40"), 0, .22)
     for name, x, y, size in (("tree-apple", -8.3, 3.4, .8), ("tree-round", 8.4, 3.6, .8), ("bush-pink", -7.7, .3, 1), ("bush", 7.7, .2, 1.1), ("bush", -7.1, -3, 1.1), ("bush-pink", 7.1, -3, 1.1), ("bush", -7.5, -1.5, .8), ("bush-pink", 7.5, -1.5, .8)): kit(name, x, y, 20*x, size)
@@ -151,7 +152,7 @@ def glade():
     for name, x, y, size in (("tree-pine", -7.9, 3.2, .8), ("tree-pine", 8, 3.3, .85), ("tree-pine", -8.6, .3, .8), ("tree-round", 8.7, .2, .7), ("tree-pine", 8.6, -3, .75), ("tree-pine", -8.5, -3, .75), ("fern", -6.9, -.8, .9), ("fern", 6.9, -1, .9), ("stump", -6.9, 1.5, .7),
                              ("log", 6.9, -3.3, .7), ("mushroom", -6.6, -2.4, 1), ("mushroom", 6.7, 1.4, 1), ("mushroom", -7, -3.7, 1.2), ("fern", -5, -4.3, .8), ("fern", 4.8, -4.4, .8), ("mushroom", 3.4, -4.5, .9), ("tree-pine", -5.3, 6.6, .8), ("tree-pine", 5.4, 6.6, .8), ("tree-pine", -2, 7, .8), ("tree-pine", 2, 7, .8)): kit(name, x, y, 20*x, size)
 
-# On these three somebody goes along a letter, which fills the middle.
+# On the next three boards, a character walks along a large letter in the middle.
 def playground():
     patch(0, 0, 40, 40, SAND, 0, .3)
     patch(30, 3, 22.7, 26, ("#ffffff", "#eef9fd"), .01); patch(30, 3, 22.2, 25.6, ("#7fd3ee", "#63c5e8"), .02, .5, .25); patch(30, 3, 21.2, 25, ("#4fb7e0", "#43add9"), .03, .5, .25)
@@ -180,7 +181,7 @@ def board(name):
     return stage((0, -10, 13), (0, -.2, 0), 35), BOARDS[name][2]
 
 def garden():
-    """What grows on the munching meadow once more, without the ground: the board's tiles lie between the two pictures."""
+    """Renders the plants on Munch's meadow without the ground, as a layer that covers the tiles of the board."""
     bpy.ops.wm.read_factory_settings(use_empty=True)
     lawn()
     for o in bpy.data.objects: o.hide_render = o.name.startswith("Circle")
@@ -188,18 +189,18 @@ def garden():
     cut(ROOT/"src/Games/Munch/munch-garden.png", 960, 540)
 
 def cut(file, width, height):
-    """Renders the scene before nothing."""
+    """Renders the scene with a transparent background."""
     s = bpy.context.scene
     s.render.resolution_x, s.render.resolution_y, s.render.image_settings.file_format, s.render.image_settings.color_mode = width, height, "PNG", "RGBA"
     denoise.render(file)
     subprocess.run(["pngquant", "--force", "--speed", "1", "--ext", ".png", "64", str(file)])
 
-# ---------- layers of the pages that move
+# ---------- layers of the animated story pages
 LIVE = ROOT/"src/Games/Story/Live"
 EVENING_GLASS, NIGHT_GLASS = ("#a07cd8", "#ffbe92", "#e0a8c4"), ("#2c3878", "#6074c0", "#5566b0")
 
 def glass(place, name, colours, top=0, glow=0):
-    """A place through coloured glass, as the stories' painter lays it over it; top: the share that is cut off above."""
+    """Tints a setting with coloured glass, like the painter of the stories. top: fraction that is cut off at the top."""
     source = bpy.data.images.load(str(PLACES/f"place-{place}.jpg"))
     width, height = source.size
     pixels = np.array(source.pixels[:], np.float32).reshape(height, width, 4)[::-1, (width-640)//2:(width+640)//2]
@@ -221,9 +222,9 @@ def layers():
     stage((0, -8, 2), (0, 0, 1.65), 30)
     cut(LIVE/"story-meadow.png", 640, 480)
 
-# ---------- kinds of games
+# ---------- load screens for each type of game
 def piece(x, y, z, colour, turn=0, size=1):
-    """A puzzle's part: knobs at the top and the right, hollows at the other sides."""
+    """Adds a jigsaw piece: knobs at the top and right, holes on the other sides."""
     ring = []
     for side, out in ((0, -1), (1, 1), (2, 1), (3, -1)):
         a = side*math.pi/2

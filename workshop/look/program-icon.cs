@@ -1,5 +1,5 @@
 #!/usr/bin/env dotnet
-// Draws the icon of the installed program, which is the window's in the sizes that Windows shows:
+// Creates the icon of the installed program from the window icon, in all sizes that Windows uses:
 // dotnet run workshop/look/program-icon.cs
 #:package SkiaSharp
 #:package SkiaSharp.NativeAssets.Linux.NoDependencies

@@ -1,5 +1,6 @@
-"""Renders the inside of the school: the room behind the choice of games, the wall with the cork board, and the baskets that its balloons carry.
-Run: blender -b -P workshop/look/school.py [-- school-room cork-board basket]; "quick" as a further word makes small drafts in the folder for temporary files."""
+"""Blender script that renders the inside of the school: the room behind the choice of games, the wall with the cork board, and the baskets of its
+balloons.
+Run: blender -b -P workshop/look/school.py [-- school-room cork-board basket]; add "quick" for small drafts in the folder for temporary files."""
 import pathlib, subprocess, sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
 from shop import *
@@ -16,7 +17,7 @@ def rod(a, b, radius, colour):
     return o
 
 def flags(y, top, wide, sag, swags=3, each=6):
-    """Little flags on a string that hangs in swags."""
+    """Adds bunting: small flags on a string with several swags."""
     n = swags*each
     hang = lambda t: top-sag*math.sin(math.pi*(t*swags % 1))
     for k in range(n):
@@ -40,7 +41,7 @@ def room():
         thing(word, x, y, -.25, size, turn)
 
 def cork():
-    """The cork's grain is a texture, which the smoothing of the light leaves alone."""
+    """The grain of the cork is a texture, so the denoiser, which only smooths the lighting, preserves it."""
     wall("#a9dbe6", "#9fd4e1")
     flags(.9, 4.2, 9.4, .2)
     middle, wide, high = 1.39, 8.1, 4.5
@@ -64,7 +65,7 @@ def cork():
     for k, x in enumerate((-3.2, -2.75, -2.2, 2.3, 2.9)): rod((x, .66, middle-high/2+.2), (x+.36, .68, middle-high/2+.2), .05, FLAGS[k])
 
 def basket(rim):
-    """Coils of straw on two strings."""
+    """Adds a basket of coiled straw on two strings."""
     def coil(radius, z, thick, colour):
         bpy.ops.mesh.primitive_torus_add(major_radius=radius, minor_radius=thick, major_segments=72, minor_segments=14, location=(0, 0, z))
         o = bpy.context.object; o.scale = (1, .7, 1)

@@ -1,6 +1,6 @@
 #!/usr/bin/env dotnet
-// Draws sample screens with the look of the UI and the typeface, as the game draws them, into artifacts/look,
-// and sheet.jpg beside this file with all of them: dotnet run workshop/look/sheet.cs
+// Draws sample screens with the UI graphics and the typeface as the game would, into artifacts/look, and an overview of them to sheet.jpg
+// next to this file: dotnet run workshop/look/sheet.cs
 #:package SkiaSharp
 #:package SkiaSharp.NativeAssets.Linux.NoDependencies
 #:package Svg.Skia
@@ -287,7 +287,7 @@ internal sealed class Sheet(string root, string target)
         mCanvas.DrawText(text, x, y, align, font, paint);
     }
 
-    /// <summary>Draws a picture into a box: in nine pieces if it has borders, else whole.</summary>
+    /// <summary>Draws a picture into a box: with nine-slice scaling if it has borders, otherwise stretched.</summary>
     private void Part(string name, float x, float y, float width, float height)
     {
         if (!mLoaded.TryGetValue(name, out var picture))
@@ -318,7 +318,7 @@ internal sealed class Sheet(string root, string target)
         }
     }
 
-    /// <summary>Where the borders end in a box of that length; they shrink if it is too short for them.</summary>
+    /// <summary>Returns the positions of the borders in a box of this length. They shrink if the box is too short for them.</summary>
     private static float[] Stretch(float start, float end, float length)
     {
         var scale = Math.Min(1, length / Math.Max(1, start + end));

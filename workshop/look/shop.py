@@ -1,6 +1,6 @@
-"""Renders the inside of Bruno's shop: the shelves behind him, and the counter before him as a picture with a transparent ground; also the
-wall of the lighthouse. Run: blender -b -P workshop/look/shop.py [-- shop shop-counter trophy-room]; "quick" as a further word
-makes small drafts in the folder for temporary files."""
+"""Blender script that renders the inside of Bruno's shop: the shelves behind him, and the counter in front of him with a transparent background; also
+the wall of the lighthouse.
+Run: blender -b -P workshop/look/shop.py [-- shop shop-counter trophy-room]; add "quick" for small drafts in the folder for temporary files."""
 import pathlib, random, subprocess, sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
 from backgrounds import *
@@ -40,7 +40,7 @@ def shelves():
     for k in range(19): box((-4.95+k*.55, .2, 3.93), (.55, 1.1, .42), ["#f04a45", "#ffffff"][k % 2], .12)
 
 def counter():
-    """Seen from above, so that things can lie on it: those that were bought on a cloth in the middle."""
+    """Top view, so that items can lie on it: purchases on a cloth in the middle."""
     for k in range(4): box((0, -1.86-k*.44, .58), (8, .435, .14), mix("#dc9f5c", "#e2a868", k % 2), .03)
     box((0, -3.44, .42), (8, .1, .34), WOOD, .04)
     for size, up, colour in ((0, 0, "#e8635c"), (.12, .004, "#f3ece0"), (.24, .008, "#e8635c"), (.28, .012, "#f3ece0")):
@@ -70,7 +70,7 @@ if __name__ == "__main__":
         s = bpy.context.scene
         target = (pathlib.Path(tempfile.gettempdir()) if QUICK else OUT)/name
         if name != "shop-counter": denoise.render(f"{target}.jpg", sky_behind(camera)); continue
-        s.view_settings.exposure = -.3                                                      # it lies in the full light
+        s.view_settings.exposure = -.3                                                      # it is in full light
         s.render.film_transparent, s.render.image_settings.file_format, s.render.image_settings.color_mode, s.cycles.samples = True, "PNG", "RGBA", 160
         s.render.filepath = f"{target}.png"; bpy.ops.render.render(write_still=True)
         subprocess.run(["convert", f"{target}.png", "-trim", "+repage", f"{target}.png"])

@@ -1,6 +1,6 @@
-"""Renders the places in which games are played that show flat things: fields and waters to cross, tables seen from above, the painter's hut.
-Run: blender -b -P workshop/look/stages.py [-- NAME ...]; "quick" as a further word makes small drafts in the folder for temporary files.
-What a game puts on them stands in content/pictures/stages/README.md."""
+"""Blender script that renders the backgrounds of games with flat objects: fields and waters to cross, tables seen from above, the painter's hut.
+Run: blender -b -P workshop/look/stages.py [-- NAME ...]; add "quick" for small drafts in the folder for temporary files.
+content/pictures/stages/README.md lists the positions for the objects of the games."""
 import pathlib, random, sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
 from places import *
@@ -8,12 +8,12 @@ from school import rod
 
 STAGES = ROOT/"content/pictures/stages"
 
-# ---------- seen from above: 100 pixels are one metre, and the middle of the picture is 0
-LEAN = 62                                                  # 90 would look straight down
-def down(v, lean=LEAN): return v/math.sin(math.radians(lean))   # a depth that looks so long
+# ---------- seen from above: 100 pixels are one metre, and the origin is the middle of the picture
+LEAN = 62                                                  # camera angle in degrees; 90 would be straight down
+def down(v, lean=LEAN): return v/math.sin(math.radians(lean))   # depth that appears this long in the picture
 
 def above(lean=LEAN, light=-.22):
-    """A camera without perspective, so that what is a rectangle stays one."""
+    """Adds an orthographic camera, so that rectangles stay rectangles."""
     a = math.radians(lean)
     camera = stage((0, -40*math.cos(a), 40*math.sin(a)), (0, 0, 0), 34)
     camera.data.type, camera.data.ortho_scale = "ORTHO", 12.8
@@ -25,11 +25,11 @@ def planks(wide, deep, each, colours, z=0):
     for k in range(n): box((0, (k+.5-n/2)*each, z-.1), (wide, each*.985, .2), mix(*colours, k % 2), .025)
 
 def rounded(wide, deep, r, n=8):
-    """A rectangle with round corners, anticlockwise."""
+    """Returns a rectangle with round corners, anticlockwise."""
     return [(sx*(wide/2-r)+r*math.cos(a), sy*(deep/2-r)+r*math.sin(a)) for k, (sx, sy) in enumerate(((1, 1), (-1, 1), (-1, -1), (1, -1))) for a in np.linspace(k, k+1, n)*math.pi/2]
 
 def solid(name, faces, high, at, colour, soft=.05):
-    """Flat faces of (x, y) points become a thick, soft thing."""
+    """Extrudes flat faces of (x, y) points to a solid with soft edges."""
     mesh, shape = bpy.data.meshes.new(name), bmesh.new()
     corners = {p: shape.verts.new((*p, 0)) for p in dict.fromkeys(p for face in faces for p in face)}
     for face in faces: shape.faces.new([corners[p] for p in face])
@@ -45,7 +45,7 @@ def solid(name, faces, high, at, colour, soft=.05):
     return o
 
 def tray(x, y, wide, deep, colour, ground, rim=.24, high=.26, r=.2):
-    """A board with a raised rim; wide and deep is the free room inside, as it looks from above."""
+    """Adds a board with a raised rim. wide and deep are the free space inside, as it appears from above."""
     y, deep = down(y), down(deep)
     outer, inner = rounded(wide+2*rim, deep+2*rim, r+rim), rounded(wide, deep, r)
     n = len(outer)
@@ -53,11 +53,11 @@ def tray(x, y, wide, deep, colour, ground, rim=.24, high=.26, r=.2):
     solid("Rim", [(outer[k], outer[(k+1) % n], inner[(k+1) % n], inner[k]) for k in range(n)], high, (x, y, 0), colour, .09)
 
 def around(*things):
-    """Things that stand at the edge: word, x, y, size, turn."""
+    """Adds objects near the edges: word, x, y, size, turn."""
     for word, x, y, size, turn in things: thing(word, x, down(y), .02, size, turn)
 
 def lay(word, x, y, size, turn=0, z=.06):
-    """A thing that lies on its back, its front up."""
+    """Adds an object that lies on its back."""
     for o in load(f"words/{word}.glb"):
         if o.type == "MESH":
             o.data.materials.clear(); o.data.materials.append(clay("Thing"))
@@ -65,20 +65,20 @@ def lay(word, x, y, size, turn=0, z=.06):
         if o.parent is None: o.matrix_world = Matrix.Translation((x, down(y), z)) @ Matrix.Rotation(math.radians(turn), 4, "Z") @ Matrix.Rotation(-math.pi/2, 4, "X") @ Matrix.Scale(size, 4) @ o.matrix_world
 
 def cloth(x, y, wide, deep, colours, each=.6, turn=0):
-    """Checked cloth."""
+    """Adds a checked cloth."""
     wide, deep = round(wide/each), round(down(deep)/each)
     for k in range(wide):
         for j in range(deep): box((x+(k+.5-wide/2)*each, down(y)+(j+.5-deep/2)*each, .012), (each, each, .024), colours[(k % 2)+(j % 2)], .004)
 
 def bench():
-    """Shapes: the carpenter's bench, with a board for the page and a tray for the pieces."""
+    """Background of Shapes: the carpenter's bench, with a board for the page and a tray for the pieces."""
     planks(15, 10, .95, ("#dba264", "#d2985a"))
     tray(-2.92, -.76, 6.4, 4.8, "#a8683f", "#fff6e2", .18); tray(2.84, -.27, 4.16, 5.8, "#a8683f", "#c98f55", .18)
     lay("hammer", -3.5, 2.65, 1.4, 76); lay("pencil", -2.2, 2.7, 1.1, -80); lay("nail", -1.2, 2.85, .42, 50); lay("nail", -.95, 2.5, .42, 110); lay("saw", .05, 2.8, 1.3, 95)
     return above()
 
 def table():
-    """Jigsaw: the kitchen table at home."""
+    """Background of Jigsaw: the kitchen table at home."""
     planks(15, 10, .95, ("#f2d3a0", "#ecc990"))
     cloth(0, 0, 13.4, 9, ("#fdf7ea", "#cbe9f3", "#9fd8ea"), .7)
     tray(-2.92, -.76, 6.4, 4.8, "#3f93e0", "#e9f6fd", .18); tray(2.84, -.27, 4.16, 5.8, "#f7b62f", "#c98f55", .18)
@@ -86,7 +86,7 @@ def table():
     return above()
 
 def counter():
-    """Lunch: a tin with three places, and a cloth before it for what goes in."""
+    """Background of Lunch: a tin with three compartments, and a cloth in front of it for the food."""
     planks(15, 12, 1.1, ("#f4dcb4", "#efd3a6"))
     back = down(2.35)
     for k in range(-8, 9):
@@ -98,7 +98,7 @@ def counter():
     return above()
 
 def straw(x, y, wide, deep, count, free=(0, 0), long=.3, high=.03):
-    """Stalks on an oval; free: the half width and depth of what lies in its middle."""
+    """Scatters stalks over an oval. free: half width and depth of the empty area in the middle."""
     for k in range(count):
         a, r, t, l = random.uniform(0, 6.3), random.uniform(0, 1.06)**.5, random.uniform(0, 3.14), random.uniform(.6, 1.3)*long
         px, py = x+wide*r*math.cos(a), y+deep*r*math.sin(a)
@@ -111,7 +111,7 @@ def coil(x, y, z, r, thick, colour):
     for p in bpy.context.object.data.polygons: p.use_smooth = True
 
 def nest():
-    """Hatching: a board in the straw, and the egg that waits in its nest."""
+    """Background of Hatching: a board in the straw, and the egg that waits in its nest."""
     planks(15, 11, 1.3, ("#d99f63", "#d0955a"))
     random.seed(3)
     patch(0, 0, 6.2, down(3.4), ("#f3cf74", "#ecc465"), .01)
@@ -128,7 +128,7 @@ def nest():
 
 # ---------- fields and waters to cross
 def field():
-    """Bee: three paths between rows of flowers; large flowers with the answers stand behind them."""
+    """Background of Bee: three paths between rows of flowers. Behind them is space for the large flowers with the answers."""
     lean = 50
     y = lambda v: down(v, lean)
     patch(0, 0, 40, 40, ("#84c94a", "#78c042"), 0, .3)
@@ -141,7 +141,7 @@ def field():
     return above(lean)
 
 def bay():
-    """Ships: the bay as one sees it from the lighthouse; the houses to which they come home stand on the beach."""
+    """Background of Ships: the bay seen from the lighthouse. The ships' houses are on the beach."""
     landscape("harbour-village")
     for o in list(bpy.data.objects):
         if o.name.startswith(("Village", "Door", "Sign", "Gate", "Board", "Lamp", "Boat1", "Boat2")): bpy.data.objects.remove(o)
@@ -154,10 +154,10 @@ def bay():
     return stage((-1.4, -46, 14.5), (-1.4, -10.2, 0), 52)
 
 def terraces():
-    """Present: a meadow in three steps, each with room for four pets and their boxes."""
+    """Background of Present: a meadow with three terraces, each with space for four pets and their boxes."""
     random.seed(7)
     lean, low = 15, -3.46
-    for row in range(3):                                   # from the lowest
+    for row in range(3):                                   # from the lowest one
         front, top = 1.63*row, low+1.86*row
         box((0, front+1.4, top-3), (16, 2.8, 6), mix("#8fd455", "#86cc4e", row % 2), .16)
         for k in range(15): box((-6.6+k*.94+.47*(row % 2), front-.1, top-.98), (.97, .5, 1.56), ("#5aa94b", "#64b352", "#54a046")[(k+row) % 3], .2)
@@ -168,7 +168,7 @@ def terraces():
 
 # ---------- by night
 def festival():
-    """Slice: the harbour's festival. Lanterns rise into the dark sky."""
+    """Background of Slice: the harbour's festival, with lanterns that rise into the dark sky."""
     landscape("harbour-village")
     for o in list(bpy.data.objects):
         if o.name.startswith("Cloud"): bpy.data.objects.remove(o)
@@ -196,7 +196,7 @@ def festival():
     return camera
 
 def glow(at, size, colour, power=2.):
-    """Something round that shines."""
+    """Adds a glowing ball."""
     bpy.ops.mesh.primitive_uv_sphere_add(segments=32, ring_count=20, location=at); o = bpy.context.object; o.scale = size
     m = clay("Glow", colour); light = m.node_tree.nodes["Principled BSDF"]
     light.inputs["Emission"].default_value, light.inputs["Emission Strength"].default_value = linear(colour), power
@@ -212,7 +212,7 @@ def stars(sky):
         sky[y:y+r, x:x+r] = (.75, .8, 1)
     return sky
 
-# ---------- the painter's hut: one picture's metre is 151 pixels at depth 0
+# ---------- the painter's hut: at depth 0, one metre is 151 pixels
 def pixel(x, y, depth=0.): return ((x-640)/1209*(8+depth), depth, 1.6+(360-y)/1209*(8+depth))
 
 def plate_at(left, top, right, bottom, depth, thick, colour, round=.05):
@@ -220,7 +220,7 @@ def plate_at(left, top, right, bottom, depth, thick, colour, round=.05):
     return box(((x0+x1)/2, depth+thick/2, (z0+z1)/2), (x1-x0, thick, z1-z0), colour, round)
 
 def hut():
-    """Colour: an easel before a wide window, hooks for the tools, shelves for the paints."""
+    """Background of Colour: an easel in front of a wide window, hooks for the tools, shelves for the paints."""
     patch(0, 48, 90, 45, GRASS, -.7)
     for x, y, size in ((-9, 30, 1.5), (5, 36, 1.8), (16, 30, 1.5)): kit("hill", x, y, 0, size, -.6)
     kit("tree-apple", -4.2, 13, 0, 1.1); kit("tree-round", 4.4, 14, 0, 1.1)
@@ -244,7 +244,7 @@ def hut():
     return stage((0, -8, 1.6), (0, 0, 1.6), 34)
 
 def gallery():
-    """Colour: another wall of the hut, where the pictures hang."""
+    """Background of Colour: another wall of the hut, on which the pictures hang."""
     for k in range(30): box((-8.7+k*.6, 1.2, 2), (.601, .12, 7), mix("#edc48d", "#e7bb81", k % 2), .02)
     for k in range(12): box((0, 1.1-k*.62, -.75), (18, .6, .2), mix("#c98f5c", "#c18655", k % 2), .03)
     box((0, 1.08, -.42), (18, .16, .4), "#ffffff", .04)
@@ -252,7 +252,7 @@ def gallery():
     for word, x, size, turn in (("bucket", -4.3, 1, 0), ("plant", 4.4, 1.3, 0), ("chair", 3.2, 1.3, -25)): thing(word, x, .3, -.64, size, turn)
     return stage((0, -8, 1.6), (0, 0, 1.6), 34)
 
-# ---------- Search: what one sees through the telescope
+# ---------- Search: the view through the telescope
 def look_harbour():
     landscape("harbour-village"); return stage((-1.2, -17, 13), (-1.2, 1.6, 0), 27)
 
@@ -265,9 +265,9 @@ def look_beach():
 PICTURES = {"shapes-bench": bench, "jigsaw-table": table, "lunch-counter": counter, "hatch-nest": nest, "bee-field": field, "ships-bay": bay, "present-meadow": terraces,
     "slice-festival": festival, "colour-hut": hut, "colour-gallery": gallery, "search-harbour": look_harbour, "search-forest": look_forest, "search-beach": look_beach}
 
-# ---------- things that games move about, cut out
+# ---------- moving objects of the games, with a transparent background
 def turned(points, at, colour, lean=0, sides=48):
-    """Turns (radius, height) points round an upright axis."""
+    """Turns a profile of (radius, height) points around a vertical axis (lathe)."""
     mesh, shape = bpy.data.meshes.new("Turned"), bmesh.new()
     rings = [[shape.verts.new((max(r, .001)*math.cos(a), max(r, .001)*math.sin(a), z)) for a in np.arange(sides)*2*math.pi/sides] for r, z in points]
     for a, b in zip(rings, rings[1:]):
@@ -280,7 +280,7 @@ def turned(points, at, colour, lean=0, sides=48):
     return o
 
 def paint():
-    """What takes the colour that the child has chosen."""
+    """Adds a material for parts that take on the selected colour."""
     return clay("Paint", "#dcdcdc", .3)
 
 def pot():
@@ -299,7 +299,7 @@ def pail():
     turned([(0, .62), (.07, .5), (.1, .38), (.06, .3), (0, .28)], (-.53, -.2, -.55), paint())
 
 def glass_ring():
-    """The end of the telescope."""
+    """Eyepiece of the telescope."""
     for r, thick, colour in ((2.72, .2, "#b97a2f"), (2.5, .14, "#ffc94a"), (2.94, .12, "#ffc94a")):
         bpy.ops.mesh.primitive_torus_add(major_radius=r, minor_radius=thick, major_segments=160, minor_segments=24, rotation=(math.pi/2, 0, 0))
         bpy.context.object.data.materials.append(clay("Brass", colour, .25))
@@ -314,7 +314,7 @@ def picture_frame():
     glow((0, -.08, 1.8), (.08, .08, .08), "#ffc94a", .1)
 
 def lantern(colour, paper):
-    """A paper lantern that shines; its front has room for an answer."""
+    """Glowing paper lantern with space for an answer on its front."""
     m = clay("Paper", paper, .8); light = m.node_tree.nodes["Principled BSDF"]; light.inputs["Emission"].default_value, light.inputs["Emission Strength"].default_value = linear(paper), .42
     turned([(.5*1.9*math.cos(a)**.55*(1+.012*math.cos(a*40)), .88*math.sin(a)) for a in np.linspace(-1.25, 1.25, 120)], (0, 0, 0), m)
     solid("Card", [[(.6*math.cos(a), .6*math.sin(a)) for a in np.arange(64)*math.pi/32]], .06, (0, -.94, 0), "#fffaf0", .02).rotation_euler = (math.pi/2, 0, 0)
@@ -324,7 +324,7 @@ def lantern(colour, paper):
     for x in (-.2, 0, .2): rod((x, 0, -.95), (x*1.2, 0, -1.2), .035, colour)
 
 def cracker():
-    """A firework that sleeps: better not to wake it."""
+    """Unlit firework that the child should not touch."""
     turned([(.86*math.cos(a), .86*math.sin(a)) for a in np.linspace(-1.57, 1.57, 40)], (0, 0, -.12), "#7a55cf")
     turned([(.3, .6), (.34, .62), (.3, .8), (0, .82)], (0, 0, -.02), "#ffc52e")
     for a, b in (((0, 0, .78), (.08, 0, .95)), ((.08, 0, .95), (.2, 0, 1.04))): rod(a, b, .035, "#f7e3c0")
@@ -338,7 +338,7 @@ def cracker():
     for x, z in ((-.62, .3), (.6, .34), (0, -.68), (-.3, .62)): glow((x, -math.sqrt(max(.74-x*x-(z+.12)**2, 0))-.0, z), (.05, .05, .05), "#ffd34d", .6)
 
 def halves(file):
-    """Two further pictures of a lantern that was cut through, each as large as the whole."""
+    """Writes two more pictures with the halves of a sliced lantern, each as large as the whole one."""
     image = bpy.data.images.load(f"{file}.png"); width, height = image.size
     pixels = np.array(image.pixels[:], np.float32).reshape(height, width, 4)
     y, x = np.mgrid[:height, :width]
@@ -350,7 +350,7 @@ def halves(file):
         yield f"{file}-{side}.png"
 
 def cut(name, build, width, height, wide, up=0, tint=False):
-    """wide: how many metres the picture shows; tint: a second picture, -paint, of what takes a colour."""
+    """wide: width of the picture in metres; tint: also writes a mask (-paint) of the parts that take on a colour."""
     bpy.ops.wm.read_factory_settings(use_empty=True)
     build()
     a = math.radians(up)

@@ -1,6 +1,8 @@
 #!/usr/bin/env python3
-"""Draws the seven pieces of the hatching's tangram and one figure for each kind of pet, also of a few large pieces: pictures, and tables of where the pieces lie. Run: workshop/look/tangram.py
-Places are in units of a small triangle's leg, y up; an angle turns a piece to the left, round its first corner."""
+"""Draws the tangrams of the hatchery: seven pieces and one figure for each kind of pet, also with a few large pieces, and tables with their
+positions.
+Run: workshop/look/tangram.py
+Positions are in units of a small triangle's leg, with y up. Angles rotate a piece anticlockwise around its first corner."""
 import math
 from drawing import Picture, ROOT, num, path, soft
 
@@ -18,7 +20,7 @@ FIGURES = {
     "paddle": (("#5bc8e0", "#ff9a3d", "#2f7fc4"), [("large", R, -R, 45, 0), ("large", 2*R, 0, 225, 0), ("medium", 0, -R, 0, 1), ("square", 0, 0, 0, 0), ("small", 0, 0, 90, 1), ("small", 1, 1, 90, 2), ("slant", 3*R, -R, 90, 2)]),
     "pebble": (("#b9a5ee", "#fff0c8", "#45a85a"), [("large", 0, 0, 90, 2), ("large", 0, 0, 0, 2), ("small", -2, 0, 270, 0), ("small", 2, 0, 180, 0), ("medium", 1, 1, 315, 0), ("square", 2, 1, 0, 0), ("slant", -2-R, 0, 0, 0)]),
 }
-# The few large pieces for the youngest: which of the seven each of them is made of. No two have the same shape, so each fits one place only.
+# The large pieces for the youngest, each merged from some of the seven. All have different shapes, so that each fits in one place only.
 LARGE = {"flit": ((1, 5, 6), (3, 4, 2), (7,)), "hopper": ((1, 5, 6), (3, 4, 2), (7,)), "paddle": ((4, 5, 6), (1, 3), (2,), (7,)), "pebble": ((1, 3), (2, 4), (6, 5), (7,))}
 
 def lie(piece, x, y, angle):
@@ -26,7 +28,7 @@ def lie(piece, x, y, angle):
     return [(x+u*c-v*s, y+u*s+v*c) for u, v in PIECES[piece]]
 
 def outline(rings):
-    """The corners of a whole figure: edges that two pieces share fall away."""
+    """Returns the outline of a whole figure by removing the edges that two pieces share."""
     near = lambda p: (round(p[0], 6)+0., round(p[1], 6)+0.)
     rings = [[near(p) for p in ring] for ring in rings]
     corners, edges = {p for ring in rings for p in ring}, set()
@@ -37,7 +39,7 @@ def outline(rings):
     edges = {(a, b) for a, b in edges if (b, a) not in edges}
     a, b = min(edges); out = [a]
     while b != out[0]:
-        turn = lambda e: (math.atan2(e[1][1]-b[1], e[1][0]-b[0])-math.atan2(a[1]-b[1], a[0]-b[0])) % (2*math.pi)     # where pieces meet in a corner, round the same one
+        turn = lambda e: (math.atan2(e[1][1]-b[1], e[1][0]-b[0])-math.atan2(a[1]-b[1], a[0]-b[0])) % (2*math.pi)     # where pieces only touch in a corner, stay on the same piece
         nearest = max((e for e in edges if e[0] == b), key=turn)
         if abs((b[0]-a[0])*(nearest[1][1]-b[1])-(b[1]-a[1])*(nearest[1][0]-b[0])) > .001: out.append(b)
         a, b = nearest
@@ -46,7 +48,7 @@ def outline(rings):
 def shade(colour, k): return "#"+"".join("%02x" % round(int(colour[i:i+2], 16)*k) for i in (1, 3, 5))
 
 def tile(name, rings, colours):
-    """A wooden tile with a lower edge, as large as its parts and EDGE round them; returns its middle."""
+    """Draws a wooden tile with a lower edge, EDGE larger than its parts on all sides. Returns its middle."""
     points = [p for ring in rings for p in ring]
     left, right, low, high = min(x for x, _ in points), max(x for x, _ in points), min(y for _, y in points), max(y for _, y in points)
     picture = Picture((right-left)*UNIT+2*EDGE, (high-low)*UNIT+2*EDGE)
@@ -58,7 +60,7 @@ def tile(name, rings, colours):
     return (left+right)/2, (low+high)/2
 
 def holes(name, rings, middle):
-    """The figure as a shadow in which each piece has its place."""
+    """Draws the figure as a shadow with a slot for each piece."""
     picture = Picture(590, 460)
     places = [path("M", *(n for x, y in ring for n in (295+(x-middle[0])*UNIT, 230-(y-middle[1])*UNIT)), "Z") for ring in rings]
     for place in places: picture.fill(place, "#e2d3b4")

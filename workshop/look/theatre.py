@@ -1,11 +1,12 @@
-"""Renders the puppet theatre on the beach and its curtain. A metre is 100 units of the screen; the stage opens from 184, 84 to 1076, 560, and puppets stand on two steps.
-Run: blender -b -P workshop/look/theatre.py [-- theatre curtain]; "quick" as a further word makes small drafts in the folder for temporary files."""
+"""Blender script that renders the puppet theatre on the beach and its curtain. One metre is 100 screen units; the stage opening spans 184, 84 to
+1076, 560, and puppets stand on two steps.
+Run: blender -b -P workshop/look/theatre.py [-- theatre curtain]; add "quick" for small drafts in the folder for temporary files."""
 import pathlib, sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
 from calendars import *
 
 def beach():
-    """The place of the stories, far behind: what shows where nothing stands."""
+    """Adds a picture of the beach from the stories, far in the background."""
     image = bpy.data.images.load(str(ROOT/"content/pictures/places/place-beach.jpg"))
     percent = bpy.context.scene.render.resolution_percentage
     width, height = (k*percent//100 for k in SIZE)
@@ -14,7 +15,7 @@ def beach():
     return np.where(pixels <= .04045, pixels/12.92, ((pixels+.055)/1.055)**2.4)*2**-bpy.context.scene.view_settings.exposure
 
 def rays():
-    """A sun's rays on the cloth at the back."""
+    """Adds rays of sunlight on the backdrop."""
     edge = lambda a: min(4.6/max(abs(math.cos(a)), .01), 2.6/max(math.sin(a), .01))
     for k in range(14):
         a, b = math.pi*k/14, math.pi*(k+1)/14
@@ -41,7 +42,7 @@ def theatre():
     flat("star", 630, 74, .6, 0, -.9)
 
 def curtain():
-    """Half of it, 440 by 480 in the picture's lower left corner."""
+    """One half of the curtain, 440 x 480 in the lower left corner of the picture."""
     n = 200
     v = [(-6.4+4.4*k/n, .18*math.sin(k/n*math.pi*2*5.5), z) for z in (-3.6, 1.4) for k in range(n+1)]
     mesh = bpy.data.meshes.new("Curtain"); mesh.from_pydata(v, [], [(k, k+1, n+2+k, n+1+k) for k in range(n)])

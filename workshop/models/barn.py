@@ -1,4 +1,5 @@
-"""The pets' barn, the meadow behind it, and what pets are fed, washed and played with: blender -b -P barn.py -- [pet-barn] [pet-meadow] [things]"""
+"""Blender script that makes the pets' barn, the meadow behind it, and everything that pets are fed, washed and played with:
+blender -b -P barn.py -- [pet-barn] [pet-meadow] [things]"""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from rooms import curtain, disc
 from world import *
@@ -6,13 +7,13 @@ from world import *
 STRAW = ("FFDF8C", "F6C95F", "E9B04A")
 STAR = [(math.cos(a) * (1, .46)[k % 2], math.sin(a) * (1, .46)[k % 2]) for k, a in enumerate(np.arange(10) * math.pi / 5 - math.pi / 2)]
 FLAT = dict(steps=1, r=.01, round_steps=1, fade=0)
-# The middle one is a bale higher, so that who sits there looks over whoever is on the stage.
+# The middle seat is one bale higher, so that whoever sits there can see over the pet on the stage.
 SEATS = [((k - 2) * .68, .36 if k == 2 else 0) for k in range(5)]
 NEST, LAMP, STAGE = (-2.6, .45, .42), 1.66, (0, -1.15, 0)
 
 
 def straws(m, at, r, k, turn=0.):
-    """Loose straw on a round place."""
+    """Scatters loose straw over a round area."""
     for i in range(k):
         a = i * 2.4 + turn; d = np.array((math.cos(a), math.sin(a), 0)) * r * math.sqrt((i + .5) / k); b = a * 2.7 + turn
         way = np.array((math.cos(b), math.sin(b), .12 * (i % 3 - 1))) * (.05 + .02 * (i % 3))
@@ -28,7 +29,7 @@ def bale(m, at, size=(.66, .74, .36), turn=0):
 
 
 def nest(m, at, r=.36):
-    """A ring of straw; an egg stands in its middle, at the same height."""
+    """Adds a ring of straw for an egg in the middle, at the same height."""
     m.lathe([(r * 1.1, -.02), (r * 1.15, .05), (r * .9, .1), (r * .5, .02), (0, 0)], STRAW[2], at, sides=14, steps=1, fade=.1)
     for k in range(14):
         a = np.linspace(k * 2.4, k * 2.4 + 1.8, 6); far = r * (.86 + .2 * (k % 4) / 3 + .05 * np.sin(a * 3 + k))
@@ -37,7 +38,7 @@ def nest(m, at, r=.36):
 
 
 def plank(m, x, z, color):
-    """A board of the back wall, lit by the lamp over the nest."""
+    """Adds a board to the back wall, lit by the lamp above the nest."""
     across, up = np.linspace(-.292, .292, 3), np.linspace(z, 4.6, 11)
     v = [(x + a, 1.97, b) for b in up for a in across]
     light = lambda p: mix(color, "FFF6C4", .9 * max(0, 1 - math.hypot((p[0] - NEST[0]) / 1.5, (p[2] - 1.15) / 1.25)) ** .8)
@@ -45,14 +46,14 @@ def plank(m, x, z, color):
 
 
 def heap(m, at, wide, high=.2, k=16):
-    """Straw on the floor, with loose stalks round it."""
+    """Adds a heap of straw on the floor, with loose stalks around it."""
     m.cloud([(0, 0, 0, .5), (.42, .05, 0, .33), (-.4, -.06, 0, .36), (.08, -.2, 0, .38)], STRAW[1], n=4, blend=.05, fade=.2)
     m.v[-1] = (m.v[-1] * (wide, wide * .8, high * 2)) + at
     return straws(m, np.array(at) + (0, 0, high * .5), wide * .5, k // 2).place(straws(Clay("Loose"), np.array(at) + (0, 0, .015), wide * .95, k))
 
 
 def stand(m, at, r=.62):
-    """A round stage, a little one of the wardrobe's kind."""
+    """Adds a small round stage, like the one of the wardrobe."""
     m.lathe([(r, 0), (r, .14), (r * .93, .165), (r * .8, .165)], "FF8F9E", at, sides=28, steps=1, fade=0)
     m.lathe([(r * .84, .15), (r * .84, .205), (r * .78, .22), (.02, .22)], "white", at, sides=28, steps=1, fade=0)
     m.slab([(x * r * .62, y * r * .62) for x, y in STAR], .008, "FFD25E", (at[0], at[1], .218), steps=1, r=.002, round_steps=1, fade=0)
@@ -60,11 +61,12 @@ def stand(m, at, r=.62):
 
 
 def pet_barn():
-    """Warm and full of straw: a couch of bales, a stage before it, a nest under a lamp, a half door to the meadow, a corner for dressing behind a curtain."""
+    """The barn: a couch of bales with a stage in front of it, a nest under a lamp, a half door to the meadow, and a corner for dressing behind a
+    curtain."""
     room, m = Land(), Clay("Room")
     m.slab([(-7, -6), (11, -6), (11, 2), (-7, 2)], .1, "E9B67C", (0, 0, -.1), **FLAT)
     for k in range(-9, 16): m.box((k * .72, -2, .002), (.03, 8, .01), "D9A067", r=.004, n=1, fade=0)
-    # the wall: planks with a way out
+    # the wall: planks with an opening for the door
     gap = (2.26, 3.24, 2.06)
     for x0, x1, z0 in ((-7, gap[0], 0), (gap[0], gap[1], gap[2]), (gap[1], 11, 0)): m.box(((x0 + x1) / 2, 2.05, (z0 + 4.6) / 2), (x1 - x0, .1, 4.6 - z0), "D99A5E", r=.005, n=1, fade=0)
     for k in range(-11, 18):
@@ -74,7 +76,7 @@ def pet_barn():
     for x in (-2.06, 2.04, 3.9): m.box((x, 1.9, 1.6), (.2, .18, 3.2), "D0644C", r=.03, n=1, fade=.1)
     m.box((2, 1.86, 2.8), (18, .24, .24), "D0644C", r=.04, n=1, fade=0)
     for x, s in ((-2.06, 1), (2.04, -1)): m.box((x + s * .36, 1.88, 2.42), (.13, .12, 1.0), "D0644C", r=.03, n=1, rot=(0, s * 45, 0), fade=0)
-    # frame of the door; the lower half is a thing of its own
+    # door frame; the lower half of the door is a separate object
     for x in (gap[0] - .03, gap[1] + .03): m.box((x, 1.94, 1.04), (.13, .22, 2.1), "white", r=.03, n=1, fade=0)
     m.box(((gap[0] + gap[1]) / 2, 1.94, gap[2] + .05), (gap[1] - gap[0] + .3, .22, .14), "white", r=.03, n=1, fade=0)
     # a window over the couch
@@ -93,7 +95,7 @@ def pet_barn():
     m.slab([(math.cos(a) * (2.15 + .12 * math.sin(a * 7)), math.sin(a) * (.62 + .06 * math.sin(a * 9))) for a in np.arange(36) * math.pi / 18], .02, STRAW[0], (0, .62, 0), **FLAT)
     straws(m, np.array((0, .2, .025)), 2.3, 70)
     for at, wide, high in (((-1.98, 1.35, 0), .36, .16), ((2.35, .75, 0), .5, .2), ((-3.6, -.6, 0), .6, .2)): heap(m, at, wide, high)
-    # a basket to sleep in
+    # sleeping basket
     m.lathe([(.36, 0), (.44, .1), (.46, .2), (.4, .22), (.34, .12)], "C98A50", (1.85, -.62, 0), sides=20, steps=1, fade=.2)
     for z in (.07, .155): m.lathe([(.4 + z * .3, z - .03), (.43 + z * .3, z), (.4 + z * .3, z + .03)], "E2AC6E", (1.85, -.62, 0), sides=20, steps=1, ends=False, fade=0)
     m.lathe([(.37, .12), (.33, .19), (.2, .18), (0, .16)], "C9B4F2", (1.85, -.62, 0), sides=20, steps=1, fade=0)
@@ -135,7 +137,7 @@ def pet_barn():
     hang = Clay("Curtain"); curtain(hang, 0, "FF8F9E", .9)
     room.thing("Curtain", hang, (3.28, -1.25, 0))
 
-    # what one sees through the door
+    # view through the door
     out = Clay("Outside")
     out.slab([(-1, 2.1), (12, 2.1), (12, 12), (-1, 12)], .1, "8CD252", (0, 0, -.1), **FLAT)
     room.put(out, (0, 0, 0), group="Outside")
@@ -150,7 +152,7 @@ def pet_barn():
 
 
 def tub():
-    """Of wood, with water in it; whoever bathes stands at its bottom."""
+    """Wooden tub filled with water. Pets stand on its bottom."""
     m = Clay("Tub")
     m.lathe([(.5, 0), (.56, .18), (.6, .36), (.54, .37), (.52, .28)], "E2AC6E", sides=20, steps=1, fade=.2)
     for z, r in ((.08, .53), (.27, .58)): m.lathe([(r, z - .035), (r + .022, z), (r + .008, z + .035)], "7FA6CF", sides=20, steps=1, ends=False, fade=0)
@@ -159,7 +161,7 @@ def tub():
 
 
 def pet_meadow():
-    """Behind the barn: a pond at the right, a tub under a shower at the left, food in the shade, and in the middle room to throw a ball."""
+    """Meadow behind the barn: a pond on the right, a tub under a shower on the left, food in the shade, and space in the middle to throw a ball."""
     land = Land()
     coast = shore([(13, -5), (14, 3), (11, 11), (0, 13), (-11, 11), (-14, 3), (-13, -5), (-6, -7.5), (0, -8), (6, -7.5)])
     land.put(ground(*coast, edge="8CD252"), (0, 0, 0), group="Ground")
@@ -174,7 +176,7 @@ def pet_meadow():
     land.put(barn(), (-4.6, 4.4, 0), 10).put(tub(), (-3.1, -.3, 0))
     land.put(Clay("Pole").tube([(0, 0, 0), (0, 0, 1.72), (0, -.1, 1.86), (0, -.36, 1.9)], .045, "7FA6CF", sides=7, steps=2), (-3.1, .5, 0))
     land.put(stump(), (-4.25, -.75, 0), 0, .8).put(soap(), (-4.33, -.7, .37), 20, 1.2)
-    x, y = 4.3, -.2                                                            # the food corner
+    x, y = 4.3, -.2                                                            # food corner
     land.put(parasol("orange"), (x, y + .2, 0), 10, .92).put(towel("red"), (x - .15, y - .45, 0), 90, .95).put(crate(), (x + .75, y, 0), 12, .8)
     land.put(bowl(), (x - .5, y - .5, .04), 0, 1.25).put(bottle(), (x + .65, y - .1, .7), 0, 1.2).put(treat(), (x + .88, y - .08, .56), 30, 1.4)
     land.thing("Ball", ball(), (.9, -2.1, 0), 0, 1.3)
@@ -196,13 +198,13 @@ def pet_meadow():
 
 
 def paintbrush():
-    """For eggs. Its hair is a thing of its own and white, so that the game can dip it into a colour; the tip lies at the file's middle."""
+    """Brush for painting eggs. Its bristles are a separate white object that the game can tint; the origin is at the tip."""
     stem = Clay("Stem").lathe([(.023, .07), (.022, .11)], "DCE8F4", sides=8, steps=1, fade=0).lathe([(.02, .105), (.024, .16), (.012, .33), (0, .345)], "F0645C", sides=8, steps=1, fade=0)
     hair = Clay("Hair").lathe([(.004, 0), (.026, .04), (.022, .075)], "FFFFFF", sides=8, steps=1, fade=0)
     return Land().thing("Stem", stem, (0, 0, 0)).thing("Hair", hair, (0, 0, 0))
 
 
-# ---- what pets are cared for with; sizes beside a pet of 70 cm
+# ---- items for the care of pets, to scale with a pet of 70 cm
 @piece(260)
 def bowl():
     m = Clay("Bowl")
@@ -214,7 +216,7 @@ def bowl():
 
 @piece(260)
 def bottle():
-    """Held by its middle, the teat up."""
+    """Feeding bottle. The origin is where it is held, and the teat points up."""
     m = Clay("Bottle")
     m.lathe([(.055, -.12), (.065, -.1), (.065, .05), (.045, .09)], "F4FBFF", sides=12, steps=1, fade=.05)
     m.lathe([(.067, -.09), (.068, -.02)], "FFE9C4", sides=12, steps=1, fade=0)
@@ -225,7 +227,7 @@ def bottle():
 
 @piece(260)
 def cup():
-    """A milkshake with a straw, held by its middle."""
+    """Milkshake with a straw. The origin is where it is held."""
     m = Clay("Cup")
     m.lathe([(.05, -.1), (.07, .06), (.074, .065), (.064, .06)], "FF8DB0", sides=14, steps=1, fade=.15)
     m.lathe([(.064, .055), (.05, .09), (.02, .11), (0, .112)], "white", sides=12, steps=1, fade=0)
@@ -235,7 +237,7 @@ def cup():
 
 @piece(420)
 def rope():
-    """To tug at, along X."""
+    """Tug toy along the X axis."""
     m = Clay("Rope")
     t = np.linspace(-.24, .24, 17)
     for s, color in ((0, "FFF0CF"), (math.pi, "4FA5F0")): m.tube([(x, math.cos(x * 26 + s) * .018, .03 + math.sin(x * 26 + s) * .018) for x in t], .026, color, sides=5, steps=1, fade=.1)
@@ -247,7 +249,7 @@ def rope():
 
 @piece(420)
 def tug():
-    """A long rope to fight for, from the pet's mouth along X to a knob for the child."""
+    """Long rope for tug of war, along the X axis: from the pet's mouth to a knob for the child."""
     m = Clay("Tug")
     t = np.linspace(0, 1, 33)
     for s, color in ((0, "FFF0CF"), (math.pi, "4FA5F0")): m.tube([(x, math.cos(x * 22 + s) * .011, math.sin(x * 22 + s) * .011) for x in t], .016, color, sides=5, steps=1, fade=.1)
@@ -258,7 +260,7 @@ def tug():
 
 @piece(420)
 def polisher():
-    """A woolly disc that spins about Z, on a handle."""
+    """Fluffy disc on a handle, which spins around the Z axis."""
     m = Clay("Polisher")
     for k in range(11):
         a = k * math.tau / 11; m.ball((math.cos(a) * .08, -.02, math.sin(a) * .08), (.075, .06, .075), ("FFFFFF", "FFE3EC")[k % 2], n=2, fade=.1)
@@ -287,7 +289,7 @@ def sponge():
 
 @piece(260)
 def shower():
-    """A shower head; water falls from its face, which looks down at the node's place."""
+    """Shower head, facing down. The water starts at the node's position."""
     m = Clay("Shower")
     m.lathe([(.1, 0), (.11, .02), (.06, .06), (.03, .08)], "DCE8F4", sides=14, steps=1, fade=0)
     m.lathe([(.09, -.004), (.095, .004)], "8FB4D6", sides=14, steps=1, fade=0)
@@ -297,7 +299,7 @@ def shower():
 
 @piece(260)
 def brush():
-    """Its bristles look down."""
+    """Brush with its bristles facing down."""
     m = Clay("Brush")
     m.box((0, 0, .07), (.2, .1, .04), "C98A50", r=.02, n=3, fade=.1)
     m.tube([(.08, 0, .075), (.18, 0, .08), (.27, 0, .09)], (.026, .02, .03), "C98A50", sides=7, steps=1, fade=.1)
@@ -308,7 +310,7 @@ def brush():
 
 @piece(200)
 def treat():
-    """A biscuit like a paw."""
+    """Biscuit in the shape of a paw."""
     m = Clay("Treat")
     m.slab(disc(.055, 12, .85), .035, "E2A45C", (0, -.012, 0), steps=1, r=.014, round_steps=2, fade=.2)
     for x, y in ((-.052, .035), (-.02, .062), (.02, .062), (.052, .035)): m.slab(disc(.02, 8), .032, "EFB96F", (x, y, 0), steps=1, r=.01, round_steps=2, fade=.2)
@@ -336,7 +338,7 @@ def foam():
 
 @piece(420)
 def glasses():
-    """Without panes, so that a pet's eyes are seen through them; their place is between the rims. For the head of a half-grown one."""
+    """Sunglasses without lenses, so that the pet's eyes remain visible. The origin is between the rims; made for the head of a pet of medium age."""
     m = Clay("Glasses")
     for s in (1, -1):
         m.tube([(s * .1 + math.cos(a) * .074, 0, math.sin(a) * .074) for a in np.linspace(0, 2 * math.pi, 19)], .0125, "red", sides=6, steps=1, fade=.1)
@@ -346,7 +348,7 @@ def glasses():
 
 
 def pots(m, at):
-    """Pots of colour on a stool."""
+    """Adds pots of paint on a stool."""
     m.lathe([(.17, 0), (.2, .3), (.23, .31), (.23, .345), (0, .345)], "E2AC6E", at, sides=16, steps=1, fade=.2)
     for k, color in enumerate(("F0504A", "FFC933", "5CBF4E", "3C86F0", "FF8DB0")):
         a = k * math.tau / 5 + .3; x, y, z = at[0] + math.cos(a) * .125, at[1] + math.sin(a) * .125, at[2] + .345

@@ -1,14 +1,15 @@
-"""The stream in the forest, the bridge's parts and the pencils: blender -b -P bridge.py -- [stream-crossing] [parts] [pencil]
-The gap is GAP wide; its planks, pencils and ruler lie side by side with the picture, so that what fits on the screen fits."""
+"""Blender script that makes the stream in the forest, the parts of the bridge, and the pencils:
+blender -b -P bridge.py -- [stream-crossing] [parts] [pencil]
+GAP is the width of the gap. Planks, pencils and ruler are parallel to the picture, so that lengths on the screen can be compared."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
 FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../src/Games/Bridge/")
-GAP, WATER, Y = 6.4, -1.0, 1.7                              # Y: how far the bridge lies behind the tools
+GAP, WATER, Y = 6.4, -1.0, 1.7                              # Y: distance of the bridge behind the tools
 
 
 def bank(outline, side):
-    """A piece of meadow on earth; its edge to the water is straight at the bridge."""
+    """Adds one side of the stream: a meadow on soil, with a straight edge at the bridge."""
     m = Clay("Bank")
     m.slab(outline, 4.2, "B5754A", (0, 0, -4.24), steps=3, r=.06, round_steps=2, fade=.35)
     m.slab([(x + side * .07 * (abs(x) < 5), y - .05) for x, y in outline], .36, "86CF50", (0, 0, -.36), steps=3, r=.14, round_steps=3, fade=.12)
@@ -29,7 +30,7 @@ def crossing():
     deep = Clay("Deep").box((0, 1.4, -2.6), (GAP - .02, .9, 3.2), "45BCE6", r=.02, n=1, fade=1.2)
     for x, z, size in ((-2.4, -1.42, .1), (-2.2, -1.3, .06), (1.9, -1.5, .08), (2.1, -1.36, .12), (.3, -1.46, .07)): deep.ball((x, .95, z), (size, .02, size), "A5EBEE", n=2, fade=0)
     land.put(deep, (0, 0, 0), group="Deep")
-    pebbles = Clay("Pebbles")                                # in the earth
+    pebbles = Clay("Pebbles")                                # in the soil
     for k, (x, z) in enumerate(((-6.0, -.7), (-5.2, -1.25), (-4.4, -.62), (-3.7, -1.1), (3.75, -.75), (4.6, -1.2), (5.3, -.66), (5.9, -1.5), (5.2, -2.1), (6.1, -2.6))):
         pebbles.ball((x, .58, z), (.26 + .06 * (k % 3), .2, .17 + .04 * (k % 2)), ("D9B08A", "9A6A4A", "C9A07C")[k % 3], n=3, rot=(0, k * 13 % 40 - 20, 0), fade=.3)
     land.put(pebbles, (0, 0, 0), group="Ground")
@@ -41,7 +42,7 @@ def crossing():
     for x, y, s in ((-1.6, 4.4, .7), (1.5, 6.4, .8), (.2, 9.6, .8)): land.put(rock(), (x, y, WATER - .1), 40 * x, s)
     for color, x, y, w, high in (("4DAA5C", -12, 27, 18, 6.4), ("5CB868", 0, 31, 22, 7.6), ("45A05C", 13, 27, 17, 5.8)): land.put(hill(color, w, high), (x, y, -3.3), 0, group="Far")
     for x, y, z, s in ((-5.4, 30, 3.2, .8), (1.8, 34, 3.5, 1)): land.put(cloud(), (x, y, z), 0, s, group="Far")
-    # the board on which the tools lie
+    # board for the tools
     m = Clay("Board")
     m.box((-.75, .34, -2.9), (10.8, .1, 2.0), "6FBFE8", r=.04, n=1, fade=.06)
     for z in (-1.78, -4.0): m.box((-.75, .26, z), (11.1, .34, .26), "D99A5B", r=.1, n=3, fade=.1)
@@ -54,7 +55,8 @@ def crossing():
 
 
 def parts():
-    """A plank, one metre wide until the game scales it; a piece of rail as wide as an inch or so; a pair of pillars. Clips move their Part."""
+    """Makes a plank that is one metre wide until the game scales it, a short piece of railing, and a pair of pillars. Clips animate their bone
+    Part."""
     plank = Clay("Plank").box((0, 0, -.07), (.97, 1.5, .14), "D9A066", r=.045, n=3, fade=.15)
     for y in (-.55, .55): plank.ball((0, y, 0), (.14, .08, .03), "8A5A38", n=2, fade=0)
     rail = Clay("Rail")
@@ -68,7 +70,8 @@ def parts():
 
 
 def pencil():
-    """Lies along X from 0 to the right. Its bone Tip draws it out: at x = -length in the game, the pencil is that long. White, so that games can paint it."""
+    """Pencil from the origin along +X. Its bone Tip sets the length: with x = -length in the game, the pencil is that long. White, so that games can
+    tint it."""
     m = Clay("Pencil", dict(Root=("", (0, 0, 0)), Tip=("Root", (1, 0, 0))))
     hexagon = lambda x, r: np.column_stack([np.full(12, x), np.cos(np.arange(12) * math.pi / 6) * r, np.sin(np.arange(12) * math.pi / 6) * r])
     def tube(rings, color, bone, **kw): m.add(*loft([hexagon(*ring) for ring in rings]), color, bone=bone, fade=.14, **kw)

@@ -1,15 +1,15 @@
-"""The picnic on the meadow, seen from straight above, and its bugs: blender -b -P bugs.py
-Measures are those of the game: a bug is two and a half metres long, and the blanket lies from -16 to 6 across (to the right of the picture) and from -16 to 9 along it."""
+"""Blender script that makes the picnic on the meadow, seen from directly above, and its bugs: blender -b -P bugs.py
+Uses the game's units: a bug is 2.5 metres long, and the blanket spans -16 to 6 across (to the right of the picture) and -16 to 9 along."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
 FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../src/Games/Bugs/")
-# left and right are exchanged between the game and Blender, near and far as well
+# converts from the game to Blender: left and right are swapped, and so are near and far
 spot = lambda x, z, y=0: (-x, -z, y)
 
 
 def daisy(color):
-    """A flower that looks up."""
+    """Adds a flower that faces up."""
     petals = [(math.cos(a) * r, math.sin(a) * r, .1) for a in np.arange(36) * math.pi / 18 for r in [.78 + .26 * math.cos(6 * a)]]
     m = Clay("Daisy").add([*petals, (0, 0, .24)], [[k, (k + 1) % 36, 36] for k in range(36)], color, fade=0)
     return m.ball((0, 0, .25), (.62, .62, .4), "yellow", n=2, fade=0)
@@ -20,7 +20,7 @@ def plate():
 
 
 def place():
-    """Where a bug lies in the box."""
+    """Adds a marker for the position of a bug in the box."""
     m = Clay("Place").lathe([(1.2, -.04), (1.16, .12), (1.0, .04)], "C98A50", sides=20, steps=1, ends=(False, False), fade=0)
     return m.lathe([(1.04, .03), (.3, .02)], "FFF1D6", sides=20, steps=1, ends=(False, True), fade=0)
 
@@ -67,7 +67,8 @@ SHAPES = {"round": ring(14, 1), "square": [(x * .9, y * .9) for x, y in ((1, -.7
 
 
 def bug(shape):
-    """Its shell, MainRoot, is white, so that games can paint it; the Body below waddles. It walks with its head ahead, which is its back for the game."""
+    """Bug with a white shell (MainRoot) that games can tint, and a waddling Body. It walks with its head first, which is backwards in the game's
+    axes."""
     o = np.array(SHAPES[shape]); n = len(o)
     rings = [np.column_stack([o * size, np.full(n, z)]) for size, z in ((.94, 0), (1, .14), (.96, .34), (.78, .5), (.45, .62))]
     v, f = loft(rings, False)

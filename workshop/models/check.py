@@ -1,4 +1,5 @@
-"""Lists triangles, size, bones, materials and clips of .glb files: python3 check.py [FILE or FOLDER ...]; ends with 1 if one breaks its limit."""
+"""Lists triangles, size, bones, materials and clips of .glb files: python3 check.py [FILE or FOLDER ...]. The exit code is 1 if a file exceeds its
+limit."""
 import glob, json, os, struct, sys
 import numpy as np
 
@@ -12,7 +13,7 @@ def read(path):
 
 
 def doubled(g, blob, size=400):
-    """The share of the used texture that more than one triangle covers."""
+    """Returns the fraction of the used texture area that is covered by several triangles."""
     def array(i, kind):
         a = g["accessors"][i]; start = g["bufferViews"][a["bufferView"]].get("byteOffset", 0)
         return np.frombuffer(blob, kind, a["count"] * (2 if a["type"] == "VEC2" else 1), start)

@@ -1,4 +1,4 @@
-"""More to wear, made of the same clay as wardrobe.py: hairstyles, clothes, shoes, hats, things on the back and face paint."""
+"""More clothing in the style of wardrobe.py: hairstyles, clothes, shoes, hats, backpacks and wings, and face paint."""
 from wardrobe import *
 
 FLAME, NIGHT = "orange", "3A3350"
@@ -29,7 +29,7 @@ def hair_long(m):
 
 def hair_spikes(m):
     cap(m, .98)
-    for x, y, z, out in ((0, -.07, 1.32, .13), (.11, .01, 1.33, .16), (.09, .14, 1.33, .14),                     # within a crown's ring, and below it
+    for x, y, z, out in ((0, -.07, 1.32, .13), (.11, .01, 1.33, .16), (.09, .14, 1.33, .14),                     # within the ring of a crown, and below it
             (.09, -.18, 1.2, .12), (.2, -.1, 1.2, .17), (.29, .03, 1.17, .15), (.28, .17, 1.19, .18), (.17, .3, 1.19, .15), (0, .35, 1.19, .17)):
         d = np.array((x, y - .1, z - (1.03 if z < 1.3 else .98))); d /= np.linalg.norm(d)
         a = np.array((x, y, z)) - d * .12
@@ -47,7 +47,7 @@ def hair_puffs(m):
 
 
 def ponytail_bones(p):
-    """Below a hat it hangs from the neck."""
+    """Returns the bone weights of a ponytail: below a hat, it hangs from the neck."""
     up = min(1, max(0, (p[2] - .9) / .25)) ** 2
     return {b: x for b, x in dict(Crown=up, TailL=(1 - up) / 2, TailR=(1 - up) / 2).items() if x > .01}
 
@@ -178,7 +178,7 @@ def feet_hightops(m):
 
 # ---- hats
 def band(m, color, r=.02):
-    """A hairband from ear to ear."""
+    """Adds a hairband from ear to ear."""
     a = np.radians((-8, 25, 60, 90, 120, 155, 188))
     m.tube([(math.cos(t) * .345, .07, .995 + math.sin(t) * .34) for t in a], r, color, sides=5, steps=1, ends=(1, 1), bone="HairScale")
 
@@ -248,7 +248,7 @@ def wing_feathers(m):
         m.slab(outline, .026, color, (.03, .126 + .012 * k, .55), rot=lean, r=.012, steps=2, round_steps=1, bone="WingL", mirror=True, fade=.1)
 
 
-# ---- paint on a face
+# ---- face paint
 def mask_cat(m):
     m.piece = "FaceMask"
     m.spot(0, .87, (.084, .05, .066), TRIM, sides=8, out=-.018, bone="Head", fade=0)

@@ -1,5 +1,5 @@
-"""The puppets of the theatre on the beach and what they put on, as pictures: blender -b -P critters.py -- [puppets] [things] [boxes] [quick]
-A metre is 200 pixels; shown at half their size, a hat belongs 64 above a puppet's middle, a bow 15 above and shoes 58 below it."""
+"""Blender script that renders the puppets of the beach theatre and their clothes: blender -b -P critters.py -- [puppets] [things] [boxes] [quick]
+A metre is 200 pixels. At half their size, a hat is 64 units above a puppet's middle, a bow 15 above, and shoes 58 below it."""
 import os, subprocess, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from wordkit import *
 
@@ -8,7 +8,7 @@ HEAD = (.66, .46, .44)
 
 
 def puppet(coat, belly, nose="ink", muzzle=None, ears_=None, feet=None):
-    """Height 0 is its middle; ears grow at the sides, so that every hat fits."""
+    """Makes a puppet with its middle at height 0. The ears are at the sides, so that every hat fits."""
     m = Clay("Puppet")
     m.lathe([(.1, -.5), (.25, -.46), (.28, -.3), (.2, -.02), (.12, .2)], coat, sides=16, steps=3, fade=.35)
     m.ball((0, -.17, -.26), (.36, .24, .36), belly, n=6)
@@ -25,14 +25,14 @@ def puppet(coat, belly, nose="ink", muzzle=None, ears_=None, feet=None):
 
 
 def side(color, inner, size, z=.44, x=.31):
-    """Round ears at the sides."""
+    """Returns a function that adds round ears at the sides."""
     def grow(m):
         for s in (1, -1): m.ball((s * x, .02, z), (size, size * .5, size), color, n=6); m.ball((s * x, -.03, z), (size * .62, size * .34, size * .62), inner, n=5)
     return grow
 
 
 def lop(color, inner=None, long=.34):
-    """Ears that hang."""
+    """Returns a function that adds floppy ears."""
     def grow(m):
         m.tube([(.24, .02, .5), (.4, .0, .46), (.45, -.02, .46 - long)], (.06, .085, .075), color, sides=10, steps=3, flat=.6, mirror=True)
         if inner: m.tube([(.42, -.05, .42), (.45, -.065, .48 - long)], (.045, .045), inner, sides=8, steps=1, flat=.4, mirror=True)
@@ -107,7 +107,7 @@ HATS = [("top", "ink", "red"), ("cone", "pink", "yellow"), ("knit", "blue", "whi
 
 
 def crate_of(things):
-    """An open box with three things in it."""
+    """Makes an open box with three objects in it."""
     m = Clay("Box")
     m.box((0, 0, -.2), (1.2, .6, .5), "E0A466", r=.06, n=5, fade=.2)
     for z in (-.36, -.04): m.box((0, -.3, z), (1.24, .08, .1), "C98A50", r=.03, n=3)
@@ -117,7 +117,7 @@ def crate_of(things):
 
 
 def snap(name, m, quick, view=(0, 8)):
-    """A picture that is as large as what it shows."""
+    """Renders a picture that is cropped to its contents."""
     m.build(rays=16, depth=.4)
     p = np.array([v.co for v in m.object.data.vertices]); a = math.radians(view[1])
     wide, high = np.ptp(p[:, 0]), np.ptp(p[:, 2] * math.cos(a) + p[:, 1] * math.sin(a))

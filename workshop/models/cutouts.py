@@ -1,5 +1,5 @@
-"""Pieces of the kit as pictures with a clear background, for games in which many of them stand among widgets.
-/usr/bin/python3 cutouts.py FOLDER kit-bush kit-stump ...   (needs pngquant)"""
+"""Renders pieces of the kit as pictures with a transparent background, for games that show many of them among their widgets:
+/usr/bin/python3 cutouts.py FOLDER kit-bush kit-stump ... (needs pngquant)"""
 import os, subprocess, sys
 import numpy as np
 from look import draw, gather, png
@@ -8,7 +8,7 @@ MODELS = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../content
 
 
 def cut(name, folder, width=340):
-    """Seen from the front, a little from above, trimmed to what is there."""
+    """Renders a piece from the front, slightly from above, and crops the picture."""
     places = [(f"{MODELS}/{name}.glb", np.zeros(3), 0)]
     v = gather(places)[0]
     middle, size = (v.min(0) + v.max(0)) / 2, np.ptp(v, 0).max()

@@ -1,11 +1,11 @@
-"""Bruno's table on the square, a domino, and where dominoes may lie: blender -b -P dominoes.py
-A place for half a domino is a metre; ten by three of them lie on the table, the hand of the child before them and Bruno's behind."""
+"""Blender script that makes Bruno's table on the square, a domino, and the positions for dominoes: blender -b -P dominoes.py
+Half a domino takes one metre. The table has ten by three such places, with the child's hand in front of them and Bruno's behind."""
 import json, os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
 FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../src/Games/Dominoes/")
-WIDE, NEAR, FAR_EDGE = 11.9, -3.9, 3.0                      # the table's edges
-TILT = 57                                                   # how steeply the camera looks down
+WIDE, NEAR, FAR_EDGE = 11.9, -3.9, 3.0                      # edges of the table
+TILT = 57                                                   # camera pitch in degrees
 
 
 def table():
@@ -32,7 +32,7 @@ def table():
 
 
 def domino():
-    """Lies flat, two metres less a gap wide. Its lower layer is white, so that games can paint it; turned over, it shows a star."""
+    """Domino lying flat, two metres long less a gap. Its lower layer is white, so that games can tint it; the back shows a star."""
     m = Clay("Domino")
     m.box((0, 0, .07), (1.96, .96, .14), "FFFFFF", r=.07, n=3, fade=.2)
     star = [(math.cos(a) * r, math.sin(a) * r) for a, r in zip(np.arange(10) * math.pi / 5 + math.pi / 2, (.3, .14) * 5)]
@@ -44,7 +44,7 @@ def domino():
 
 
 def places():
-    """The board's file: two entries for each place, the first of them where a game begins."""
+    """Writes the board's file: two entries for each place, of which the first is where a game begins."""
     row = lambda r, *columns: [((r, c), (r, c + 1), 0) for c in columns]
     for a, b, way in row(0, 4, 2, 6, 0, 8) + [((1, 0), (2, 0), 1), ((1, 9), (2, 9), 1)] + row(2, 1, 7, 3, 5):
         for here, other in ((a, b), (b, a)): yield dict(index=dict(_Row=here[0], _Col=here[1]), linkedTileIndex=dict(_Row=other[0], _Col=other[1]), orientation=way)

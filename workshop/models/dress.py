@@ -1,23 +1,23 @@
-"""The figure that players dress, all that it can wear, and a small picture of each thing: blender -b -P dress.py [-- PART ...]
-What there is, in which colours, stands in content/goods/wardrobe.tsv."""
+"""Blender script that makes the avatar for players, all its clothing, and a thumbnail of each item: blender -b -P dress.py [-- PART ...]
+content/goods/wardrobe.tsv lists the items and their colours."""
 import os, struct, subprocess, sys, zlib; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from people import *
 
 HOME = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../content/")
 WEAR = HOME + "models/people/wardrobe/"
 PIECES = dict(face=["Head"], hair=["Hair"], top=["Torso"], legs=["Legs"], feet=["FootL", "FootR"], hat=["Hat"], back=["Back"], wing=["Back"], mask=["FaceMask"])
-# Triangles. With fewer, what lies close below would show through.
+# Triangle limits. With fewer, the layers below would show through.
 LIMITS = dict(Hair=390, Torso=460, Legs=424, FootL=220, FootR=220, HandL=66, HandR=66, Hat=390, Back=300)
 FACES = {"face-lashes": dict(girl=True), "face-plain": {}, "face-freckles": dict(freckles=True), "face-tooth": dict(girl=True, tooth=True)}
 USUAL = dict(hair="hair-tuft", top="top-tee", legs="legs-trousers", feet="feet-sneakers")
 SIGHT = dict(back=(205, 14), wing=(190, 10), feet=(38, 24), hat=(20, 8), legs=(16, 6), top=(16, 6), mask=(0, 2), face=(8, 4))
 SIGHT |= {"hair-ponytail": (62, 10), "hair-long": (40, 8), "top-cape": (30, 8)}
 ALONE, TONES = 128, {"": dict(skin="F0BE96", hair="8A5A3E"), "-brown": dict(skin="C08458", hair="4A2F2A", eyes="8A5A3A"),
-    "-dark": dict(skin="744A34", hair="3A2E38", eyes="8A5A3A")}                                              # who wears things in their pictures
+    "-dark": dict(skin="744A34", hair="3A2E38", eyes="8A5A3A")}                                              # skin tones of the figures that wear the items in the thumbnails
 
 
 def goods():
-    """What the table sells, with its part and its two colours."""
+    """Returns the items from the table, with their part and their two colours."""
     lines = [line.rstrip("\n").split("\t") for line in open(HOME + "goods/wardrobe.tsv")]
     for thing in (dict(zip(lines[0], line)) for line in lines[1:]):
         if thing["model"] == "NULL": continue
@@ -29,14 +29,14 @@ def kind(part): return part.split("-")[0]
 
 
 def worn(part, **own):
-    """A figure with this part; paint first, as it looks for the face below it."""
+    """Makes a figure that wears this part. Face paint comes first, since it is projected onto the face below it."""
     parts = {**USUAL, kind(part): part}
     parts.pop("face", None)
     return figure(part, dict.fromkeys(sorted(parts.values(), key=lambda p: p[:4] != "mask"), ()), **FACES.get(part, {}), **own)
 
 
 def body():
-    """The figure itself: every piece a node of its own, eyelids to show for a blink, all clips."""
+    """Writes the avatar itself: every piece as a separate node, eyelids for blinking, and all clips."""
     m = figure("avatar", dict.fromkeys(USUAL.values(), ()))
     lids(m, "BlinkPlaneM", "BlinkPlaneF")
     child_clips(m.build(LIMITS, always=("Head",), closed=("Hair",)))
@@ -45,7 +45,7 @@ def body():
 
 
 def strip(cloth, trim):
-    """Two pixels: the colours of a thing."""
+    """Writes a texture of two pixels: the colours of an item."""
     rgb = b"".join(bytes.fromhex(PALETTE[c]) for c in (cloth, trim))
     chunk = lambda k, d: struct.pack(">I", len(d)) + k + d + struct.pack(">I", zlib.crc32(k + d))
     open(f"{WEAR}colors-{cloth}-{trim}.png", "wb").write(
@@ -53,7 +53,7 @@ def strip(cloth, trim):
 
 
 def picture(thing, tone=""):
-    """As the game paints it, with the head for what belongs there."""
+    """Renders the thumbnail of an item with the game's colours, including the head where it belongs."""
     part = thing["part"]; k = kind(part)
     m = figure(part, {p: (thing["cloth"], thing["trim"]) for p in sorted({**USUAL, **({} if k == "face" else {k: part})}.values(), key=lambda p: p[:4] != "mask")},
         **FACES.get(part, {}), **TONES[tone]).build({}, always=("Head",), rays=24)

@@ -1,11 +1,12 @@
 #!/usr/bin/env python3
-"""Makes the egg that children paint: as round as can be, without spots, since its texture has them. Bones and clips are those of the pets' eggs.
+"""Makes the egg that children paint. It is as round as possible and has no spots, as its texture contains them. Bones and clips are those of the
+other pet eggs.
 Run: /usr/bin/python3 workshop/models/eggshell.py"""
 import json, math, pathlib, struct
 import numpy as np
 
 HERE = pathlib.Path(__file__).resolve().parents[2]
-TOP, RIM, SIDES, ROWS = .42, .235, 32, 10                               # the same shape as in pets.py
+TOP, RIM, SIDES, ROWS = .42, .235, 32, 10                               # same shape as in pets.py
 
 data = (HERE/"content/models/pets/hopper-egg.glb").read_bytes()
 size = struct.unpack("<I", data[12:16])[0]
@@ -30,7 +31,7 @@ jag = lambda turn: .022*(abs(turn/(2*math.pi)*10 % 1-.5)*4-1)           # ten te
 def round_at(z): t = min(max(z/TOP*2-1, -1), 1); return .165*math.sqrt(1-t*t)*(1-.16*t)
 
 def sheet(lid, front, inside):
-    """A quarter of the shell, or of its lining: the front and the back have maps of their own."""
+    """Adds a quarter of the shell or of its lining. The front and the back have texture maps of their own."""
     start, steps = len(corners), SIDES//2
     for row in range(ROWS+1):
         s = (row/ROWS)**1.7

@@ -1,16 +1,16 @@
-"""The log flume on the mountain, its tiles of one metre and what floats on them: blender -b -P flume.py
-Tiles are drawn as on a map, x to the right and y away from the viewer, and turned for the game only when they are written."""
+"""Blender script that makes the log flume on the mountain: tiles of one metre, and everything that floats on them: blender -b -P flume.py
+Tiles are modelled as on a map, with x to the right and y away from the viewer. They are only converted to the game's axes when written."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from glb import Glb
 from world import *
 
 OUT = os.path.join(CONTENT, "models", "flume")
 WALL, RIM, BRACE, FLOW = "wood", "E2A869", "8A5A38", "FFFFFF"
-LEVEL, HALF = .1, .3                                        # how high the water stands, half of its width
+LEVEL, HALF = .1, .3                                        # water level, and half the width of the water
 
 
 def write(name, parts, marks=()):
-    """parts: (node, model, place, parent, uv); all are shaded together. marks: empty nodes (name, place)."""
+    """Writes a .glb file. parts: (node, model, position, parent, uv), all shaded together. marks: empty nodes (name, position)."""
     whole, start = Clay(name), 0
     for node, m, at, *_ in parts:
         if not node.startswith("Water"): whole.place(m, at)
@@ -30,7 +30,7 @@ def write(name, parts, marks=()):
 
 
 def sweep(m, curve, section, color):
-    """A strip whose section, (to the left, height) points, follows a curve on the map."""
+    """Sweeps a cross-section of (to the left, height) points along a curve on the map."""
     c = np.array(curve, float); d = np.gradient(c, axis=0, edge_order=2 if len(c) > 2 else 1); d /= np.linalg.norm(d, axis=1)[:, None]
     side, n = np.column_stack([-d[:, 1], d[:, 0]]), len(c)
     v = np.vstack([np.column_stack([c + side * s, np.full(n, z)]) for s, z in section])
@@ -38,9 +38,9 @@ def sweep(m, curve, section, color):
 
 
 def course(kind):
-    """The way of the water through a tile: from edge to edge."""
+    """Returns the path of the water through a tile, from edge to edge."""
     if kind == "straight": return [(0, -.5), (0, .5)]
-    a = np.linspace(0, math.pi / 2, 10)                      # from the top edge round its corner to the left one
+    a = np.linspace(0, math.pi / 2, 10)                      # from the top edge, around its corner, to the left edge
     return np.column_stack([-.5 + .5 * np.cos(a), .5 - .5 * np.sin(a)])
 
 
@@ -60,7 +60,7 @@ def trough(curve, braces):
 
 
 def stream(curve, rows=None):
-    """The water and its texture: v runs along the way."""
+    """Adds the water surface with texture coordinates; v follows the flow."""
     c = np.array(curve, float); n = len(c)
     m = sweep(Clay("Water"), c, [(-HALF - .015, LEVEL), (HALF + .015, LEVEL)], FLOW)
     t = np.arange(n) / (n - 1)
@@ -68,7 +68,7 @@ def stream(curve, rows=None):
 
 
 def ripples(path, size=64):
-    """The water's picture: streaks along the flow that go on in the next tile."""
+    """Writes the texture of the water: streaks along the flow that continue in the next tile."""
     y, x = np.mgrid[:size, :size] + .5
     rgba = np.ones((size, size, 4), np.float32); rgba[..., :3] = [int("5FCBEA"[i:i + 2], 16) / 255 for i in (0, 2, 4)]
     for left, low, long, tone in ((12, 14, 14, 1), (32, 36, 18, 1), (52, 10, 12, 1), (50, 50, 8, 1), (22, 54, 8, .5), (41, 16, 8, .5), (10, 42, 7, .5)):
@@ -80,7 +80,7 @@ def ripples(path, size=64):
 
 
 def tile(kind, turn=0):
-    """turn: quarter turns to the left."""
+    """Makes a tile. turn: quarter turns anticlockwise."""
     c = np.array(course(kind), float)
     for _ in range(turn): c = np.column_stack([-c[:, 1], c[:, 0]])
     water, uv = stream(c)
@@ -95,7 +95,7 @@ def post(m, x, y, h=.42, r=.1):
 
 
 def dial():
-    """A pool of two by two metres with eight openings; each has a plug that closes it, or a gate. The tile's place is its upper left metre."""
+    """Round pool of 2 x 2 tiles with eight openings, each closed by a plug or a gate. The tile's position is that of its upper left quarter."""
     x0, y0 = .5, -.5
     pool = Clay("Pool")
     for x in (-1, 0, 1):
@@ -103,7 +103,7 @@ def dial():
             if x or y: post(pool, x0 + x * .96, y0 + y * .96)
     water = Clay("Water"); k = 1
     water._put(np.array([(x0 - k, y0 - k, LEVEL), (x0 + k, y0 - k, LEVEL), (x0 + k, y0 + k, LEVEL), (x0 - k, y0 + k, LEVEL)]), [[0, 1, 2, 3]], np.tile(linear(FLOW), (4, 1)), [{}] * 4)
-    wheel = Clay("Wheel")                                    # where the boat waits
+    wheel = Clay("Wheel")                                    # turntable on which the boat waits
     wheel.tube([(math.cos(a) * .56, math.sin(a) * .56, LEVEL + .02) for a in np.linspace(0, 2 * math.pi, 25)], .065, "FFF3DC", sides=6, steps=1, ends=(0, 0), fade=0)
     for j in range(8): a = j * math.pi / 4; wheel.ball((math.cos(a) * .56, math.sin(a) * .56, LEVEL + .05), (.17, .17, .12), ("red", "white")[j % 2], n=2, fade=0)
     parts, marks = [("Pool", pool, (0, 0, 0), None, None), ("Water", water, (0, 0, 0), None, np.array([(0, 0), (1, 0), (1, 1), (0, 1)], float)), ("Wheel", wheel, (x0, y0, 0), None, None)], [("Middle", (x0, y0, LEVEL))]
@@ -119,7 +119,7 @@ def dial():
 
 
 def sign():
-    """Stands over a tile; its board leans back towards a viewer from above. The flume below is one of the tiles."""
+    """Sign above a tile, tilted back towards the camera. The flume below it is one of the tiles."""
     m = Clay("Sign")
     for s in (1, -1): m.tube([(s * .46, .4, 0), (s * .46, .46, .62)], .055, BRACE, sides=6, steps=1)
     lean = 35
@@ -130,7 +130,7 @@ def sign():
 
 
 def slide(leaving):
-    """Beyond the lower edge of its tile, open towards it: where boats come from a cave, or leave below a roof."""
+    """Slide beyond the lower edge of its tile, where boats arrive from a cave or leave below a roof."""
     c = [(0, -1.3), (0, -.5)]
     water, uv = stream(c)
     m = trough(c, (.2,))
@@ -147,7 +147,7 @@ def slide(leaving):
 
 
 def meadow(kind):
-    """What grows on a tile without a flume."""
+    """Makes the plants on a tile without a flume."""
     m = Clay("Meadow")
     for what, x, y in (((flower("white"), -.2, .1), (grass(), .2, -.15)), ((flower("yellow"), .15, .2), (flower("white"), .3, -.05)), ((grass(), -.1, .1),))[kind]: m.place(what, (x, y, 0), 0, .36)
     return m
@@ -155,7 +155,7 @@ def meadow(kind):
 
 def tug():
     m = Clay("Tug")
-    shape = np.array([(-.19, .3), (-.21, 0), (-.15, -.22), (0, -.34), (.15, -.22), (.21, 0), (.19, .3)])     # its bow looks to -Y as all fronts do
+    shape = np.array([(-.19, .3), (-.21, 0), (-.15, -.22), (0, -.34), (.15, -.22), (.21, 0), (.19, .3)])     # the bow faces -Y, as all fronts do
     layer = lambda k, z: np.column_stack([shape * k, np.full(len(shape), z)])
     m.add(*loft([layer(.7, -.05), layer(.95, .03), layer(1.04, .15), layer(1.04, .18), layer(.9, .18), layer(.86, .13)]), "red", fade=.3)
     m.box((0, .08, .25), (.25, .24, .24), "cream", r=.05, n=3, fade=.1); m.box((0, .08, .385), (.3, .29, .05), "blue", r=.02, n=1, fade=0)
@@ -172,14 +172,14 @@ def raft():
 
 
 def mountain():
-    """A green step of the mountain for a board of up to eight by five metres, pines and rocks round it."""
+    """Green terrace of the mountain for a board of up to 8 x 5 metres, surrounded by pines and rocks."""
     land = Land(); random = np.random.default_rng(4)
     turf = lambda p: mix("86CB55", "74BD4A", .5 + .5 * max(-1, min(1, 2 * (math.sin(p[0] * .9 + 1) + math.sin(p[1] * 1.1 - p[0] * .5)))))
     m = Clay("Ground"); g = np.linspace(-11, 11, 23); n = len(g)
     x, y = np.meshgrid(g, g * .8); z = np.maximum(0, np.hypot(np.maximum(abs(x) - 6.4, 0), np.maximum(abs(y) - 3.8, 0))) * .45
     m.add(np.column_stack([x.ravel(), y.ravel(), z.ravel() - .01]), [[i * n + j, i * n + j + 1, (i + 1) * n + j + 1, (i + 1) * n + j] for i in range(n - 1) for j in range(n - 1)], turf, fade=0)
     land.put(m, (0, 0, 0), group="Ground")
-    for k, x in enumerate(np.arange(-6.4, 6.8, .82)):         # a wall of rock with snow on it
+    for k, x in enumerate(np.arange(-6.4, 6.8, .82)):         # rock face with snow on top
         w, h = random.uniform(.95, 1.25), random.uniform(.5, .95)
         cliff = Clay("Cliff")
         cliff.box((0, 0, h / 2 - .1), (w, 1, h + .2), ("A9B4C8", "B9C2D6", "9FABC2")[k % 3], r=.22, n=3, fade=.35)

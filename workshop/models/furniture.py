@@ -1,18 +1,19 @@
-"""Furniture for the child's own house, with parts that move. blender -b -P furniture.py -- [name ...] [quick]
-Sizes in metres beside figures that are half as large again as outdoors. A piece stands on 0 with its back to a wall 1 behind it or less; what hangs on a
-wall has its middle at 0 there, what hangs from the ceiling begins at 0. Everything lands with the clip LoadAnim and answers a tap with Tap."""
+"""Blender script that makes animated furniture for the child's own house: blender -b -P furniture.py -- [name ...] [quick]
+Sizes are in metres, for figures that are one and a half times as large as outdoors. The origin is on the floor, at most 1 in front of the wall; for
+wall decorations it is their middle, and for lamps the ceiling. Clips: LoadAnim when placed, Tap when tapped."""
 import os, subprocess, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from wordkit import *
 from glb import AXES
 from scenekit import *
 
 MODELS, PICTURES = (os.path.join(CONTENT, "goods", kind) for kind in ("models", "pictures"))
-THINGS = {}                                                 # name: (function, joints, triangles, view of its picture, how it lands)
+THINGS = {}                                                 # name: (function, joints, triangles, thumbnail view, LoadAnim type)
 PINE, BEAM, CREAM, GLOW = "E0A466", "C98A50", "FFF4E0", "FFE98A"
 
 
 def thing(triangles=420, view=(-20, 14), lands="floor", **joints):
-    """joints: parts that move, each (place) or (place, the part that carries it). The function returns the seconds and poses of its Tap."""
+    """Decorator that registers a piece of furniture. joints: moving parts, each (position) or (position, parent part). The function returns the
+    duration and poses of its Tap clip."""
     def keep(make):
         THINGS[make.__name__.replace("_", "-")] = (make, joints, triangles, view, LANDINGS[lands])
         return make
@@ -36,13 +37,13 @@ def shape(name):
 
 
 def write(m, path, triangles):
-    """Each part becomes a node with a mesh of its own, light and shaded together with the others."""
+    """Writes each part as a node with a mesh of its own. They are simplified and shaded together."""
     v, c, owner, parts = np.vstack(m.v), np.vstack(m.c), [next(iter(w), "Anim") for w in sum(m.w, [])], {}
-    size = np.zeros(len(v), int)                            # triangles of the piece that a corner belongs to
+    size = np.zeros(len(v), int)                            # number of triangles in a vertex's connected part
     bits = islands(len(v), m.f); which = np.zeros(len(v), int)
     for i, bit in enumerate(bits): which[bit] = i
     for f in m.f: size[which[f[0]]] += len(f) - 2
-    plain = size[which] <= 14                               # boards and bars have no triangle to spare
+    plain = size[which] <= 14                               # boards and bars can't lose any triangles
     spare = triangles - sum(len(f) - 2 for f in m.f if plain[f[0]]); count = sum(len(f) - 2 for f in m.f if not plain[f[0]])
     for bone in m.joints:
         for light in (True, False):
@@ -78,11 +79,11 @@ def legs(m, xs, ys, h, r=.09, color=BEAM):
 
 
 def upright(m, outline, thick, color, at, **kw):
-    """A plate with its front at `at`, drawn as seen from there."""
+    """Adds a plate with its front at `at`, drawn as seen from there."""
     return m.slab(outline, thick, color, (at[0], at[1] + thick, at[2]), rot=(90, 0, 0), **{"steps": 1, "r": .05, "round_steps": 2, "fade": .1, **kw})
 
 
-# ---- to sleep and to sit
+# ---- beds and seats
 @thing(640, (-18, 20), Blanket=(.45, 0, .75), Pillow=(-1.0, 0, .85))
 def cosy_bed(m):
     m.box((0, 0, .42), (2.9, 1.6, .34), PINE, r=.08, n=3)
@@ -134,7 +135,7 @@ def dining_table(m):
                 .72: {"Bowl@": (0, 0, 0), "Apple@": (0, 0, 0), "Apple": (0, 360, 0)}, 1: {"Bowl*": (1, 1, 1)}}
 
 
-# ---- light
+# ---- lamps
 @thing(360, (-14, 8), Shade=(0, 0, 2.0), Glow=((0, 0, 2.2), "Shade"), Cord=((.2, -.16, 2.0), "Shade"))
 def floor_lamp(m):
     m.lathe([(.38, 0), (.4, .05), (.32, .1), (.07, .14), (.055, 2.1)], "teal", sides=14, steps=1, fade=.1)
@@ -156,7 +157,7 @@ def ceiling_lamp(m):
                 1: {"Swing": (0, 0, 0), "Glow*": (1, 1, 1)}}
 
 
-# ---- the bathroom
+# ---- bathroom
 @thing(700, (-18, 22), Duck=(-.3, -.1, .95), Foam=(.3, 0, .9))
 def bath_tub(m):
     v = [(.95, .16), (1.16, .3), (1.26, .86), (1.34, .92), (1.3, 1.0), (1.2, .98), (1.12, .84), (0, .8)]
@@ -194,7 +195,7 @@ def toilet(m):
                 .9: {"Lid": (-9, 0, 0)}, 1: {"Lid": (0, 0, 0), "Anim*": (1, 1, 1)}}
 
 
-# ---- to put things in
+# ---- storage
 @thing(480, (-18, 10), DoorL=(-.78, -.4, .3), DoorR=(.78, -.4, .3))
 def wardrobe(m):
     for x in (-.8, .8): m.box((x, 0, 1.36), (.1, .8, 2.3), PINE, r=.04, n=3)
@@ -244,7 +245,7 @@ def toy_chest(m):
                 .78: {"Lid": (0, 0, 0)}, .86: {"Lid": (-10, 0, 0)}, 1: {"Lid": (0, 0, 0)}}
 
 
-# ---- the kitchen
+# ---- kitchen
 @thing(580, (-18, 14), Kettle=(.28, -.05, 1.12), Lid=((.28, -.05, 1.5), "Kettle"), Steam=((.28, -.05, 1.36), "Kettle"), Glow=(0, -.41, .5))
 def stove(m):
     m.box((0, 0, .56), (1.2, .9, 1.0), "white", r=.09, n=5, fade=.1); m.box((0, 0, 1.08), (1.26, .96, .1), "8FA3C4", r=.04, n=3, fade=0)
@@ -279,7 +280,7 @@ def fridge(m):
                 .95: {"Anim*": (1.02, .98, 1.02), "Door": (0, 3, 0)}, 1: {"Door": (0, 0, 0), "Anim*": (1, 1, 1)}}
 
 
-# ---- on the wall
+# ---- wall decorations
 @thing(460, (-14, 4), "wall", Pendulum=(0, -.1, -.34), Bird=(0, -.1, .5), Hatch=(-.16, -.27, .5), Hand=(0, -.3, -.02))
 def cuckoo_clock(m):
     upright(m, [(-.5, -.45), (.5, -.45), (.5, .4), (0, .85), (-.5, .4)], .26, PINE, (0, -.26, 0))
@@ -322,7 +323,7 @@ def wall_picture(m):
                 1: {"Frame": (0, 0, 0), "Sun@": (0, 0, 0)}}
 
 
-# ---- on the floor
+# ---- floor decorations
 @thing(260, (-10, 40))
 def star_rug(m):
     m.lathe([(1.3, .0), (1.32, .03), (1.25, .05), (0, .05)], "purple", sides=26, steps=1, oval=.62, fade=0)

@@ -1,15 +1,16 @@
-"""Writes small .glb files: shared skeleton, several skinned meshes, clips with only the keys that they need.
-Input uses Blender's axes (Z up, front -Y); the file has Y up and looks along +Z."""
+"""Writer for compact .glb files: a shared skeleton, several skinned meshes, and clips with only the necessary keyframes.
+The input uses Blender's axes (Z up, front -Y); the file has Y up and its front at +Z."""
 import json, struct
 import numpy as np
 
-AXES = np.array([[1, 0, 0], [0, 0, 1], [0, -1, 0]], float)          # (x, y, z) becomes (x, z, -y)
+AXES = np.array([[1, 0, 0], [0, 0, 1], [0, -1, 0]], float)          # converts (x, y, z) to (x, z, -y)
 FORMATS = {np.dtype("u1"): 5121, np.dtype("i2"): 5122, np.dtype("u2"): 5123, np.dtype("u4"): 5125, np.dtype("f4"): 5126}
 SHAPES = {1: "SCALAR", 2: "VEC2", 3: "VEC3", 4: "VEC4", 16: "MAT4"}
-SLACK = dict(rotation=.010, translation=.001, scale=.004)            # what a dropped key may be off by
+SLACK = dict(rotation=.010, translation=.001, scale=.004)            # maximum error caused by removing keyframes
 
 
 class Glb:
+    """Glb file under construction."""
     def __init__(self, name):
         self.bin, self.times, self.outputs, self.joined = bytearray(), {}, {}, False
         self.json = dict(asset=dict(version="2.0", generator="Zidaz workshop"), scene=0, scenes=[dict(name=name, nodes=[0])],
@@ -17,7 +18,7 @@ class Glb:
         self.joints = {}
 
     def put(self, data, bounds=False, normalized=False, target=None, join=False):
-        """Returns the number of a new accessor; join: lay it into the same view as the one before, which keeps the file's text short."""
+        """Adds an accessor and returns its index. join: puts it into the same buffer view as the previous one, which makes the JSON part shorter."""
         data = np.ascontiguousarray(data)
         self.bin += b"\0" * (-len(self.bin) % 4)
         view = dict(buffer=0, byteOffset=len(self.bin), byteLength=data.nbytes)
@@ -44,12 +45,13 @@ class Glb:
         return len(nodes) - 1
 
     def skeleton(self, joints, spell=str, folded=()):
-        """joints: {bone: (parent, place)}, parents first; this order is the order of the skin's joints. folded: bones whose parts are scaled to nothing."""
+        """Adds the skeleton. joints: {bone: (parent, position)} with parents first, in the order of the skin's joints. folded: bones whose parts are
+        scaled to zero."""
         for bone, (parent, at) in joints.items():
             place = np.array(at) - (np.array(joints[parent][1]) if parent else 0)
             self.joints[bone] = self.node(spell(bone), self.joints[parent] if parent else 0, place, **dict(scale=[.001] * 3) if bone in folded else {})
         inverse = np.tile(np.eye(4), (len(joints), 1, 1))
-        inverse[:, 3, :3] = [-(AXES @ np.array(at)) for _, at in joints.values()]     # column-major: the last four numbers move
+        inverse[:, 3, :3] = [-(AXES @ np.array(at)) for _, at in joints.values()]     # column-major: the last four numbers are the translation
         self.json["skins"] = [dict(joints=list(self.joints.values()), inverseBindMatrices=self.put(inverse.reshape(-1, 16).astype("f4")))]
 
     def material(self, name):
@@ -59,7 +61,7 @@ class Glb:
         return len(self.json["materials"]) - 1
 
     def mesh(self, name, points, normals, colors, triangles, materials=("Clay",), slots=None, weights=None, uv=None, parent=0):
-        """colors: linear RGBA; slots: a material's index for each triangle; weights: one {bone: share} for each point."""
+        """Adds a mesh. colors: linear RGBA; slots: material index of each triangle; weights: a dictionary {bone: weight} for each point."""
         vertex = dict(POSITION=self.put(steady(points, 5), True, target=34962), NORMAL=self.put(steady(normals, 4), target=34962),
                       COLOR_0=self.put(np.round(np.clip(colors, 0, 1) * 255).astype("u1"), normalized=True, target=34962))
         if uv is not None: vertex["TEXCOORD_0"] = self.put(np.round(np.clip(uv, 0, 1) * 65535).astype("u2"), normalized=True, target=34962)
@@ -78,9 +80,9 @@ class Glb:
         return self.node(name, parent, mesh=len(self.json["meshes"]) - 1, **more)
 
     def clip(self, name, fps, tracks, size=1, loose=(), swaps=()):
-        """tracks: {(bone, "rotation" | "translation" | "scale"): a value for each frame}, rotations as (x, y, z, w).
-        size: how large the figure is; loose: bones that nobody looks at closely; swaps: bones that are either out or in, such as open and
-        closed eyes. On a way between, neither would be seen."""
+        """Adds an animation clip. tracks: {(bone, "rotation" | "translation" | "scale"): a value for each frame}, with rotations as (x, y, z, w).
+        size: size of the figure; loose: bones that need less precision; swaps: bones that are either visible or hidden, such as open and closed eyes,
+        and must not be interpolated."""
         clip, found, shared = dict(name=name, channels=[], samplers=[]), {}, []
         for (bone, path), values in tracks.items():
             values = np.array(values, "f4")
@@ -88,7 +90,7 @@ class Glb:
                 for i in range(1, len(values)):
                     if values[i] @ values[i - 1] < 0: values[i] *= -1
             rest = dict(rotation=(0, 0, 0, 1), translation=(0, 0, 0), scale=(1, 1, 1))[path]
-            if np.abs(values - rest).max() < SLACK[path] * .7: continue      # a clip begins from the pose at rest
+            if np.abs(values - rest).max() < SLACK[path] * .7: continue      # the rest pose is the default
             jumps = bone in swaps and path == "translation"
             if jumps: values = apart(values)
             if path == "translation": values = values + np.array(self.json["nodes"][self.joints[bone]].get("translation", (0, 0, 0)), "f4")
@@ -96,7 +98,7 @@ class Glb:
         for keys in sorted({keys for _, keys in found.values()}, key=len, reverse=True):
             if not any(set(keys) <= set(s) and len(s) <= len(keys) * 1.4 + 2 for s in shared): shared.append(keys)
         for (bone, path), (values, keys) in found.items():
-            keys = min((s for s in shared if set(keys) <= set(s)), key=len)       # a few keys more are smaller than another list of times
+            keys = min((s for s in shared if set(keys) <= set(s)), key=len)       # a few extra keys take less space than another list of times
             if keys not in self.times: self.times[keys] = self.put(np.array(keys, "f4") / fps, True, join=True)
             data, small = values[list(keys)], path == "rotation"
             if small: data = np.round(data * 32767).astype("i2")
@@ -117,12 +119,12 @@ class Glb:
 
 
 def steady(v, digits):
-    """In the file's axes and without the noise in the last digits that would make each build differ."""
+    """Converts to the file's axes, and rounds so that every build has the same result."""
     return (np.round(v @ AXES.T, digits) + 0).astype("f4")
 
 
 def in_255ths(w):
-    """Weights in 255ths that add up."""
+    """Quantises weights to multiples of 1/255 that add up to 1."""
     w = w / w.sum(1, keepdims=True) * 255
     out = np.floor(w)
     out[:, 0] += 255 - out.sum(1)
@@ -130,18 +132,18 @@ def in_255ths(w):
 
 
 def apart(values):
-    """Each frame's value is the one at rest or the furthest from it, whichever is nearer."""
+    """Snaps each value to the rest pose or to the extreme, whichever is closer."""
     way = np.abs(values).max(1)
     return np.where((way > way.max() / 2)[:, None], values[way.argmax()], 0).astype("f4")
 
 
 def changes(values):
-    """The frames at which the value becomes another."""
+    """Returns the frames at which the value changes."""
     return (0, *(i for i in range(1, len(values)) if (values[i] != values[i - 1]).any()))
 
 
 def needed(values, slack):
-    """The frames that must stay so that straight lines between them come within slack of all others."""
+    """Keyframe reduction: returns the frames that are needed to interpolate all others linearly within the tolerance."""
     keep, open_ = {0, len(values) - 1}, [(0, len(values) - 1)]
     while open_:
         a, b = open_.pop()

@@ -1,4 +1,4 @@
-"""Goods of the shop that are no picture words: their models and pictures. blender -b -P goods.py -- [name ...]"""
+"""Blender script that makes models and thumbnails of the shop's goods that aren't picture words: blender -b -P goods.py -- [name ...]"""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import words
 from wordkit import *
@@ -67,7 +67,7 @@ def torch(m):
 
 
 def trick(points, color):
-    """A biscuit with the way that the finger goes."""
+    """Returns a function for a biscuit that shows the path of the finger."""
     def shape(m):
         plate(m, disc(36, .5), .16, "F0B76A", (0, 0, .5), r=.06, fade=.2)
         m.tube([(x * .3, -.19, .5 + z * .3) for x, z in points], .052, color, sides=8, steps=2, fade=0)
@@ -81,7 +81,7 @@ word(-14, 8, "trick-flip")(trick([(-math.cos(a), math.sin(a) * 1.3 - .6) for a i
 
 
 def saddle(color, trim):
-    """A quilted blanket with a seat on it; it lies on a back that is as wide as itself."""
+    """Returns a function for a quilted blanket with a seat, made for a back of the same width."""
     def shape(m):
         for k in range(5):
             m.tube([(math.sin(a) * .42, (k - 2) * .125, math.cos(a) * .4) for a in np.linspace(-1.3, 1.3, 13)], .08, trim if k in (0, 4) else color, sides=7, steps=1, fade=.12)
@@ -97,7 +97,7 @@ word(-34, 22, "saddle-gold")(saddle("yellow", "FF8DB0"))
 
 
 def coat(marks, outline, size):
-    """A piece of fur with its marks, in the colours of look/coats.py: a pet keeps its own fur below them."""
+    """Returns a function for a piece of fur with its marks, in the colours of look/coats.py. The pet's own fur stays visible below them."""
     def shape(m):
         plate(m, [(x * .54 * (1 + .05 * math.cos(9 * k * math.tau / 72)), y * .54 * (1 + .05 * math.cos(9 * k * math.tau / 72))) for k, (x, y) in enumerate(disc(72, 1))], .2, "FFE4B8", (0, 0, .54), r=.09, fade=.15)
         for k, (x, z) in enumerate(((0, .0), (-.3, .16), (.28, .2), (-.2, -.27), (.22, -.22), (-.02, .34))):
@@ -116,4 +116,4 @@ if __name__ == "__main__":
     names = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
     for name in names or GOODS:
         print("STAT", name, words.make(name), flush=True)
-        if name.startswith("coat-"): os.remove(os.path.join(words.MODELS, name + ".glb"))      # a coat is only painted: the shop shows its picture
+        if name.startswith("coat-"): os.remove(os.path.join(words.MODELS, name + ".glb"))      # coats are only painted, so the shop just needs the thumbnail

@@ -1,34 +1,35 @@
-"""The child's own house: rooms left and right of a stairway, and the pieces that join them. blender -b -P house.py -- [name ...]
-A unit is a room or a piece of the stairway, HIGH from floor to floor; its floor is at 0. What belongs to a unit stays within its sides, so that all
-pieces fit each other. Left is the left side as seen from the front. houseplan.py puts houses together and looks for gaps."""
+"""Blender script that makes the modular pieces of the child's house: rooms on both sides of a stairway, and everything that joins them:
+blender -b -P house.py -- [name ...]
+A unit is a room or one floor of the stairway, HIGH from floor to floor, with its floor at 0. All parts of a unit stay within its sides, so that the
+pieces always fit together. Left is as seen from the front. houseplan.py assembles houses and checks for gaps."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from mathutils.geometry import tessellate_polygon
 import kit
 from kit import *
 
 FOLDER = os.path.join(CONTENT, "models", "house")
-ROOM, STAIRS, HIGH = 8., 6., 4.                             # widths of the units, and from floor to floor
-FRONT, BACK, WALL, SLAB = -2., 2., .2, .2                   # between two units stand two walls, one of each
+ROOM, STAIRS, HIGH = 8., 6., 4.                             # widths of the units, and height of a floor
+FRONT, BACK, WALL, SLAB = -2., 2., .2, .2                   # two units are separated by two walls, one of each
 TOP, INNER, GROUND = HIGH - SLAB, ROOM / 2 - WALL, -.5
-PAPER = INNER / 4                                           # wallpapers repeat eight times from wall to wall
-DOOR = (-1.5, -.1, 2.6)                                     # a doorway from front to back, and its height
+PAPER = INNER / 4                                           # wallpaper repeats eight times between the side walls
+DOOR = (-1.5, -.1, 2.6)                                     # front and back edge of a doorway, and its height
 TRIM, BOARD, STONE, ROOF = "FFF4E0", "E0A466", "C3C9D8", "red"
 
 
 def paper(v, n):
-    """Pictures go on round the corners of a room, also from its own walls to those that are set in later."""
+    """Returns texture coordinates for wallpaper that continues around the corners of a room, also across inserted side walls."""
     side, flat = np.abs(n[:, 0]) > .5, np.abs(n[:, 2]) > .5
     return np.column_stack([np.where(side, (v[:, 1] - BACK - INNER) * np.sign(n[:, 0]), v[:, 0]), np.where(flat, v[:, 1], v[:, 2])]) / PAPER
 
 
 # ---- flat parts
 def lines(a, b, step=2.):
-    """Where a wall is cut so that the shade in its corners shows."""
+    """Returns the positions of cuts across a wall, which make baked shading in its corners visible."""
     return [a, a + .22, *np.linspace(a + .75, b - .75, max(2, round((b - a - 1.5) / step) + 1)), b - .22, b]
 
 
 def sheet(m, at, along, up, us, vs, color="FFFFFF", holes=()):
-    """A grid that is seen from where `along` goes to the right; holes: outlines, not too near to each other."""
+    """Adds a grid whose front is where `along` points to the right. holes: outlines, not too close to each other."""
     at, along, up = (np.array(x, float) for x in (at, along, up))
     boxes = [np.round([*(np.min(h, 0) - k), *(np.max(h, 0) + k)], 4) for h in holes for k in (.06 * (len(h) > 4),)]
     us, vs = (sorted({round(float(x), 4) for x in [*line, *[b[i] for b in boxes for i in (k, k + 2)]]}) for k, line in enumerate((us, vs)))
@@ -37,7 +38,7 @@ def sheet(m, at, along, up, us, vs, color="FFFFFF", holes=()):
     free = lambda u, v: not any(b[0] < u < b[2] and b[1] < v < b[3] for b in boxes)
     m.add(put(points), [[index[a, c], index[b, c], index[b, d], index[a, d]] for a, b in zip(us, us[1:]) for c, d in zip(vs, vs[1:]) if free((a + b) / 2, (c + d) / 2)], color, fade=0)
     for hole, (u0, v0, u1, v1) in zip(holes, boxes):
-        if len(hole) == 4: continue                         # a box by itself
+        if len(hole) == 4: continue                         # rectangular holes need no extra vertices
         low, high = [u for u in us if u0 <= u <= u1], [v for v in vs if v0 < v < v1]
         rim = [(u, v0) for u in low] + [(u1, v) for v in high] + [(u, v1) for u in low[::-1]] + [(u0, v) for v in high[::-1]]
         p = np.array([*rim, *hole])
@@ -47,14 +48,14 @@ def sheet(m, at, along, up, us, vs, color="FFFFFF", holes=()):
 
 
 def bar(m, profile, a, b, color):
-    """A strip from a to b along X, open at its ends so that the next one joins. profile: (y, z) points that go round it from its top to its front."""
+    """Adds a strip from a to b along X, open at its ends so that the next one connects. profile: (y, z) points from its top to its front."""
     p = np.array(profile, float); n = len(p)
     v = np.vstack([np.column_stack([np.full(n, x), p]) for x in (a, b)])
     return m.add(v, [[i + 1, n + i + 1, n + i, i] for i in range(n - 1)], color, fade=0)
 
 
 def post(m, x, wide, z0=-.04, z1=TOP + .04):
-    """The rounded front of a wall."""
+    """Adds the rounded front edge of a wall."""
     h, y = wide / 2, FRONT - .03
     p = [(x - h, y + .14), (x - h, y - .05), (x - h + .07, y - .11), (x + h - .07, y - .11), (x + h, y - .05), (x + h, y + .14)]
     return m.add([(*q, z) for z in (z0, z1) for q in p], [[i, i + 1, i + 7, i + 6] for i in range(5)], TRIM, fade=0)
@@ -64,7 +65,7 @@ def plank(m, at, size, color): return m.box(at, size, color, r=.03, n=1, fade=0)
 
 
 def frame(m, hole, y=BACK, bars=(), sill=True, color=TRIM, thick=.13):
-    """A window's frame; bars: x or (None, z) of its glazing bars."""
+    """Adds a window frame. bars: x or (None, z) of its glazing bars."""
     o = np.array(hole); t = np.roll(o, -1, 0) - np.roll(o, 1, 0); out = np.column_stack([t[:, 1], -t[:, 0]]) / np.linalg.norm(t, axis=1)[:, None]
     rings = [np.column_stack([(o + out * k)[:, 0], np.full(len(o), y + d), (o + out * k)[:, 1]]) for k, d in ((thick, 0), (thick * .7, -.08), (0, -.06), (0, .14))]
     v, f = loft(rings, False); m.add(v, f, color, fade=0)
@@ -76,7 +77,7 @@ def frame(m, hole, y=BACK, bars=(), sill=True, color=TRIM, thick=.13):
 
 
 def pane(land, name, holes, y):
-    """Glass that game code tints: blue by day, yellow or dark in the evening. Two lighter strokes lie on it."""
+    """Adds a window pane that game code tints: blue by day, yellow or dark in the evening. It has two highlights."""
     m = Clay(name)
     for hole in holes:
         (x0, z0), (x1, z1) = np.min(hole, 0), np.max(hole, 0); w, h = x1 - x0, z1 - z0
@@ -93,7 +94,7 @@ arch = lambda w, h, n=9: [(-w, 0), (w, 0)] + [(w * math.cos(t), h - w + w * math
 
 # ---- units
 def around(half):
-    """What stands round a unit and gives it shade."""
+    """Returns an approximation of a unit's surroundings, for baking its shading."""
     m = Clay("Around")
     for s in (1, -1): sheet(m, (s * (half - WALL), 0, 0), (0, -s, 0), (0, 0, 1), (FRONT, BACK), (0, TOP))
     sheet(m, (0, BACK, 0), (1, 0, 0), (0, 0, 1), (-half, half), (0, TOP))
@@ -107,29 +108,29 @@ SKIRTING = [(BACK, .24), (BACK - .05, .2), (BACK - .05, 0)]
 
 
 def shell(land, half, holes=(), floor_holes=(), top_holes=()):
-    """Floor, back wall, ceiling and the rounded front edge of a unit; returns the part for all else."""
+    """Adds floor, back wall, ceiling and the rounded front edge of a unit. Returns the part for everything else."""
     wall = sheet(Clay("Wall"), (0, BACK, 0), (1, 0, 0), (0, 0, 1), lines(WALL - half, half - WALL), lines(0, TOP), holes=holes)
     floor = sheet(Clay("Floor"), (0, 0, 0), (1, 0, 0), (0, 1, 0), lines(-half, half), lines(FRONT, BACK), holes=floor_holes)
     land.thing("Wall", wall, (0, 0, 0), material="Wall").thing("Floor", floor, (0, 0, 0), material="Floor")
     m = sheet(Clay("Shell"), (0, 0, TOP), (1, 0, 0), (0, -1, 0), lines(-half, half, 4), lines(-BACK, -FRONT, 4), TRIM, top_holes)
     bar(m, LIP, -half, half, TRIM); bar(m, BEAM, -half, half, TRIM); bar(m, SKIRTING, WALL - half, half - WALL, TRIM)
-    return m if top_holes else sheet(m, (0, 0, TOP), (1, 0, 0), (0, 1, 0), (-half, half), (FRONT, BACK), STONE)       # a terrace where nothing stands on it
+    return m if top_holes else sheet(m, (0, 0, TOP), (1, 0, 0), (0, 1, 0), (-half, half), (FRONT, BACK), STONE)       # a terrace if nothing is built on top
 
 
 def side_wall(s, door):
-    """A unit's wall at its left (-1) or right (1) edge, which is at 0: first what a wallpaper covers."""
+    """Makes the left (-1) or right (1) wall of a unit, with its outer edge at 0. The part covered by wallpaper comes first."""
     land, m, (a, b, h) = Land(), Clay("Edge"), DOOR
     hole = [(-s * y, z) for y, z in ((a, 0), (b, 0), (b, h), (a, h))]
     wall = sheet(Clay("Wall"), (-s * WALL, 0, 0), (0, -s, 0), (0, 0, 1), [-s * y for y in lines(FRONT, BACK)], lines(0, TOP), holes=[hole] if door else ())
     land.thing("Wall", wall, (0, 0, 0), material="Wall")
-    if not door:                                            # the doorway's post stands before the others
+    if not door:                                            # the post of a doorway is in front of the others
         sheet(m, (0, 0, 0), (0, s, 0), (0, 0, 1), sorted((s * FRONT, s * BACK)), (0, TOP), TRIM)
         land.thing("Edge", post(m, -s * (WALL / 2 + .01), WALL + .04), (0, 0, 0))
     return land, Clay("Beside").place(around(ROOM / 2), (-s * ROOM / 2, 0, 0))
 
 
 def doorway():
-    """Stands between two walls with doors: a post at the front, the frame and the threshold."""
+    """Connects two walls with doors: a post at the front, the frame and the threshold."""
     m = Clay("Doorway")
     post(m, 0, 2 * WALL + .08)
     a, b, h = DOOR
@@ -139,12 +140,12 @@ def doorway():
     return Land().thing("Doorway", m, (0, 0, 0)), None
 
 
-RUN, STEPS = (1.9, -2.0), 10                                # a flight to the left begins and ends here
-LANES = {-1: (.7, 1.95), 1: (-.55, .7)}                     # flights to the left lie behind those to the right, so that both have room to turn
+RUN, STEPS = (1.9, -2.0), 10                                # start and end of a flight of stairs to the left
+LANES = {-1: (.7, 1.95), 1: (-.55, .7)}                     # flights to the left are behind those to the right, which leaves space for turning
 
 
 def flight(m, s):
-    """Rises to the left (-1) or right (1) up to the next floor."""
+    """Adds stairs to the next floor, rising to the left (-1) or right (1)."""
     x0, x1 = (x * -s for x in RUN); (y0, y1), t = LANES[s], (x1 - x0) / STEPS
     for k in range(STEPS): m.box((x0 + t * (k + .5), (y0 + y1) / 2, HIGH * (k + 1) / STEPS - .1), (abs(t) + .08, y1 - y0 - .1, .2), (BOARD, "EDB87E")[k % 2], r=.05, n=1, fade=0)
     side = [(x0 - t * .2, 0), (x0 + t * 1.2, 0), (x1, HIGH - .62), (x1, HIGH - .02)]
@@ -156,13 +157,13 @@ def flight(m, s):
 
 
 def well(s):
-    """The hole in the floor above a flight, as seen from above."""
+    """Returns the hole in the floor above a flight, as seen from above."""
     (x0, x1), (y0, y1) = sorted((RUN[1] * -s, (RUN[1] + 3.2) * -s)), LANES[s]
     return [(x0, y0), (x1, y0), (x1, y1), (x0, y1)]
 
 
 def hall(m):
-    """Below the first flight: a bench, coats on their hooks, boots."""
+    """Adds the contents of the hall below the first flight: a bench, coats on hooks, boots."""
     m.box((-1.75, BACK - .3, .5), (1.5, .5, .14), BOARD, r=.04, n=1, fade=0)
     for x in (-2.35, -1.15): plank(m, (x, BACK - .3, .22), (.1, .4, .44), BOARD)
     plank(m, (-1.75, BACK - .05, 1.95), (1.6, .1, .16), BOARD)
@@ -172,7 +173,7 @@ def hall(m):
 
 
 def stairs(up=None, arrives=None):
-    """up: where its own flight leads to; arrives: how the flight below does."""
+    """Makes one floor of the stairway. up: direction of its own flight; arrives: direction of the flight below."""
     land, half = Land(), STAIRS / 2
     m = shell(land, half, (), [well(arrives)] if arrives else [], [[(x, -y) for x, y in well(up)][::-1]] if up else [])
     if arrives:
@@ -191,12 +192,12 @@ def stairs(up=None, arrives=None):
     return land.thing("Stairs", m, (0, 0, 0)).mark("LeftMarker", (-half, 0, 0)).mark("RightMarker", (half, 0, 0)).mark("DoorwayMarker", (half, 0, 0)), around(half)
 
 
-# ---- above and below
+# ---- roofs and foundations
 EAVE, RIDGE = (-2.75, -.12), (.1, 2.5)
 
 
 def tiles(m, half, rows=3, wide=1.):
-    """Round tiles from the eave up to the ridge."""
+    """Adds rounded roof tiles from the eaves to the ridge."""
     (y0, z0), (y1, z1) = EAVE, RIDGE
     long = math.hypot(y1 - y0, z1 - z0); c, s = (y1 - y0) / long, (z1 - z0) / long
     at = lambda x, up, out: (max(-half, min(half, x)), y0 + c * up - s * out, z0 + s * up + c * out)
@@ -211,7 +212,7 @@ def tiles(m, half, rows=3, wide=1.):
 
 
 def roof():
-    """Over a room. Its ridge runs along the house, with a dormer in the middle whose window shines in the evening."""
+    """Roof of a room. The ridge runs along the house; the dormer in the middle has a window that glows in the evening."""
     land, m, half = Land(), Clay("Roof"), ROOM / 2
     bar(m, [(BACK + .5, -.1), (RIDGE[0], RIDGE[1] + .04), (EAVE[0], EAVE[1] + .04), (EAVE[0], .04 - SLAB), (FRONT, .04 - SLAB)], -half, half, ROOF)
     for s in (1, -1): m.add([(s * half, y, z) for y, z in ((-2.7, -SLAB), (BACK + .5, -SLAB), RIDGE)], [[0, 1, 2][::s]], TRIM, fade=0)
@@ -233,7 +234,7 @@ def dormer(land, m, x, y, z, w, h, deep=2.):
 
 
 def roof_stairs():
-    """The gable in the middle of the house."""
+    """Gable roof of the stairway."""
     land, m, half, h = Land(), Clay("Roof"), STAIRS / 2 + .25, 3.5
     m.slab([(-half + .25, -SLAB), (half - .25, -SLAB), (half - .25, .1), (0, h), (.25 - half, .1)], 4.6, TRIM, (0, BACK + .4, 0), rot=(90, 0, 0), steps=1, r=.02, round_steps=1, fade=0)
     slope = math.atan2(h, half); long = math.hypot(h, half) + .5
@@ -249,7 +250,7 @@ def roof_stairs():
 
 
 def pillar(s):
-    """Carries the outer edge of a room that has none below it."""
+    """Pillar for the outer edge of a room with no room below it."""
     m = Clay("Pillar")
     for y in (-1.7, 1.7):
         m.lathe([(.24, -SLAB), (.24, -.02), (.15, .06), (.14, TOP - .3), (.22, TOP - .2), (.22, TOP)], TRIM, (s * (ROOM / 2 - .3), y, 0), sides=8, steps=1, fade=0, ends=(False, True))
@@ -257,7 +258,7 @@ def pillar(s):
 
 
 def support(s):
-    """Beams and braces right under the room."""
+    """Beams and braces directly below a room."""
     m = Clay("Support")
     for y in (-1.7, 1.7):
         plank(m, (0, y, TOP - .14), (ROOM - .1, .26, .26), BOARD)
@@ -270,7 +271,7 @@ PAVED = [(BACK + .4, -SLAB), (-2.9, -SLAB), (-3., -SLAB - .05), (-3., GROUND - .
 
 
 def base():
-    """Below a room: paving that shows where nothing stands on it, and a bed of flowers."""
+    """Foundation of a room: paving that is visible if nothing is built on it, and a flower bed."""
     m = Clay("Base")
     bar(m, PAVED, -ROOM / 2, ROOM / 2, STONE)
     for k in range(8): m.box((k - 3.5, -2.62, -SLAB + .02), (.94, .5, .08), ("D6DBE6", "E3E6EE")[k % 2], r=.03, n=1, fade=0)
@@ -280,7 +281,7 @@ def base():
 
 
 def base_stairs():
-    """Steps up to the house, and a mat."""
+    """Steps to the front door, and a mat."""
     m = Clay("Base")
     bar(m, PAVED, -STAIRS / 2, STAIRS / 2, STONE)
     m.box((0, -3.2, GROUND + .12), (3.6, .9, .3), "D6DBE6", r=.08, n=3, fade=0)
@@ -291,7 +292,7 @@ def base_stairs():
 
 
 def base_end(s):
-    """The paving's outer end, which is at 0."""
+    """End piece of the paving, which begins at 0."""
     m = Clay("Base")
     end = [(0, -3), (s * .55, -2.9), (s * .8, -2.3), (s * .8, 1.8), (s * .6, 2.3), (0, BACK + .4)]
     m.slab(end[::s], .4, STONE, (0, 0, GROUND - .1), steps=1, r=.05, round_steps=2, fade=0)
@@ -312,7 +313,7 @@ def kitchen(m):
 
 
 def living_room(m):
-    """A chimney in the middle; its fire is a thing of its own."""
+    """Adds a fireplace in the middle. Its fire is a separate object."""
     m.box((0, BACK - .2, TOP / 2), (1.6, .44, TOP), "F0A184", r=.05, n=1, fade=0); m.box((0, BACK - .32, 1.6), (2.2, .76, .18), TRIM, r=.05, n=1, fade=0)
     m.slab(arch(.56, 1.15), .06, "4A3540", (0, BACK - .38, .08), rot=(90, 0, 0), steps=1, r=.01, round_steps=1, fade=0); m.box((0, BACK - .7, .05), (1.8, .8, .12), STONE, r=.04, n=1, fade=0)
     for s in (1, -1): m.tube([(-.34, BACK - .7, .18 + .05 * s), (.34, BACK - .62, .2 - .05 * s)], .08, "8A5A38", sides=6, steps=1, ends=(1, 1))
@@ -331,11 +332,12 @@ def garden_room(m):
 
 
 def pets_room(m):
-    """A paw for a window, and straw to dig in."""
+    """Adds a paw-shaped window, and straw to dig in."""
     for x, y, r in ((0, 1.3, .62), (.4, 1.5, .45), (-.42, 1.45, .48)): m.ball((x, y, .05), (r * 2, r * 1.5, r * 1.1), "F5D06B", n=3, fade=.15)
 
 
-# What is fixed in a room, its windows with their bars, and where furniture stands and hangs, from left to right.
+# For each room: function for its fixtures, windows with their glazing bars, and positions for furniture on the floor and on the wall, from left to
+# right.
 ROOMS = {
     "bedroom": (bedroom, [(oval(0, 2.15, 1.4), (0, (None, 2.15)))], [(-2.2, .95), (0, 1.45), (2.75, 1.45)], [(-2.35, 2.2), (1.35, 2.3)]),
     "kitchen": (kitchen, [([(-1.15, 1.62), (1.15, 1.62), (1.15, 2.7), (-1.15, 2.7)], (0,))], [(-3.05, 1.4), (-1.7, 1.4), (.55, .9), (2.0, .85), (3.35, .9)], [(2.1, 2.35)]),
@@ -350,7 +352,7 @@ ROOMS = {
 def room(name):
     fixed, windows, floor, wall = ROOMS[name]
     land, half = Land(), ROOM / 2
-    outlines, opens = [w for w, _ in windows], name in ("garden-room", "pets-room")             # one looks through these, into the meadow
+    outlines, opens = [w for w, _ in windows], name in ("garden-room", "pets-room")             # these have a view of the meadow
     m = shell(land, half, outlines if opens else ()); fixed(m)
     if outlines and not opens: pane(land, "Pane", outlines, BACK - .02)
     for w, bars in windows: frame(m, w, bars=bars, sill=bool(bars) and name != "garden-room", thick=.13 if bars else .07)
@@ -365,7 +367,7 @@ def room(name):
     return land.mark("LeftMarker", (-half, 0, 0)).mark("RightMarker", (half, 0, 0)).mark("DoorwayMarker", (half, 0, 0)), around(half)
 
 
-# ---- what shows that something can be put here
+# ---- markers for places where something can be built or placed
 def badge(m, at, r, color, plus=True):
     m.lathe([(r, 0), (r * 1.04, .06), (r * .96, .12), (0, .14)], "white", at, rot=(90, 0, 0), sides=24, steps=1, fade=0)
     m.lathe([(r * .82, .12), (r * .8, .16), (0, .17)], color, at, rot=(90, 0, 0), sides=22, steps=1, fade=0)
@@ -373,7 +375,7 @@ def badge(m, at, r, color, plus=True):
 
 
 def slot(color, plus):
-    """Where a room may come (or go): a frame of its size and a badge."""
+    """Frame in the size of a room, with a badge: here a room can be added or removed."""
     m = Clay("Slot")
     frame(m, shift(rounded(ROOM - .8, TOP - .6, .5, 5), 0, TOP / 2), -1.4, sill=False, color="white", thick=.24)
     badge(m, (0, -1.4, TOP / 2), .95, color, plus)
@@ -381,14 +383,14 @@ def slot(color, plus):
 
 
 def spot():
-    """A free place for furniture; its middle is at 0."""
+    """Marker for a free furniture position, with its middle at 0."""
     m = Clay("Spot"); badge(m, (0, 0, 0), .42, "lime")
     return Land().thing("Spot", m, (0, 0, 0), material="Self-Illumin/Diffuse"), None
 
 
-# ---- the meadow round it
+# ---- the surrounding meadow
 def meadow():
-    """Its grass lies at GROUND. Nothing stands where the largest house may, six rooms wide."""
+    """Meadow around the house, with its grass at GROUND. The area of the largest house, six rooms wide, stays empty."""
     kit.FAR = True
     land, m = Land(), Clay("Ground")
     xs, ys = np.linspace(-90, 90, 25), np.array([-64, -46, -30, -18, -12, -8, -5, -2, 3, 8, 14, 22, 34, 50.])
@@ -399,7 +401,7 @@ def meadow():
     land.put(m, (0, 0, 0), group="Ground")
     land.put(ribbon([(0, -3.2), (.2, -5), (-.6, -7.5), (.4, -11), (2, -17), (.6, -26), (-2, -38), (0, -52), (0, -66)], 2.6), (0, 0, GROUND), group="Ground")
     def grow(piece, x, y, size, wide):
-        """With its shade on the grass, behind it to the right as the sun has it."""
+        """Adds a plant and its shadow on the grass, behind it and to the right."""
         land.put(piece, (x, y, GROUND), 40 * x, size)
         m = Clay("Shade"); m.slab(oval(.25 * wide, .35 * wide, wide * 1.3, wide * .9, 10), .03, mix("84CE4C", "leaf", .3), (x, y, GROUND - .01), steps=1, r=.01, round_steps=1, fade=0)
         land.put(m, (0, 0, 0), group="Ground")

@@ -1,5 +1,6 @@
-"""Puts houses together from the pieces of house.py by the game's rules, and looks for gaps and overlaps: /usr/bin/python3 houseplan.py [how many]
-Places are the stage's: left is +X, up is +Y, the front at +Z."""
+"""Test tool that assembles houses from the pieces of house.py by the game's rules, and checks them for gaps and overlaps:
+/usr/bin/python3 houseplan.py [number of houses]
+Uses the engine's axes: +X left, +Y up, +Z front."""
 import itertools, math, os, random, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from functools import lru_cache
 
@@ -7,20 +8,21 @@ HIGH, ROOM, STAIRS, TILE = 4., 8., 6., 8.
 
 
 class Room:
+    """Room of a house, with its position and width."""
     def __init__(self, x, floor, kind):
         self.x, self.floor, self.kind = x, floor, kind
         self.min, self.max = x - ROOM / 2, x + ROOM / 2
 
 
 def rooms(counts, kinds=("bedroom",)):
-    """counts: how many rooms stand left and right of the stairway on each floor. Each floor's rooms from the outermost left one on."""
+    """Returns the rooms of each floor, from left to right. counts: number of rooms left and right of the stairway on each floor."""
     place = lambda k: STAIRS / 2 + ROOM * (k + .5)
     kind = itertools.cycle(kinds)
     return [[Room(x, f, next(kind)) for x in [place(k) for k in range(left)][::-1] + [-place(k) for k in range(right)]] for f, (left, right) in enumerate(counts)]
 
 
 def plan(floors):
-    """(piece, x, y) of all that belongs to a house; see the game's house layout."""
+    """Returns (piece, x, y) for all pieces of a house. Must match the game's house layout."""
     top, out = len(floors) - 1, []
     put = lambda name, x, y: out.append((name, x, y))
     for f, floor in enumerate(floors):
@@ -36,7 +38,7 @@ def plan(floors):
         put("door-left" if sides[0] else "blocker-left", STAIRS / 2, base)
         put("door-right" if sides[1] else "blocker-right", -STAIRS / 2, base)
         if sides[1]: put("doorway", -STAIRS / 2, base)
-    # the ground
+    # foundations
     left, right = max([0] + [f[0].max for f in floors if f]), min([0] + [f[-1].min for f in floors if f])
     put("base-stairs", 0, 0)
     for s, side, n in ((1, "left", abs(int((left + STAIRS / 2) / TILE))), (-1, "right", abs(int((right - STAIRS / 2) / TILE)))):
@@ -61,7 +63,7 @@ def plan(floors):
     return out
 
 
-# ---- looking for faults
+# ---- checks
 FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../content/models/house")
 KINDS = ("bedroom", "kitchen", "living-room", "bathroom", "garden-room", "pets-room")
 WIDE, TALL, FOV = 640, 360, 30
@@ -69,7 +71,7 @@ WIDE, TALL, FOV = 640, 360, 30
 
 @lru_cache(None)
 def piece(name):
-    """Corners, triangles and their colours."""
+    """Returns vertices, triangles and vertex colours of a piece."""
     import numpy as np
     from look import gather
     v, _, c, f = gather([(os.path.join(FOLDER, "house-%s.glb" % name), np.zeros(3), 0)])
@@ -77,7 +79,7 @@ def piece(name):
 
 
 def intruders(parts, floors):
-    """Pieces that reach into a room that isn't theirs."""
+    """Returns the pieces that extend into a room which isn't theirs."""
     import numpy as np
     for name, x, y in parts:
         p = piece(name)[0] + (x, y, 0)
@@ -88,7 +90,7 @@ def intruders(parts, floors):
 
 
 def seen(parts, eye, pitch):
-    """For each pixel the distance of the nearest surface and of the next one of another piece, and how much their colours differ."""
+    """Returns for each pixel the depth of the nearest surface and of the next one from another piece, and their difference in colour."""
     import numpy as np
     near, next_ = np.full((TALL, WIDE), np.inf), np.full((TALL, WIDE), np.inf)
     who, color, other = np.full((TALL, WIDE), -1), np.zeros((TALL, WIDE, 3)), np.zeros((TALL, WIDE, 3))
@@ -140,7 +142,7 @@ def faults(counts, kinds=KINDS):
                 v, u = np.argwhere(gap)[0]
                 out.append("a gap of %d pixels near %.1f, %.1f, seen from %.1f, %.1f, %.1f" % (gap.sum(), fx[v, u], fy[v, u], ex, ey, ez))
         flicker = np.isfinite(near) & (next_ < near + .002) & (differ > .04)
-        flicker[1:, 1:] &= flicker[:-1, 1:] & flicker[1:, :-1] & flicker[:-1, :-1]          # where two surfaces only cross each other, it is a line
+        flicker[1:, 1:] &= flicker[:-1, 1:] & flicker[1:, :-1] & flicker[:-1, :-1]          # ignore lines, where two surfaces merely intersect
         if flicker.sum() > 3:
             y, x = np.argwhere(flicker)[flicker.sum() // 2]
             out.append("%s shares its surface with another piece: %d pixels, seen from %.1f, %.1f, %.1f near %.1f, %.1f" % (parts[who[y, x]][0], flicker.sum(), ex, ey, ez, fx[y, x], fy[y, x]))

@@ -1,16 +1,16 @@
-"""The pieces that landscapes are made of. Sizes in metres beside a child of 1.3 m; each stands on the ground at its middle and fits the others.
-Each function makes one piece; @piece says how many triangles it may have."""
+"""Landscape kit: modular pieces in metres, to scale with a child of 1.3 m. Each stands on the ground at its middle and fits the others.
+Each function makes one piece; @piece sets its triangle limit."""
 from functools import wraps
 from lettering import *
 
-TOY = 2.2                                                   # trees, bushes and rocks are drawn small, then grown
+TOY = 2.2                                                   # trees, bushes and rocks are modelled small, then scaled
 
 
-FAR = False                                                 # the maps are seen from further away
+FAR = False                                                 # True while making the maps, which are seen from further away
 
 
 def piece(triangles, scale=1, far=None):
-    """far: triangles enough for a map, of which many stand there."""
+    """Decorator that sets a piece's triangle limit. far: lower limit for maps, which contain many copies."""
     def keep(make):
         made = {}
         @wraps(make)
@@ -28,11 +28,11 @@ def ring(n, r, start=0):
 
 
 def ribbon(points, width=1., color="sand", z=.03):
-    """A soft path on the ground."""
+    """Adds a soft path on the ground."""
     m = Clay("Path")
     c = spline(points, 4 if FAR else 10); r = width / 2
     s = np.concatenate([[0], np.cumsum(np.linalg.norm(np.diff(c, axis=0), axis=1))])
-    cap = r * (1 - np.cos(np.linspace(0, math.pi / 2, 4 if FAR else 7)))                       # both ends are round
+    cap = r * (1 - np.cos(np.linspace(0, math.pi / 2, 4 if FAR else 7)))                       # round both ends
     at = np.concatenate([cap, s[(s > r * 1.2) & (s < s[-1] - r * 1.2)], s[-1] - cap[::-1]])
     c = np.column_stack([np.interp(at, s, c[:, i]) for i in range(2)])
     d = np.gradient(c, axis=0); d /= np.linalg.norm(d, axis=1)[:, None]
@@ -43,14 +43,14 @@ def ribbon(points, width=1., color="sand", z=.03):
     return m.add(np.vstack(rows), [[r * n + i, r * n + i + 1, (r + 1) * n + i + 1, (r + 1) * n + i] for r in range(len(rows) - 1) for i in range(n - 1)], color, fade=0)
 
 
-# ---- tiles of four by four metres; the ground is at 0, the water at SEA
+# ---- tiles of 4 x 4 metres; the ground is at 0, the water at SEA
 TILE, SEA = 4., -.32
 GRASS, DEEP = "8CD252", "6FD8E8"
 
 
 def tile(m, strips, bend=None):
-    """Ground from its left edge (0) to its right one (4), the same all along Y or bent round the tile's near left corner.
-    strips: lists of (place, height, colour), each strip beginning with a hard edge."""
+    """Adds ground from the tile's left edge (0) to its right one (4). It is extruded along Y, or bent around the tile's near left corner.
+    strips: lists of (position, height, colour); each strip begins with a hard edge."""
     h = TILE / 2
     for strip in strips:
         s = np.array([p for p, _, _ in strip]); z = [q for _, q, _ in strip]
@@ -58,7 +58,7 @@ def tile(m, strips, bend=None):
         else:
             a = np.linspace(0, math.pi / 2, 9)
             rows = [np.column_stack([np.cos(a) * p - h, np.sin(a) * p - h, np.full(9, q)]) for p, q in zip(s, z)]
-            if s[-1] == TILE:                               # the corner that the last arc leaves over
+            if s[-1] == TILE:                               # corner beyond the last arc
                 rows.append(np.column_stack([np.minimum(np.cos(a) / np.maximum(np.cos(a), np.sin(a)), 1) * TILE - h, np.minimum(np.sin(a) / np.maximum(np.cos(a), np.sin(a)), 1) * TILE - h, np.full(9, z[-1])]))
         n = len(rows[0])
         colors = [linear(c) for _, _, c in strip] + [linear(strip[-1][2])]
@@ -68,20 +68,20 @@ def tile(m, strips, bend=None):
 
 
 def plain(m, color, spot=None, z=0.):
-    """A whole tile of one colour, with a patch of another in its middle."""
+    """Adds a tile of one colour, with a patch of another in its middle."""
     tile(m, [[(0, z, color), (TILE, z, color)]])
     if spot: m.cloud([(.2, .1, 0, .9), (-.5, -.4, 0, .7), (.6, -.5, 0, .5)], spot, n=7, blend=.1, fade=0); m.v[-1][:, 2] = np.where(m.v[-1][:, 2] > .05, z + .004, z - .02)
     return m
 
 
 def road(m, outline):
-    """A path on a meadow tile: an outline that ends at the tile's edges."""
+    """Adds a path to a meadow tile. The outline ends at the tile's edges."""
     plain(m, GRASS)
     return m.slab(outline, .05, "sand", (0, 0, -.02), steps=1, r=.025, round_steps=2, fade=0)
 
 
 def lane(*sides):
-    """The outline of paths from the middle to some of a tile's sides (0 right, 1 back, 2 left, 3 near), with soft corners."""
+    """Returns the outline of paths from the middle to some of a tile's sides (0 right, 1 back, 2 left, 3 near), with round corners."""
     w, h, out = .7, TILE / 2, []
     for k, (c, s) in enumerate(((1, 0), (0, 1), (-1, 0), (0, -1))):
         here, next_ = k in sides, (k + 1) % 4 in sides
@@ -120,11 +120,11 @@ def river(bend=False): return tile(Clay("River"), RIVER, bend)
 
 @piece(400)
 def coast(kind="straight"):
-    """Land at the left; "corner": land only round the near left corner; "bay": water only there."""
+    """Coast tile with land on the left; "corner": land only around the near left corner; "bay": water only there."""
     return tile(Clay("Shore"), mirror(SHORE) if kind == "bay" else SHORE, kind != "straight")
 
 
-# ---- plants and stones
+# ---- plants and rocks
 @piece(760, TOY, 420)
 def tree(crown="leaf", fruit="red"):
     m = Clay("Tree")
@@ -271,7 +271,7 @@ def stones():
 
 # ---- buildings
 ARCH = lambda w, h: [(-w, 0), (w, 0)] + [(w * math.cos(t), h - w + w * math.sin(t)) for t in np.linspace(0, math.pi, 7)]
-DOOR_AT = dict(cottage=(-.55, -1.22), shop=(0, -1.42))      # where a house's door stands
+DOOR_AT = dict(cottage=(-.55, -1.22), shop=(0, -1.42))      # position of a house's door
 
 
 def window(m, x, y, z, w=.62, h=.66, box=True):
@@ -284,7 +284,7 @@ def window(m, x, y, z, w=.62, h=.66, box=True):
 
 
 def gable(m, w, d, wall, roof, z, rise, over=.22, thick=.2):
-    """A saddle roof along Y on walls of height z."""
+    """Adds a gable roof along Y, on walls of height z."""
     m.slab([(-w / 2 + .05, 0), (w / 2 - .05, 0), (0, rise)], d - .08, wall, (0, d / 2 - .04, z - .05), rot=(90, 0, 0), steps=1, r=.04, round_steps=2, fade=0)
     slope = math.atan2(rise, w / 2); length = math.hypot(rise, w / 2) + over
     for s in (1, -1):
@@ -293,7 +293,7 @@ def gable(m, w, d, wall, roof, z, rise, over=.22, thick=.2):
 
 
 def doorway(m, x, y, w=.5, h=1.75):
-    """Frame, step and a dark room behind the door, which is a piece of its own."""
+    """Adds a frame, a step, and a dark interior. The door is a separate piece."""
     m.slab(ARCH(w + .13, h + .13), .14, "white", (x, y + .05, .06), rot=(90, 0, 0), steps=1, r=.05, round_steps=2)
     m.slab(ARCH(w, h), .03, "5B4A78", (x, y - .09, .08), rot=(90, 0, 0), steps=1, r=.005, round_steps=2, fade=0)
     m.box((x, y - .35, .05), (w * 2 + .5, .6, .16), "stone", r=.07, n=3)
@@ -317,7 +317,7 @@ def cottage(wall="cream", roof="red", chimney=True):
 
 @piece(1250)
 def shop(wall="FFE08A", roof="blue"):
-    """A wider house with a tower of its own, for the door that matters most."""
+    """Wider house with a tower, for the most important door."""
     m = Clay("Shop")
     m.box((0, 0, 1.2), (4.0, 2.7, 2.5), wall, r=.16, n=3, fade=0)
     m.box((0, 0, .1), (4.16, 2.86, .34), "stone", r=.1, n=3)
@@ -334,7 +334,7 @@ def shop(wall="FFE08A", roof="blue"):
 
 @piece(700)
 def barn(wall="E5574A", roof="6E86B8"):
-    """Red, with hay under its roof; a pet that stands at (0, -1.5, .74) looks out over its half door."""
+    """Red barn with hay under its roof. A pet at (0, -1.5, .74) looks out over its half door."""
     m = Clay("Barn")
     shape = [(2, 0), (2, 2.1), (1.4, 3.1), (0, 3.7), (-1.4, 3.1), (-2, 2.1), (-2, 0)]
     m.slab(shape, 3, wall, (0, 1.5, 0), rot=(90, 0, 0), steps=1, r=.03, round_steps=1, fade=0)
@@ -355,7 +355,7 @@ def barn(wall="E5574A", roof="6E86B8"):
 
 @piece(90)
 def door(color="teal", w=.5, h=1.75):
-    """Hinge at its left edge (x = 0), seen from the front."""
+    """Door with its hinge at x = 0, its left edge as seen from the front."""
     m = Clay("Door")
     m.slab(ARCH(w - .01, h - .01), .1, color, (w, .03, .08), rot=(90, 0, 0), steps=1, r=.035, round_steps=2)
     m.ball((w * 1.68, -.1, .9), (.12, .12, .12), "yellow", n=2)
@@ -382,7 +382,7 @@ def lighthouse():
 
 @piece(620)
 def beach_hut(a="pink", b="white", roof="blue"):
-    """A striped hut to change in."""
+    """Striped beach hut."""
     m = Clay("BeachHut")
     for k in range(7): m.box(((k - 3) * .3, 0, 1.05), (.31, 1.7, 1.9), (a, b)[k % 2], r=.03, n=1, fade=0)
     gable(m, 2.1, 1.7, b, roof, 1.95, .8, over=.2, thick=.14)
@@ -395,7 +395,7 @@ def beach_hut(a="pink", b="white", roof="blue"):
 
 @piece(620)
 def tree_house():
-    """A hollow tree with a door, and a window in the crown."""
+    """Hollow tree with a door, and a window in its crown."""
     m = Clay("TreeHouse")
     m.lathe([(1.35, 0), (1.02, .3), (.86, 1.2), (.82, 2.1), (.95, 2.7)], "wood", sides=14, steps=1)
     for a in (.5, 2.4, 3.9, 5.6): m.tube([(math.cos(a) * .8, math.sin(a) * .8, .4), (math.cos(a) * 1.5, math.sin(a) * 1.5, .06)], (.3, .12), "wood", sides=6, steps=1)
@@ -408,7 +408,7 @@ def tree_house():
 
 @piece(560)
 def windmill():
-    """Its sails are a piece of their own: they turn at (0, -1.05, 3.5)."""
+    """Windmill without its sails, which are a separate piece that rotates around (0, -1.05, 3.5)."""
     m = Clay("Windmill")
     m.lathe([(1.15, 0), (1.1, .15), (.75, 3.1)], "white", sides=12, steps=1, fade=.1)
     m.lathe([(1.22, 0), (1.2, .25), (1.1, .3)], "stone", sides=12, steps=1)
@@ -444,7 +444,7 @@ def tent(color="orange"):
 # ---- bridges and walls
 @piece(330)
 def bridge():
-    """Arched, of wood; four metres along X, over a river tile."""
+    """Arched wooden bridge, four metres along X, for a river tile."""
     m = Clay("Bridge")
     top = lambda x: .42 * math.cos(x / 2.1 * math.pi / 2)
     for k in range(11):
@@ -468,7 +468,7 @@ def stone_bridge():
 
 @piece(120)
 def wall():
-    """A low stone wall, two metres along X."""
+    """Low stone wall, two metres along X."""
     m = Clay("Wall")
     for k in range(4): m.box(((k - 1.5) * .5, 0, .2), (.52, .42, .42), ("stone", "B9C2D6")[k % 2], r=.09, n=3, fade=.3)
     m.box((0, 0, .45), (2.04, .5, .13), "white", r=.05, n=3)
@@ -477,7 +477,7 @@ def wall():
 
 @piece(130)
 def hedge():
-    """Two metres along X."""
+    """Hedge, two metres along X."""
     m = Clay("Hedge")
     m.box((0, 0, .42), (2.0, .6, .86), "green", r=.22, n=5, fade=.5)
     for x, z in ((-.6, .5), (.1, .66), (.55, .38), (-.2, .3)): m.ball((x, -.3, z), (.14, .08, .14), "pink", n=1)
@@ -486,14 +486,14 @@ def hedge():
 
 @piece(120)
 def rail_fence():
-    """Two metres of split wood along X."""
+    """Fence of split wood, two metres along X."""
     m = Clay("RailFence")
     for x in (-.9, .1): m.tube([(x, 0, 0), (x, 0, .85)], .09, "cocoa", sides=6, steps=1)
     for z in (.35, .65): m.tube([(-1.05, -.03, z), (1.0, .03, z + .03)], .06, "wood", sides=5, steps=1)
     return m
 
 
-# ---- by the fire, on the beach, in the snow
+# ---- campfire, beach and snow
 @piece(190)
 def bench():
     m = Clay("Bench")
@@ -505,7 +505,7 @@ def bench():
 
 @piece(230)
 def campfire():
-    """The ring of stones and the wood; the flames are a piece of their own."""
+    """Ring of stones with wood. The flames are a separate piece."""
     m = Clay("Campfire")
     for k in range(8): a = k * math.pi / 4; m.box((math.cos(a) * .58, math.sin(a) * .58, .08), (.3, .26, .26), ("stone", "B9C2D6")[k % 2], r=.09, n=3, rot=(0, 0, k * 50), fade=.4)
     for k in range(4): a = k * math.pi / 4 + .3; m.tube([(math.cos(a) * .4, math.sin(a) * .4, .1), (-math.cos(a) * .4, -math.sin(a) * .4, .2)], .08, "8A5A38", sides=5, steps=1)
@@ -571,7 +571,7 @@ def beach_ball():
 
 @piece(120)
 def drift(color="FFFFFF"):
-    """A heap of snow or sand."""
+    """Heap of snow or sand."""
     m = Clay("Drift")
     m.cloud([(0, 0, 0, .62), (.7, .1, 0, .42), (-.65, -.1, 0, .46)], color, n=6, blend=.1, fade=.1)
     m.v[-1] = m.v[-1] * (1.3, 1, .7)
@@ -594,7 +594,7 @@ def snowman():
 # ---- harbour
 @piece(330)
 def jetty(planks=9, length=4.6):
-    """Runs along X from 0, its deck level with the ground."""
+    """Jetty from the origin along X, with its deck level with the ground."""
     m = Clay("Jetty")
     step = length / planks
     for k in range(planks):
@@ -606,7 +606,7 @@ def jetty(planks=9, length=4.6):
 
 @piece(420)
 def sailboat(hull="red", sail="white"):
-    """Floats at z = 0, sails towards +X."""
+    """Sailing boat that floats at z = 0 and sails towards +X."""
     m = Clay("Sailboat")
     shape = np.array([(-1.1, -.38), (-.2, -.5), (.7, -.38), (1.35, 0), (.7, .38), (-.2, .5), (-1.1, .38)])
     layer = lambda k, z, d=0: np.column_stack([shape * k + (d, 0), np.full(len(shape), z)])
@@ -647,7 +647,7 @@ def crate(color="wood"):
 
 @piece(230)
 def toy_block():
-    """White, so that games can paint it."""
+    """White toy block that games can tint."""
     return Clay("Block").box((0, 0, .5), (1, 1, 1), "FFFFFF", r=.13, n=5)
 
 
@@ -669,14 +669,14 @@ def lamp():
 
 @piece(130)
 def fence():
-    """One metre and a half along X."""
+    """Fence, one and a half metres along X."""
     m = Clay("Fence")
     for x in (-.5, 0, .5): m.slab([(-.11, 0), (.11, 0), (.11, .55), (0, .7), (-.11, .55)], .09, "white", (x, .05, 0), rot=(90, 0, 0), steps=1, r=.03, round_steps=2)
     for z in (.18, .44): m.box((0, .06, z), (1.5, .05, .1), "white", r=.02, n=1)
     return m
 
 
-# ---- far away and above
+# ---- background and sky
 @piece(230)
 def cloud():
     m = Clay("Cloud")
@@ -686,7 +686,7 @@ def cloud():
 
 @piece(220)
 def signpost(color="wood"):
-    """Shows the way to +X."""
+    """Signpost that points to +X."""
     m = Clay("Signpost")
     m.tube([(0, 0, 0), (0, 0, 1.35)], .09, "cocoa", sides=6, steps=1)
     m.slab([(-.57, -.24), (.4, -.24), (.7, 0), (.4, .24), (-.57, .24)], .14, color, (0, -.06, 1.1), rot=(90, 0, 0), steps=1, r=.05, round_steps=2)
@@ -703,7 +703,7 @@ def hill(color="green", w=9., h=3.):
 
 
 def gull():
-    """A sea bird with a skeleton: its clips Fly and Glide loop."""
+    """Sea bird with a skeleton and the looping clips Fly and Glide."""
     m = Clay("Gull", dict(Root=("", (0, 0, 0)), Body=("Root", (0, 0, .1)), WingL=("Body", (.09, 0, .14)), TipL=("WingL", (.42, .02, .16))))
     m.ball((0, .02, .1), (.24, .56, .22), "white", n=3, bone="Body", fade=.2)
     m.ball((0, -.25, .2), (.19, .2, .19), "white", n=3, bone="Body")
@@ -730,7 +730,7 @@ def board(m, w, h, z, color="wood", post=True):
 
 @piece(900)
 def sign_alphabet():
-    """Three toy blocks with the first letters; stands over a door."""
+    """Sign with three toy blocks that show the first letters, for the place above a door."""
     m = Clay("SignAlphabet")
     for x, z, turn, color, char, ink in ((-.72, 0, 4, "red", "A", "white"), (0, .06, -3, "green", "b", "white"), (.72, 0, 5, "purple", "c", "white")):
         b = Clay("b")
@@ -744,7 +744,7 @@ def sign_alphabet():
 
 @piece(330)
 def sign_options():
-    """A gear on a round board."""
+    """Round sign with a gear: options."""
     m = Clay("SignOptions")
     m.slab(ring(14, .46), .12, "teal", (0, .06, 0), rot=(90, 0, 0), steps=1, r=.05, round_steps=2)
     teeth = [np.array((math.cos(a), math.sin(a))) * r for k in range(8) for a, r in ((k * math.pi / 4 - .22, .24), (k * math.pi / 4 - .15, .34), (k * math.pi / 4 + .15, .34), (k * math.pi / 4 + .22, .24))]
@@ -758,7 +758,7 @@ HEART = [(0, -.3), (.2, -.12), (.33, .08), (.28, .25), (.13, .28), (0, .17), (-.
 
 @piece(260)
 def sign_credits():
-    """A heart on a round board: the people who made all this."""
+    """Round sign with a heart: credits."""
     m = Clay("SignCredits")
     m.slab(ring(14, .46), .12, "cream", (0, .06, 0), rot=(90, 0, 0), steps=1, r=.05, round_steps=2)
     m.slab(HEART, .12, "red", (0, -.04, -.01), rot=(90, 0, 0), steps=2, r=.05, round_steps=3, fade=.2)
@@ -767,7 +767,7 @@ def sign_credits():
 
 @piece(300)
 def sign_parents():
-    """A key on a board: for grown-ups."""
+    """Sign with a key: parents."""
     m = Clay("SignParents")
     board(m, .95, .6, 1.05, "purple")
     m.tube([(-.24 + math.cos(a) * .11, -.13, 1.05 + math.sin(a) * .11) for a in np.linspace(0, 2 * math.pi, 9)], .035, "orange", sides=5, steps=1, fade=0)
@@ -778,7 +778,7 @@ def sign_parents():
 
 @piece(150)
 def notice_board():
-    """An empty board of 2.4 by 1.4 for pictures."""
+    """Empty notice board for pictures, 2.4 x 1.4."""
     m = Clay("NoticeBoard")
     board(m, 2.6, 1.6, 1.35)
     m.box((0, -.02, 2.25), (2.9, .5, .16), "red", r=.07, n=3)
@@ -787,7 +787,7 @@ def notice_board():
 
 @piece(220)
 def gate():
-    """A garden gate between two posts, 1.3 wide."""
+    """Garden gate between two posts, 1.3 wide."""
     m = Clay("Gate")
     for k in range(5):
         x = (k - 2) * .24; h = .95 + .12 * math.cos(x * 2.4)
@@ -796,7 +796,7 @@ def gate():
     return m
 
 
-# Every piece as a file of its own (kit-NAME.glb); tiles and what stands on them.
+# All pieces that are exported as separate files (kit-NAME.glb): tiles, and objects to place on them.
 PIECES = {
     "ground-grass": flat_tile, "ground-sand": lambda: flat_tile("sand", "FBE8B8"), "ground-snow": lambda: flat_tile("FFFFFF", "EAF4FF"), "ground-sea": sea,
     "path-straight": lambda: path_tile(1, 3), "path-bend": path_bend, "path-end": lambda: path_tile(3), "path-three": lambda: path_tile(0, 1, 3), "path-cross": lambda: path_tile(0, 1, 2, 3),

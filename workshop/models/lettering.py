@@ -1,4 +1,4 @@
-"""Letters as soft shapes, from the strokes of the game's own typeface."""
+"""Letters as soft 3D shapes, made from the strokes of the game's typeface."""
 import re
 from scenekit import *
 
@@ -6,7 +6,7 @@ GLYPHS = json.load(open(os.path.join(HERE, "..", "typeface", "letters.json")))["
 
 
 def arc(a, b, rx, ry, large, sweep, steps=6):
-    """Points of an SVG arc without rotation, from a to b."""
+    """Returns the points of an SVG arc without rotation, from a to b."""
     x, y = (a[0] - b[0]) / 2 / rx, (a[1] - b[1]) / 2 / ry
     s = x * x + y * y
     grow = max(1, math.sqrt(s)); rx, ry, x, y, s = rx * grow, ry * grow, x / grow, y / grow, s / grow ** 2
@@ -20,7 +20,7 @@ def arc(a, b, rx, ry, large, sweep, steps=6):
 
 
 def strokes(char, steps=6):
-    """Lists of points, in units of the em."""
+    """Returns the strokes of a letter as lists of points, in units of the em."""
     out = []
     for path in GLYPHS[char]["strokes"]:
         points = []
@@ -38,7 +38,7 @@ def strokes(char, steps=6):
 
 
 def letter(m, char, at, height, color, thick=.17, depth=.5, sides=6, steps=4):
-    """Lay a letter on the front (it faces -Y), its middle at `at`; height is that of a capital."""
+    """Adds a letter to the front of a model (facing -Y), with its middle at `at`. height: cap height."""
     lines = strokes(char, steps)
     every = np.vstack(lines)
     middle = (every.max(0) + every.min(0)) / 2
@@ -48,7 +48,7 @@ def letter(m, char, at, height, color, thick=.17, depth=.5, sides=6, steps=4):
         p = p[keep]
         if len(p) < 2: p = np.array([p[0], p[0] + (0, .01 * height)])
         way = np.diff(p, axis=0); way /= np.linalg.norm(way, axis=1)[:, None]
-        sharp = [i + 1 for i in range(len(way) - 1) if way[i] @ way[i + 1] < .5]            # a new piece begins at each corner
+        sharp = [i + 1 for i in range(len(way) - 1) if way[i] @ way[i + 1] < .5]            # start a new piece at each corner
         for a, b in zip([0] + sharp, sharp + [len(p) - 1]):
             m.tube([(at[0] + x, at[1], at[2] + z) for x, z in p[a:b + 1]], height * thick / 2, color, sides=sides, steps=1, flat=depth, fade=0)
     return m

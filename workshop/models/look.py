@@ -1,6 +1,6 @@
-"""Draws .glb files as the game does (sun, sky light, one shadow, fog), without a GPU: what you see here is what the file holds.
+"""Software renderer for .glb files that looks like the game (sun, sky light, one shadow map, fog) and needs no GPU:
 /usr/bin/python3 look.py OUT.png FILE.glb [FILE.glb@x,y,z,turn ...] [--eye x,y,z] [--at x,y,z] [--size WxH] [--fov 40] [--camera NODE]
-Places and turns are in the file's axes (Y up, front +Z)."""
+Positions and rotations use the file's axes (Y up, front +Z)."""
 import json, math, struct, sys, zlib
 import numpy as np
 
@@ -11,7 +11,7 @@ WIDE = {"SCALAR": 1, "VEC2": 2, "VEC3": 3, "VEC4": 4, "MAT4": 16}
 
 
 def read(path):
-    """(nodes, meshes): nodes are (name, matrix, mesh index or None)."""
+    """Reads a file. Returns (nodes, meshes); nodes are (name, matrix, mesh index or None)."""
     data = open(path, "rb").read()
     size = struct.unpack_from("<I", data, 12)[0]
     doc, blob = json.loads(data[20:20 + size]), data[28 + size:]
@@ -46,7 +46,7 @@ def read(path):
 
 
 def gather(places):
-    """All triangles of files at their places: positions, normals, colours, faces."""
+    """Returns all triangles of several placed files: positions, normals, colours, faces."""
     v, n, c, f, start = [], [], [], [], 0
     for path, at, turn in places:
         nodes, meshes = read(path)
@@ -59,7 +59,8 @@ def gather(places):
 
 
 def raster(xyz, faces, w, h, values):
-    """Nearest triangle for each pixel: depth and interpolated values. xyz: pixels and depth, w > 0 checked by the caller."""
+    """Rasterises triangles with a depth buffer. Returns depth and interpolated values of each pixel. xyz: pixel coordinates and depth; the caller
+    must ensure w > 0."""
     depth, out = np.full((h, w), np.inf), np.zeros((h, w, values.shape[1]))
     t = xyz[faces]
     low, high = np.floor(t[:, :, :2].min(1)).astype(int), np.ceil(t[:, :, :2].max(1)).astype(int)
@@ -91,7 +92,7 @@ def draw(places, eye, at, size=(1280, 720), fov=40, fog=(16, 1 / 30), shadow=102
     v, n, c, f = gather(places)
     w, h = size[0] * smooth, size[1] * smooth
     eye, at = np.array(eye, float), np.array(at, float)
-    # shadow map of what stands near the middle of the view
+    # shadow map of the area around the middle of the view
     r = basis(SUN); reach = max(6., np.linalg.norm(eye - at) * 1.5)
     s = (v - at) @ r.T
     map_xyz = np.column_stack([(s[:, 0] / reach + 1) / 2 * shadow, (s[:, 1] / reach + 1) / 2 * shadow, -s[:, 2]])
@@ -118,7 +119,7 @@ def draw(places, eye, at, size=(1280, 720), fov=40, fog=(16, 1 / 30), shadow=102
         lit += (out[..., 8] < back[y, x] + reach * .012) / 9
     color = out[..., :3] + out[..., 3:6] * (lit * .8 + .2)[..., None]
     color = np.sqrt(np.maximum(color, 0)); color = np.clip(color * (1.1 - .1 * color), 0, 1)
-    if clear:                                                                     # only what is drawn, with its edges
+    if clear:                                                                     # crop to the contents, with soft edges
         alpha = hit.reshape(size[1], smooth, size[0], smooth).mean((1, 3))[..., None]
         color = (color * hit[..., None]).reshape(size[1], smooth, size[0], smooth, 3).mean((1, 3)) / np.maximum(alpha, 1e-6)
         return np.dstack([color, alpha]), len(f)

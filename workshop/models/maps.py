@@ -1,14 +1,14 @@
-"""The lands of the lesson maps: blender -b -P maps.py -- [harbour] [forest] [beach] [mountain] [stones]
-A path runs from left to right along the near side; the camera looks down on it at a slant, so that nothing lies beyond y = 14."""
+"""Blender script that makes the lands of the lesson maps: blender -b -P maps.py -- [harbour] [forest] [beach] [mountain] [stones]
+A path runs from left to right along the near side. The camera looks down at an angle, so nothing is visible beyond y = 14."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from world import *
 
 SNOW = "F4F8FF"
-COTTAGE, SHOP, TREE = (-1.05, -1.34), (-.6, -1.54), (-.4, -1.06)      # where their doors hang
+COTTAGE, SHOP, TREE = (-1.05, -1.34), (-.6, -1.54), (-.4, -1.06)      # positions of the doors
 
 
 def faceted(height):
-    """A height as a ground of one-metre squares has it, so that what lies on it fits."""
+    """Converts a height function to that of a ground mesh with one-metre squares, so that objects on it fit exactly."""
     def at(x, y):
         i, j = math.floor(x), math.floor(y); u, v = x - i, y - j
         a, b, c, d = height(i, j), height(i + 1, j), height(i + 1, j + 1), height(i, j + 1)
@@ -17,7 +17,7 @@ def faceted(height):
 
 
 def hills(height, color, left=-26, right=26, near=-10, far=16):
-    """Ground of one-metre squares; the colour may follow the place."""
+    """Makes ground of one-metre squares. The colour can depend on the position."""
     m = Clay("Ground")
     across, n = range(left, right + 1), right - left + 1
     v = np.array([(x, y, height(x, y)) for y in range(near, far + 1) for x in across])
@@ -32,7 +32,7 @@ def blend(a, b, t):
 
 
 class MapLand(Land):
-    """A land whose ground has a height, and whose things are kept in parts, so that only what is seen is drawn."""
+    """Landscape whose ground has a height. Its objects are stored in several sections, so that the game only draws the visible ones."""
 
     def __init__(self, height=lambda x, y: 0.):
         super().__init__()
@@ -49,24 +49,24 @@ class MapLand(Land):
         return super().thing(name, piece, (x, y, (z or [0])[0] + self.height(x, y)), turn, scale, parent, material)
 
     def home(self, house, leaf, hinge, at, turn=0, scale=1):
-        """A house with its door, which stands a little open."""
+        """Adds a house with a door that is slightly open."""
         x, y, z = turned([c * scale for c in hinge], (*at, 0), turn)
         return self.put(house, at, turn, scale).put(leaf, (x, y, self.height(*at) - self.height(x, y)), turn - 14, scale)
 
     def lie(self, m, z=0., group="Ground"):
-        """Something flat that follows the ground."""
+        """Adds a flat object that follows the ground."""
         for v in m.v: v[:, 2] += [self.height(x, y) for x, y in v[:, :2]]
         return Land.put(self, m, (0, 0, z), group=group)
 
     def fringe(self, pieces, size=1., taken=(0, 0)):
-        """Low things along the near edge, where the path never comes. taken: from where to where something else lies."""
+        """Scatters low plants along the near edge, beyond the path. taken: range that is occupied by something else."""
         for i in range(26):
             x, y = -16.5 + i * 1.32, -3.7 - 1.1 * ((i * 7) % 5) / 5 - .25 * math.sin(i * 2.4)
             if not taken[0] < x < taken[1]: self.put(pieces[(i * 5) % len(pieces)], (x, y), i * 53, size * (.9 + .35 * ((i * 3) % 4) / 4))
         return self
 
     def way(self, points, color="sand", width=1.25):
-        """The trail under the stones, its numbered points, and where the signs of both ends stand."""
+        """Adds the path below the stones, markers for its numbered points, and those for the signs at both ends."""
         self.lie(ribbon([p[:2] for p in points], width, color, .05))
         self.mark("Path", (0, 0, 0))
         for i, (x, y, *z) in enumerate(points): self.mark("P%02d" % (i + 1), (x, y, self.height(x, y) + (z or [.03])[0]), parent="Path")
@@ -143,7 +143,7 @@ def beach():
 
 @piece(300)
 def peak():
-    """A rock with a cap of snow."""
+    """Adds a rock with a cap of snow."""
     m = Clay("Peak")
     m.cloud([(0, 0, 0, 1.5), (.2, .1, 1.3, 1.05), (0, 0, 2.4, .62), (-1.1, -.2, 0, 1.0), (1.2, .1, 0, .95)], "9AA3BE", n=8, blend=.12, fade=.35)
     m.cloud([(.05, -.03, 2.55, .66), (.3, -.1, 2.0, .5), (-.28, -.1, 2.1, .42)], SNOW, n=7, blend=.12, fade=.1)
@@ -152,7 +152,7 @@ def peak():
 
 def mountain():
     land = MapLand(faceted(lambda x, y: 3.2 / (1 + math.exp(-x * .3)) + .14 * max(0, y - 2) ** 1.3))
-    # the snow begins where the climb is half done
+    # the snow begins halfway up
     snowy = lambda x, y: (x + 1.2 * math.sin(y * .9) + .6 * math.sin(y * 2.3) - 1.6) * .6
     meadow = lambda x, y: blend("8FD46A", "74C263", .5 + .5 * math.sin(x * .8) * math.cos(y * .9 + x * .3))
     Land.put(land, hills(land.height, lambda x, y: meadow(x, y) * (1 - max(0, min(1, snowy(x, y)))) + np.array(linear(SNOW)) * max(0, min(1, snowy(x, y)))), (0, 0, 0), group="Ground")
@@ -172,7 +172,7 @@ def mountain():
 
 
 def stones():
-    """What lies on every path: the large stone of a lesson, in parts that the game colours, and the small one between them."""
+    """Makes the stones of all paths: the large one for a lesson, in parts that the game tints, and the small one in between."""
     parts = []
     rim = Clay("Rim"); rim.lathe([(.98, 0), (1, .08), (.96, .2), (.84, .24), (.8, .2)], "white", sides=28, steps=2, fade=.25)
     top = Clay("Top"); top.lathe([(.82, .12), (.8, .2), (.5, .215), (0, .22)], "FFF6E2", sides=28, steps=1, fade=0)

@@ -1,5 +1,5 @@
-"""Turns the key poses of a clip into a value for every frame: smooth in between, feet and hands that stay where they are put,
-and soft parts (hair, ears, tails) that swing by themselves. Everything is in the file's axes: X to the model's left, Y up, Z to its front."""
+"""Animation baker: converts the key poses of a clip to values for every frame, with smooth interpolation, inverse kinematics for hands and feet, and
+spring physics for soft parts (hair, ears, tails). Uses the file's axes: X to the model's left, Y up, Z to its front."""
 import math
 import numpy as np
 from mathutils import Euler, Matrix, Quaternion, Vector
@@ -8,7 +8,8 @@ KINDS = {"": "rotation", "@": "translation", "*": "scale", ">": "reach"}
 
 
 def split(key):
-    """A pose's key: a bone's name and what is set. "Head" turns by degrees, "Head@" moves, "Head*" scales, "FootL>" reaches."""
+    """Splits a pose's key into the bone's name and the property. "Head" rotates in degrees, "Head@" moves, "Head*" scales, "FootL>" is an IK
+    target."""
     return (key[:-1], key[-1]) if key[-1] in KINDS else (key, "")
 
 
@@ -17,20 +18,20 @@ def other(bone):
 
 
 def flip(key, v):
-    """The same on the other side."""
+    """Mirrors a value for the same bone on the other side."""
     bone, kind = split(key)
     v = v if kind == "*" else (v[0], -v[1], -v[2]) if kind == "" else (-v[0], *v[1:])
     return other(bone) + kind, v
 
 
 class Motion:
-    """joints: {bone: (parent, place)}, parents first, in Blender's axes. limbs: {end: (upper, lower, base, pole, flat)}, for example
-    {"FootL": ("LegL", "KneeL", "Main_Root", (0, 0, 1), True)}: "FootL>" says where the foot is, counted from its rest place and carried by the
-    base; the knee points along the pole ("KneeL>" changes that), and a flat end's turn is then counted from the base, so that a sole stays level.
-    Short legs without a knee (lower "") stretch.
-    soft: {bone: (length along Y, swings a second, how soon it comes to rest 0..1)}, with a negative length for what hangs."""
+    """joints: {bone: (parent, position)}, parents first, in Blender's axes.
+    limbs: IK chains {end: (upper, lower, base, pole, flat)}, for example {"FootL": ("LegL", "KneeL", "Main_Root", (0, 0, 1), True)}. "FootL>" sets
+    the foot's offset from its rest position, relative to the base; the knee points towards the pole, which "KneeL>" changes. The rotation of a flat
+    end is relative to the base, too, so that soles stay level. Short legs without a knee (lower "") stretch instead.
+    soft: {bone: (length along Y, oscillations a second, damping 0..1)}, with a negative length for parts that hang."""
 
-    WIDEST = math.radians(40)                                      # how far soft parts swing
+    WIDEST = math.radians(40)                                      # maximum swing of soft parts
 
     def __init__(self, joints, limbs=None, soft=None):
         places = {b: Vector((at[0], at[2], -at[1])) for b, (_, at) in joints.items()}
@@ -45,7 +46,7 @@ class Motion:
 
     # ---- from poses to frames
     def full(self, pose):
-        """A bone's name without its L or R means both, mirrored."""
+        """Expands names without L or R to both sides, mirrored."""
         out = {}
         for key, v in pose.items():
             bone, kind = split(key)
@@ -57,9 +58,9 @@ class Motion:
         return out
 
     def bake(self, frames, fps, poses, base=None, step=False, loop=True):
-        """{(bone, kind): a value for each frame}; see Clay.clip."""
+        """Returns {(bone, kind): a value for each frame}. For the parameters see Clay.clip."""
         keys = {t: self.full(p) for t, p in poses.items()}
-        if step:                                               # the end of a half is the beginning of the other one, for other bones
+        if step:                                               # one half ends with the mirrored pose in which the other begins
             halves, keys = keys, {}
             for t, p in halves.items():
                 keys.setdefault(t / 2, {}).update(p)
@@ -82,7 +83,7 @@ class Motion:
         return {k: [(v.x, v.y, v.z, v.w) if isinstance(v, Quaternion) else v for v in values] for k, values in tracks.items()}
 
     def world(self, tracks, bone, f):
-        """Where a bone is and how it is turned and scaled, at a frame."""
+        """Returns the position, rotation and scale of a bone at a frame."""
         if not bone: return Matrix()
         get = lambda kind, rest: tracks[bone, kind][f] if (bone, kind) in tracks else rest
         local = Matrix.Translation(self.offsets[bone] + Vector(get("translation", (0, 0, 0)))) @ Quaternion(get("rotation", (1, 0, 0, 0))).to_matrix().to_4x4()
@@ -91,7 +92,7 @@ class Motion:
     def _reach(self, tracks, end, frames):
         upper, lower, base, pole, flat = self.limbs[end]
         reach = tracks.pop((end, "reach"))
-        aims = tracks.pop((lower, "reach"), [pole] * (frames + 1))            # another way for this clip's elbow
+        aims = tracks.pop((lower, "reach"), [pole] * (frames + 1))            # another elbow direction for this clip
         turn = tracks.get((end, "rotation"), [Quaternion()] * (frames + 1))
         if not lower: return self._stretch(tracks, end, frames, reach, turn)
         a, b = ((self.places[lower] - self.places[upper]).length, (self.places[end] - self.places[lower]).length)
@@ -133,7 +134,7 @@ class Motion:
         tracks[upper, "rotation"], tracks[end, "translation"], tracks[end, "rotation"] = turns, moves, soles
 
     def _swing(self, tracks, bone, frames, fps, loop):
-        """A weight on a spring at the bone's tip, pulled along by the motion of the bone below it."""
+        """Simulates a mass on a spring at the bone's tip, pulled along by the movement of its parent."""
         length, speed, calm = self.soft[bone]
         rest, k, c = Vector((0, length, 0)), (speed * math.tau) ** 2, 2 * calm * speed * math.tau
         held = tracks.get((bone, "rotation"), [Quaternion()] * (frames + 1))
@@ -156,22 +157,22 @@ class Motion:
                 swing = (still @ rest).rotation_difference(want) if want.length > 1e-5 else Quaternion()
                 if swing.angle > 1e-4: swing = Quaternion(swing.axis, self.WIDEST * math.tanh(swing.angle / self.WIDEST))
                 out.append(swing @ still)
-            if loop: at = at + tips[0] - tips[-1]                  # a clip that moves on keeps its swing
-        for f in range(frames + 1):                                # the loop closes, a single pass ends at rest
+            if loop: at = at + tips[0] - tips[-1]                  # keeps the swing in a clip that moves forwards
+        for f in range(frames + 1):                                # loops must match at both ends; other clips end at rest
             if loop: out[f] = out[f].slerp(out[0], max(0, f / frames - .8) * 5) if f < frames else out[0]
             else: out[f] = out[f].slerp(Quaternion(held[f]), max(0, f / frames - .7) / .3)
         tracks[bone, "rotation"] = out
 
 
 def frame(along, pole):
-    """Axes with the second along a limb and the first square to its bend."""
+    """Returns axes whose second one points along a limb, and whose first is perpendicular to its bend."""
     y = along.normalized()
     x = y.cross(pole).normalized()
     return Matrix((x, y, x.cross(y))).transposed()
 
 
 def sample(ts, vs, t):
-    """Smooth value at t (cubic Hermite, no overshoot in time)."""
+    """Interpolates smoothly at t (cubic Hermite spline, without overshoot in time)."""
     i = max(1, min(len(ts) - 3, next((k for k in range(len(ts) - 1) if ts[k] <= t < ts[k + 1]), len(ts) - 3)))
     slope = lambda k: (vs[k + 1] - vs[k - 1]) / max(ts[k + 1] - ts[k - 1], 1e-6)
     h = ts[i + 1] - ts[i]; x = min(1, max(0, (t - ts[i]) / h))

@@ -1,5 +1,6 @@
-"""The children's clips. Poses are in the file's axes: X to the model's left, Y up, Z to its front. +X bends forward; legs and arms swing forward with -X.
-Feet stay where "Foot>" puts them, whatever the hips do."""
+"""Animation clips of the children. Poses use the file's axes: X to the model's left, Y up, Z to its front. +X bends forward; legs and arms swing
+forward with -X.
+Feet stay where "Foot>" puts them, whatever the hips do (inverse kinematics)."""
 import math
 from claykit import SHUT
 
@@ -11,14 +12,14 @@ STAND = {"Foot>": (0, 0, 0), "Foot": (0, 0, 0), "Hips@": (0, -.006, 0), "Arm": (
 
 
 def foot(side, z, up=0, pitch=0, x=0):
-    """A foot with its toes down by pitch, its sole `up` above the ground."""
+    """Returns the pose of a foot with its toes lowered by pitch, and its sole `up` above the ground."""
     a = math.radians(pitch)
     under = max(.07 * math.cos(a) + .15 * math.sin(a), .07 * math.cos(a) - .08 * math.sin(a)) - .07
     return {f"Foot{side}>": (x if side == "L" else -x, up + under, z), f"Foot{side}": (pitch, 0, 0)}
 
 
 def hand(side, x, y, z, elbow=None):
-    """A hand at a place of the figure at rest; the chest carries it. elbow: where that points."""
+    """Returns the pose of a hand at a position relative to the figure at rest; it follows the chest. elbow: direction in which the elbow points."""
     s = 1 if side == "L" else -1
     out = {f"Hand{side}>": (s * (x - .305), y - .445, z)}
     return {**out, **({f"Elb{side}>": (s * elbow[0], *elbow[1:])} if elbow else {})}
@@ -29,7 +30,7 @@ def both(f, *args, **kw):
 
 
 def merged(*tables):
-    """Tables of poses by time, laid over each other."""
+    """Merges several tables of poses by time."""
     out = {}
     for table in tables:
         for t, pose in table.items(): out.setdefault(t, {}).update(pose)
@@ -37,7 +38,8 @@ def merged(*tables):
 
 
 def stride(reach, lift, swing=(.2, .5, .8), stance=1.):
-    """Half a step for Clay.clip(step=True): the left foot carries and moves back evenly, the right one swings to the front."""
+    """Returns half a walk cycle for Clay.clip(step=True): the left foot is on the ground and moves back evenly, while the right one swings
+    forward."""
     out = {t: foot("L", reach * (1 - 2 * t / stance), 0, (-16, 0, 0, 0, 14)[i]) for i, t in enumerate((0, .14 * stance, .4 * stance, .7 * stance, stance))}
     a, b, c = swing
     for t, pose in ((a, foot("R", -reach * 1.1, lift * .35, 42)), (b, foot("R", -reach * .1, lift, 34)), (c, foot("R", reach * .95, lift * .5, -10))): out.setdefault(t,
@@ -63,7 +65,7 @@ def child_clips(m):
         .2: {**foot("L", .05, 0, 0), **foot("R", -.07, .15, 66), "Hips@": (0, -.04, 0)}, .5: {**foot("L", -.12, 0, 22), **foot("R", .08, .13, 30), "Hips@": (0, -.01, 0),
         "Hips": (14, 0, 0), "Head": (-12, 0, 0)}, .75: {**foot("L", -.19, .06, 52), **foot("R", .18, .09, 0), "Hips@": (0, .05, 0)}}, step=True)
 
-    up = lambda y: {"Main_Root@": (0, y, 0)}                              # whoever flies by other means leaves this track out
+    up = lambda y: {"Main_Root@": (0, y, 0)}                              # clips for characters that are moved by other means leave out this track
     tucked = {**both(foot, .0, .07, 30), **up(.36), "Hips@": (0, .0, 0), "Arm": (-12, 0, 84), "Elb": (0, 0, 16), "Chest": (-4, 0, 0), "Head": (-6, 0, 0)}
     low = {"Hips@": (0, -.1, -.02), "Hips": (12, 0, 0), "Chest": (14, 0, 0), "Head": (-14, 0, 0), "Arm": (48, 0, -14), "Elb": (-10, 0, 0)}
     landed = {**both(foot, 0), "Hips@": (0, -.105, -.02), "Hips": (10, 0, 0), "Chest": (14, 0, 0), "Head": (4, 0, 0), "Arm": (-20, 0, 12), "Elb": (-30, 0, 0)}

@@ -1,5 +1,5 @@
-"""Wallpapers and floors: small pictures that repeat in all directions. /usr/bin/python3 papers.py [name ...]
-Shapes that leave the picture at one side come in again at the other."""
+"""Draws seamless textures of wallpapers and floors: /usr/bin/python3 papers.py [name ...]
+Shapes that leave the picture on one side continue on the opposite one."""
 import math, os, subprocess, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import numpy as np
 from look import png
@@ -9,7 +9,7 @@ SIZE, SMOOTH = 256, 3
 
 
 class Paper:
-    """Drawn in units of its own width, up counts positive."""
+    """Texture under construction. Coordinates are in units of its width, with y up."""
 
     def __init__(self, color):
         n = SIZE * SMOOTH
@@ -22,7 +22,7 @@ class Paper:
         return self
 
     def near(self, x, y, turn=0):
-        """Places round a point, also beyond the edges, turned by degrees."""
+        """Returns coordinates relative to a point, wrapped at the edges and rotated by degrees."""
         a, b = (self.x - x + .5) % 1 - .5, (self.y - y + .5) % 1 - .5
         c, s = math.cos(math.radians(turn)), math.sin(math.radians(turn))
         return a * c + b * s, b * c - a * s
@@ -33,7 +33,7 @@ class Paper:
 
     def star(self, x, y, r, color, turn=0):
         a, b = self.near(x, y, turn)
-        k, q, wide = np.radians(np.abs((np.degrees(np.arctan2(a, b)) + 36) % 72 - 36)), .56, math.radians(36)      # from a point to the dent beside it
+        k, q, wide = np.radians(np.abs((np.degrees(np.arctan2(a, b)) + 36) % 72 - 36)), .56, math.radians(36)      # from a tip to the inner corner next to it
         return self.fill(np.hypot(a, b) < r * q * math.sin(wide) / (np.sin(k) + q * np.sin(wide - k)), color)
 
     def heart(self, x, y, r, color, turn=0):

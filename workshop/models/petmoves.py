@@ -1,4 +1,4 @@
-"""The pets' clips; axes as in moves.py."""
+"""Animation clips of the pets; axes as in moves.py."""
 from claykit import SHUT
 from moves import merged
 
@@ -17,7 +17,7 @@ def blink(t):
 
 
 def wag(n, by=20, high=0):
-    """The tail goes to and fro n times in a clip."""
+    """Returns poses in which the tail wags n times."""
     return {k / (2 * n): {"TailA": (high, by if k % 2 else -by, 0)} for k in range(2 * n)}
 
 
@@ -26,7 +26,8 @@ def breathe(by=.025):
 
 
 def gait(reach, lift):
-    """Half a step for Clay.clip(step=True): left paw and right heel carry, the other two swing to the front."""
+    """Returns half a walk cycle for Clay.clip(step=True): the left front paw and the right hind paw are on the ground, while the other two swing
+    forward."""
     out = {}
     for t in (0, .33, .67, 1): out[t] = {"PawL>": (0, 0, reach * (1 - 2 * t)), "HeelR>": (0, 0, reach * (1 - 2 * t))}
     for t, z, y, pitch in ((.22, -.95, .6, 34), (.52, .1, 1, 20), (.82, 1.05, .4, -14)):
@@ -133,7 +134,7 @@ def pet_clips(m, kind="hopper"):
 
 
 def egg_clips(m):
-    """What is inside wants out."""
+    """Adds the clips of an egg in which something wants to hatch."""
     m.clip("Idle", 2.4, {0: {"Root": (0, 0, 1.5), "Root*": (1, 1, 1)}, .5: {"Root": (0, 0, -1.5), "Root*": (1.015, .985, 1.015)}})
     m.clip("Wiggle", 1.2, {0: {"Root": (0, 0, 0), "Root@": (0, 0, 0)}, .12: {"Root": (0, 0, 13)}, .26: {"Root": (0, 0, -13)}, .4: {"Root": (0, 0, 9)},
         .52: {"Root": (0, 0, -6)}, .64: {"Root": (0, 0, 0), "Root@": (0, 0, 0)}, .74: {"Root@": (0, .05, 0)}, .84: {"Root@": (0, 0, 0)}, 1: {"Root": (0, 0, 0),

@@ -1,4 +1,4 @@
-"""Pets: four kinds in three ages, and their eggs. blender -b -P pets.py"""
+"""Blender script that makes the four kinds of pets in three ages, and their eggs: blender -b -P pets.py"""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from claykit import *
 from petmoves import egg_clips, pet_clips
@@ -11,7 +11,7 @@ SKELETON = dict(
     He=("Head", (0, -.13, .53)), She=("Head", (0, -.13, .53)),
     Seat=("Chest", (0, .05, .34)), WingL=("Chest", (.07, .04, .31)), TailA=("Root", (0, .26, .26)), TailB=("TailA", (0, .34, .36)),
     FrontL=("Chest", (.085, -.08, .16)), PawL=("FrontL", (.085, -.09, .07)), BackL=("Root", (.095, .17, .16)), HeelL=("BackL", (.095, .165, .07)))
-EARS = dict(paddle=dict(EarL=("Head", (.135, -.09, .535)), TipL=("EarL", (.16, -.09, .56))),      # where these kinds have them
+EARS = dict(paddle=dict(EarL=("Head", (.135, -.09, .535)), TipL=("EarL", (.16, -.09, .56))),      # ear positions of these kinds
     pebble=dict(EarL=("Head", (.14, -.085, .505)), TipL=("EarL", (.22, -.085, .53))))
 NAMES = dict(Chest="jChest", Shoulders="jShoulders", Neck="jHead", Look="Head_J", Head="HeadJScale", Seat="AvatarConstraint_J", PawL="LFinger", PawR="RFinger")
 LIMBS = dict(PawL=("FrontL", "", "MainRoot", (0, 0, 1), True), HeelL=("BackL", "", "MainRoot", (0, 0, 1), True))
@@ -19,14 +19,15 @@ COAT, BELLY, MARKS = "@1", "@2", "@3"
 
 
 def fluff(center, size, k, r, turn=0):
-    """Balls spread over an oval: a tufted coat."""
+    """Returns balls spread over an ellipsoid, for a fluffy coat."""
     i = np.arange(k) + .5; z = 1 - 2 * i / k; a = i * 2.399963 + turn
     d = np.column_stack([np.cos(a) * np.sqrt(1 - z * z), np.sin(a) * np.sqrt(1 - z * z), z])
     return [(*(np.array(center) + d_ * np.array(size)), r) for d_ in d]
 
 
 def face(m, x, z, eye, nose, mouth, cheek, snout=((0, .052, .036),)):
-    """Eyes, nose and mouth on the front; closed eyes, a mouth and brows wait inside the head. snout: (x, width, height) of a nose or of nostrils."""
+    """Adds eyes, nose and mouth to the front; closed eyes, another mouth and brows are hidden inside the head. snout: (x, width, height) of a nose or
+    of nostrils."""
     m.eyes(x, z, eye, bone="Eyes", out=-.002, shut="Shut", arch=-1)
     m.loose |= {"Jaw", "Brow"}
     for s in (1, -1):
@@ -47,7 +48,8 @@ def paws(m, color, r=.06, sock=None):
 
 
 def tufts(m, brow=.535):
-    """A boy's curl and stripes hang on one bone, a girl's bow and heart on another; who shows a girl scales his to nothing and hers to 1."""
+    """Adds hair for both sexes: a curl and stripes on one bone for boys, a bow and a heart on another for girls. The game scales one of the bones to
+    zero and the other to one."""
     m.loose |= {"He", "She"}; m.folded = {"She"}
     top = m.tree().ray_cast(Vector((0, -.14, 2)), Vector((0, 0, -1)))[0].z - .012
     m.tube([(0, -.14, top), (0, -.155, top + .055), (.012, -.19, top + .07), (.02, -.215, top + .045)], (.034, .032, .024, .008), MARKS, sides=6, steps=1, ends=(0, 1), bone="He")
@@ -58,7 +60,7 @@ def tufts(m, brow=.535):
 
 
 def hopper(m, age):
-    """A woolly one that flies with its ears."""
+    """Woolly pet that flies with its ears."""
     paws(m, BELLY)
     m.cloud(fluff((0, .07, .215), (.125, .17, .09), 20, .09), COAT, n=8, blend=.016, bone=("Root", "Chest"), soft=.08)
     m.cloud(fluff((0, .36, .4), (.055, .055, .07), 10, .062, 1), BELLY, n=5, blend=.005, bone="TailB")
@@ -75,7 +77,7 @@ def hopper(m, age):
 
 
 def flit(m, age):
-    """A fox-like one with wings on its back."""
+    """Fox-like pet with wings on its back."""
     paws(m, COAT, .052, MARKS)
     m.cloud([(0, -.05, .23, .13), (0, .05, .22, .125), (0, .16, .215, .135)], COAT, n=6, blend=.03, bone=("Root", "Chest"), soft=.08)
     m.cloud([(0, -.13, .235, .085), (.04, -.1, .28, .07), (-.04, -.1, .28, .07), (0, -.11, .18, .07)], BELLY, n=5, blend=.015, bone="Chest")
@@ -98,7 +100,7 @@ def flit(m, age):
 
 
 def paddle(m, age):
-    """A round one with an otter's face and a flat tail."""
+    """Round pet with an otter's face and a flat tail."""
     paws(m, COAT, .056, MARKS)
     m.cloud([(0, -.02, .235, .15), (0, .07, .245, .172), (0, .15, .225, .145)], COAT, n=7, blend=.03, bone=("Root", "Chest"), soft=.08)
     m.cloud([(0, -.1, .205, .128), (0, -.05, .18, .13), (0, -.1, .28, .09), (0, .07, .175, .135), (0, .14, .18, .125)], BELLY, n=7, blend=.02, bone=("Root", "Chest"), soft=.08)
@@ -117,7 +119,7 @@ def paddle(m, age):
 
 
 def pebble(m, age):
-    """A small dragon with moss on its back."""
+    """Small dragon with moss on its back."""
     paws(m, COAT, .062)
     m.cloud([(0, -.03, .23, .145), (0, .07, .235, .16), (0, .16, .215, .132)], COAT, n=6, blend=.03, bone=("Root", "Chest"), soft=.08)
     m.cloud([(0, -.1, .205, .122), (0, -.05, .18, .125), (0, -.1, .28, .09), (0, .06, .17, .125)], BELLY, n=6, blend=.02, bone=("Root", "Chest"), soft=.08)
@@ -140,11 +142,11 @@ def pebble(m, age):
 
 
 SPOTS = [(-90, .1, .075, MARKS), (-38, .15, .055, BELLY), (-140, .17, .06, BELLY), (-75, .32, .07, BELLY), (-15, .31, .06, MARKS), (-150, .32, .055, MARKS),
-         (30, .1, .07, MARKS), (85, .16, .06, BELLY), (145, .09, .065, MARKS), (60, .32, .07, MARKS), (115, .33, .05, BELLY)]  # (round the egg, height, size, colour)
+         (30, .1, .07, MARKS), (85, .16, .06, BELLY), (145, .09, .065, MARKS), (60, .32, .07, MARKS), (115, .33, .05, BELLY)]  # (angle around the egg, height, size, colour)
 
 
 def egg(m, kind):
-    """A shell in two halves with a jagged rim: the upper one comes off."""
+    """Adds a shell in two halves with a jagged rim, so that the upper one can come off."""
     sides, top, rim = 16, .42, .235
     turn = np.arange(sides) * 2 * math.pi / sides
 
@@ -174,18 +176,18 @@ def egg(m, kind):
 
 
 def egg_chart(p, front):
-    """The front and the back of an egg as two round maps."""
+    """Returns texture coordinates for an egg: two round maps for its front and back."""
     d = (p - Vector((0, 0, .21))).normalized()
     far, side = math.acos(max(-1, min(1, -d.y if front else d.y))) / math.pi * .47, math.atan2(d.z, d.x if front else -d.x)
     return (.25 if front else .75) + math.cos(side) * far, .74 + math.sin(side) * far
 
 
-KINDS = dict(                                                                 # (model, colours, how far an egg's spots reach to ten sides, from the top)
+KINDS = dict(                                                                 # (model, colours, how far an egg's spots reach in ten directions, from the top)
     hopper=(hopper, ("pink", "cream", "FFB3C7"), (.95,) * 10), flit=(flit, ("orange", "cream", "8D62D0"), (1, .5) * 5),
     paddle=(paddle, ("5BC8E0", "FFF4DC", "2F7FC4"), (1.3, .75, .75, .85, .9, .9, .9, .85, .75, .75)),
     pebble=(pebble, ("B9A5EE", "FFF0C8", "45A85A"), (1.2, .75, .6, .6, .8, 1.1, .8, .6, .6, .75)))
 SCENE_CLIPS = "IdleStand IdleSit IdleSleep Sleep Walk WalkTrot Run Swim FlyIdle FlyForward EatFoodBowl BathShakeFur PicturePose Trick360 TrickDance TrickForwardFlip".split()
-AGES = dict(                                                                  # (how large, proportions, triangles)
+AGES = dict(                                                                  # (scale, proportions, triangles)
     baby=(.62, dict(Head=(1.12, 1.1, 1.08), Root=(.86, .8, .92), Chest=(.86, .8, .92), EarL=(.9, .9, .75), TipL=(.9, .9, .7), TailA=(.8, .8, .8), TailB=(.75, .75, .75),
         FrontL=(.95, .95, .7), BackL=(.95, .95, .7), PawL=(1, 1, 1), HeelL=(1, 1, 1), WingL=(.6, .6, .6)), 2000),
     child=(1, {}, 2200),

@@ -1,14 +1,14 @@
-"""The quay on which things are counted: blender -b -P quay.py
-The camera looks straight ahead from 12 metres (EYE high): there a metre is 104.6 units of the screen, at the board 139.5. The board and the rack serve tally marks,
-the gauge the columns of crates; games switch off what they don't need."""
+"""Blender script that makes the quay for counting games: blender -b -P quay.py
+The camera looks straight ahead from a distance of 12 metres, at the height EYE. There, a metre is 104.6 screen units; at the board it is 139.5. The
+board and the rack are for tally marks, the gauge for columns of crates. Games hide what they don't need."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from world import *
 
-EYE, CRATE, SHELF = 1.85, .44, 1.85                         # how high the camera is, a crate of the columns, and a shelf of the rack
+EYE, CRATE, SHELF = 1.85, .44, 1.85                         # height of the camera, size of a crate in the columns, and distance between the shelves
 
 
 def floor():
-    """Large stones, a white edge, and the wall down to the water."""
+    """Adds large paving stones, a white edge, and the wall down to the water."""
     m = Clay("Floor")
     for row in range(8):
         for k in range(13):
@@ -21,7 +21,7 @@ def floor():
 
 
 def bay():
-    """Water in bands that grow darker with the distance."""
+    """Adds water in bands that get darker with the distance."""
     m = Clay("Water")
     edges = (4, 5.2, 8, 14, 26, 60, 150)
     for a, b, color in zip(edges, edges[1:], ("A5EBEE", "6FD8E8", "56CBE8", "45BCE6", "3FB0E4", "3AA5E2")):
@@ -31,7 +31,7 @@ def bay():
 
 
 def slate():
-    """Chalk shows on it; it stands on the ground, its middle free for four rows."""
+    """Blackboard on the ground, with space for four rows in the middle."""
     m = Clay("Board")
     m.box((0, .04, 2.17), (3.55, .08, 4.1), "3F6F73", r=.03, n=1, fade=.1)
     for z in (.12, 4.24): m.box((0, 0, z), (3.85, .2, .2), "D99A5B", r=.08, n=3, fade=.1)
@@ -42,7 +42,7 @@ def slate():
 
 
 def rack():
-    """Two shelves for five things each, on the hook of a crane."""
+    """Rack with two shelves for five objects each, hanging from a crane."""
     m = Clay("Rack")
     for k in range(2):
         m.box((0, 0, k * SHELF - .05), (5.2, .9, .1), "E0A466", r=.04, n=3, fade=.1)
@@ -56,7 +56,7 @@ def rack():
 
 
 def gauge():
-    """A post with ten fields, each as high as a crate."""
+    """Post with ten fields, each as high as a crate."""
     m = Clay("Gauge")
     for k in range(10): m.box((0, 0, CRATE * (k + .5)), (.62, .16, CRATE), ("F04A45", "FFF8EC")[k % 2], r=.03, n=3, fade=0)
     m.ball((0, 0, CRATE * 10 + .1), (.34, .3, .34), "yellow", n=3)

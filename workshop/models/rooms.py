@@ -1,4 +1,4 @@
-"""Rooms to stand in, and what is theirs alone: blender -b -P rooms.py -- [changing-room] [reading-room] [big-book]"""
+"""Blender script that makes interiors and objects that only they use: blender -b -P rooms.py -- [changing-room] [reading-room] [big-book]"""
 import os, struct, sys, zlib; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
@@ -9,7 +9,7 @@ def disc(r, n=32, squeeze=1.): return [(math.cos(a) * r, math.sin(a) * r * squee
 
 
 def curtain(m, x, color, wide=1.1):
-    """Soft folds from the rail to the floor."""
+    """Adds a curtain with soft folds, from the rail to the floor."""
     n = 14; t = np.arange(n + 1) / n
     fold = lambda z, k: np.column_stack([x + (t - .5) * wide * k, 1.48 + .08 * np.sin(t * math.pi * 7), np.full(n + 1, z)])
     rows = [fold(0, 1.12), fold(.9, .86), fold(1.25, .8), fold(3.1, 1)]
@@ -19,7 +19,7 @@ def curtain(m, x, color, wide=1.1):
 
 
 def changing_room():
-    """A bright corner at the tailor's: a round stage before a round mirror, curtains, hats and a rail with clothes."""
+    """Changing room: a round stage in front of a round mirror, curtains, hats, and a rail with clothes."""
     room = Land()
     m = Clay("Room")
     m.slab([(-7, -5), (7, -5), (7, 2), (-7, 2)], .1, "F3CF9E", (0, 0, -.1), steps=1, r=.01, round_steps=1, fade=0)
@@ -63,16 +63,16 @@ SPINES = ("red", "orange", "yellow", "lime", "teal", "blue", "purple", "pink")
 
 
 def reading_room():
-    """A wall with a long shelf at height 0, full of books, above a floor; below it a board on which stickers wait, and a pile of books to sit on.
-    What is near comes first, so that what it hides is never painted."""
+    """Reading room: a wall with a long bookshelf at height 0; below it, a board for stickers and a pile of books to sit on.
+    Near objects come first, so that surfaces hidden behind them need not be drawn (early depth test)."""
     room = Land()
     m = Clay("Room")
     flat = dict(steps=1, r=.01, round_steps=1, fade=0)
-    # the stickers' board
+    # board for the stickers
     m.box((0, .01, -1.02), (4.84, .04, 1.18), "6FBFE8", r=.02, n=1, fade=.06)
     m.box((0, .09, -1.02), (5.1, .14, 1.44), "E0A466", r=.07, n=5, fade=.1)
     for s in (-1.9, 1.9): m.tube([(s, .25, -1.68), (s * .96, .1, -.5)], .06, "C98A50", sides=6, steps=1)
-    # a pile to sit on
+    # pile of books to sit on
     for z, w, turn, color in ((-1.58, .98, 4, "purple"), (-1.4, .9, -7, "orange"), (-1.23, .84, 3, "teal")):
         m.box((-3.2, .1, z), (w, .66, .16), color, r=.05, n=3, rot=(0, 0, turn))
         m.box((-3.2, .08, z), (w - .06, .66, .1), "FFF6E2", r=.02, n=1, rot=(0, 0, turn), fade=0)
@@ -105,7 +105,7 @@ def reading_room():
 
 
 def book():
-    """A closed book that shows its front, 1.24 wide and 1.6 high. The cover is white, so that games can paint it."""
+    """Closed book that shows its front, 1.24 wide and 1.6 high. The cover is white, so that games can tint it."""
     room = Land()
     m = Clay("Cover")
     for y in (-.13, .13): m.box((.02, y, .8), (1.2, .05, 1.6), "F4F4F4", r=.025, n=3, fade=.06)
@@ -119,9 +119,9 @@ def book():
 
 
 def halo(path, color, size=160, rim=11, light=9, r=25):
-    """A picture of a coloured rim round a card, and white light round that."""
+    """Writes the picture of a coloured outline around a card, with a white glow around that."""
     y, x = np.abs(np.mgrid[0:size, 0:size] + .5 - size / 2) - size / 2 + light + r
-    d = np.hypot(np.maximum(x, 0), np.maximum(y, 0)) - r                                 # pixels outside the rim
+    d = np.hypot(np.maximum(x, 0), np.maximum(y, 0)) - r                                 # distance from the rim in pixels
     white = np.clip(d + .5, 0, 1)[..., None]
     rgb = white * 255 + (1 - white) * np.array([int(PALETTE.get(color, color)[i:i + 2], 16) for i in (0, 2, 4)])
     alpha = np.clip(1 - d / light, 0, 1) * np.clip(d + rim + 8, 0, 1)

@@ -1,5 +1,5 @@
-"""Light models and whole landscapes on top of claykit: fewer triangles, shade shared by everything that stands together,
-and one .glb with named nodes. Blender axes while building (Z up, front -Y); the files have Y up and the front at +Z."""
+"""Library for simplified models and whole landscapes, based on claykit: fewer triangles, shading baked for everything that stands together, and
+a single .glb with named nodes. Uses Blender's axes while building (Z up, front -Y); the files have Y up and the front at +Z."""
 import json, struct
 from claykit import *
 
@@ -8,13 +8,13 @@ CONTENT = os.path.normpath(os.path.join(HERE, "..", "..", "content"))
 
 
 def slim(m, triangles, scale=1, small=.5, **shade):
-    """A light copy with at most so many triangles, without what lies hidden inside; unshaded unless asked for.
-    small: how much care small parts get beyond their size (0: none, 1: as much as large ones)."""
+    """Returns a simplified copy with at most this many triangles, without faces hidden inside, and without shading by default.
+    small: extra weight of small parts (0: none, 1: as important as large ones)."""
     if not getattr(m, "object", None): m.build(**{"rays": 8, "depth": 0, **shade})
     mesh = m.object.data.copy()
     count = sum(len(p.vertices) - 2 for p in mesh.polygons)
     v = np.empty(len(mesh.vertices) * 3); mesh.vertices.foreach_get("co", v); v = v.reshape(-1, 3)
-    home = np.zeros((len(v), 4))                            # each part's middle and how much it is blown up while triangles are taken away
+    home = np.zeros((len(v), 4))                            # middle of each part, and its scale while it is simplified
     for part in islands(len(v), [p.vertices[:] for p in mesh.polygons]):
         low, high = v[part].min(0), v[part].max(0)
         home[part] = *((low + high) / 2), max(np.linalg.norm(high - low), 1e-4) ** -small
@@ -38,13 +38,13 @@ def slim(m, triangles, scale=1, small=.5, **shade):
 
 
 def rounded(w, h, r, n=3):
-    """The outline of a box with round corners."""
+    """Returns the outline of a box with round corners."""
     return [(sx * (w / 2 - r) + math.cos(a) * r, sy * (h / 2 - r) + math.sin(a) * r) for sx, sy, start in ((1, 1, 0), (-1, 1, 90), (-1, -1, 180), (1, -1, 270))
             for a in np.radians(np.linspace(start, start + 90, n))]
 
 
 def islands(n, faces):
-    """Vertices in groups that hang together."""
+    """Groups vertices that are connected (union-find)."""
     root = list(range(n))
     def find(i):
         while root[i] != i: root[i] = root[root[i]]; i = root[i]
@@ -57,7 +57,7 @@ def islands(n, faces):
 
 
 def bare(v, f, c):
-    """Triangles without needless corners, and normals that follow the larger faces, so that flat sides look flat."""
+    """Removes unnecessary vertices. The normals follow the larger faces, so that flat sides look flat."""
     tri = np.array([(g[0], g[i], g[i + 1]) for g in f for i in range(1, len(g) - 1)])
     n = np.cross(v[tri[:, 1]] - v[tri[:, 0]], v[tri[:, 2]] - v[tri[:, 0]])
     area = np.linalg.norm(n, axis=1)
@@ -73,8 +73,8 @@ def bare(v, f, c):
 
 
 def write_glb(path, nodes):
-    """nodes: dicts with name, at, and if they have them mesh (v, f, c), material, face (a direction), parent (a name),
-    paper (a function from points and normals to texture coordinates in repeats). Returns the triangles."""
+    """Writes a .glb file. nodes: dictionaries with name, at, and optionally mesh (v, f, c), material, face (a direction), parent (a name) and paper
+    (a function from points and normals to texture coordinates). Returns the number of triangles."""
     blob, views, access, meshes, out, total = bytearray(), [], [], [], [], 0
     materials = []
 
@@ -131,18 +131,18 @@ def write_glb(path, nodes):
 
 
 class Land:
-    """A landscape: still groups that become one mesh each, things of their own that move or answer, and empty nodes as markers."""
+    """Landscape builder: static groups that are merged into one mesh each, separate objects that move or react, and empty nodes as markers."""
 
     def __init__(self):
         self.groups, self.things, self.marks = {}, [], []
-        self.papers = {}                                        # {material: function}: see write_glb
+        self.papers = {}                                        # {material: function}, see write_glb
 
     def put(self, piece, at, turn=0, scale=1, group="Village"):
         self.groups.setdefault(group, Clay(group)).place(piece, at, turn, scale)
         return self
 
     def thing(self, name, piece, at, turn=0, scale=1, parent=None, material="Clay"):
-        """A node of its own at `at`; the turn is worked into its shape, so that the node itself rests unturned."""
+        """Adds a separate node at `at`. Its rotation is baked into the mesh, so that the node itself has none."""
         m = Clay(name).place(piece, at, turn, scale)
         self.things.append((name, m, at, parent, material))
         return self
@@ -152,7 +152,8 @@ class Land:
         return self
 
     def write(self, path, rays=28, reach=.7, depth=.5, plain=("Water", "Cloud"), beside=None):
-        """Shade everything together, write the file; returns the triangles of each mesh. beside: what else will stand there and give shade."""
+        """Bakes the shading of everything together and writes the file. Returns the triangles of each mesh. beside: models that also cast shade, but
+        aren't written."""
         parts = [(n, m, (0, 0, 0), None, "Clay") for n, m in self.groups.items()] + self.things
         whole = Clay("Whole")
         for name, m, *_ in parts:

@@ -1,14 +1,14 @@
-"""Draws every clip of finished .glb files, a row of moments each, so that poses, feet and loops can be judged.
-blender -b -P sheets.py -- FOLDER FILE.glb [FILE.glb ...]   (the pictures don't belong into the repository)"""
+"""Draws contact sheets with several moments of each clip in .glb files, to check poses, feet and loops:
+blender -b -P sheets.py -- FOLDER FILE.glb [FILE.glb ...] (don't commit the pictures)"""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from claykit import *
-np.bool = bool                                                                # this Blender's importer still asks for it
+np.bool = bool                                                                # this version of Blender's importer still uses the old name
 
 MOMENTS, ROWS, COLUMNS = 6, 4, 2
 
 
 def load(path):
-    """(rig, meshes) of a file."""
+    """Imports a file. Returns (rig, meshes)."""
     fresh()
     bpy.ops.import_scene.gltf(filepath=path)
     rig = next(o for o in bpy.data.objects if o.type == "ARMATURE")
@@ -18,7 +18,7 @@ def load(path):
 
 
 def moment(rig, meshes, clip, t, at, turn):
-    """A still copy at one moment of a clip."""
+    """Adds a static copy at one moment of a clip."""
     for b in rig.pose.bones: b.matrix_basis = Matrix()
     rig.animation_data.action = clip
     first, last = clip.frame_range
@@ -26,7 +26,7 @@ def moment(rig, meshes, clip, t, at, turn):
     out = []
     for o in meshes:
         copy = link(bpy.data.objects.new("Still", bpy.data.meshes.new_from_object(o.evaluated_get(bpy.context.evaluated_depsgraph_get()))))
-        copy.data.color_attributes[0].name = "Color"                          # what the material asks for
+        copy.data.color_attributes[0].name = "Color"                          # name that the material expects
         copy.location, copy.rotation_euler = at, (0, 0, math.radians(turn))
         out.append(copy)
     return out

@@ -1,5 +1,5 @@
-"""What games move and let answer, with clips of their own: blender -b -P toys.py [-- NAME ...]
-One metre is 100 pixels where a game shows them; their fronts look to the viewer."""
+"""Blender script that makes animated objects for games: blender -b -P toys.py [-- NAME ...]
+One metre is 100 pixels in the games, and the fronts face the viewer."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 from moves import merged
@@ -8,7 +8,7 @@ OUT = os.path.join(CONTENT, "models", "toys")
 
 
 def answers(m, bone, sway=3):
-    """How something that holds an answer takes the news; its parts hang on one bone."""
+    """Adds the clips of an object that shows an answer: its reactions to right and wrong ones. All its parts are on one bone."""
     m.clip("Idle", 2.6, {0: {bone: (0, 0, sway)}, .5: {bone: (0, 0, -sway)}})
     m.clip("CorrectAnswer", 1, {0: {bone + "*": (1, 1, 1), bone + "@": (0, 0, 0), bone: (0, 0, 0)}, .15: {bone + "*": (1.12, .86, 1)}, .4: {bone + "*": (.95, 1.16, 1), bone + "@": (0, .34, 0), bone: (0, 0, 9)},
         .65: {bone + "*": (1.1, .9, 1), bone + "@": (0, 0, 0), bone: (0, 0, -5)}, .85: {bone + "*": (.98, 1.04, 1), bone: (0, 0, 0)}, 1: {bone + "*": (1, 1, 1)}}, loop=False)
@@ -17,7 +17,7 @@ def answers(m, bone, sway=3):
 
 
 def ship():
-    """Its sail shows what it carries. Region 1 is the hull, 2 the flag and the stripes."""
+    """Ship that shows its cargo on the sail. Region 1 is the hull, 2 the flag and the stripes."""
     m = Clay("Ship", dict(Root=("", (0, 0, 0)), Hull=("Root", (0, 0, .1)), Sail=("Hull", (0, 0, .5))))
     shape = np.array([(-1.02, -.2), (-.4, -.36), (.45, -.34), (1.12, 0), (.45, .34), (-.4, .36), (-1.02, .2)])
     layer = lambda k, z, d=0: np.column_stack([shape * k + (d, 0), np.full(len(shape), z)])
@@ -39,7 +39,7 @@ def ship_clips(m):
 
 
 def home():
-    """A boathouse on an island; its front shows who lives there. Region 1 is the roof."""
+    """Boathouse on an island that shows on its front who lives there. Region 1 is the roof."""
     m = Clay("Home", dict(Root=("", (0, 0, 0)), House=("Root", (0, 0, .12))))
     m.lathe([(1.16, -.1), (1.08, .02), (.9, .1), (0, .13)], "sand", oval=.62, sides=20, steps=2, bone="Root", fade=.1)
     on = dict(bone="House")
@@ -55,7 +55,7 @@ def home():
 
 
 def flower_answer():
-    """A large flower with room for an answer. Region 1 is its petals."""
+    """Large flower with space for an answer. Region 1 is its petals."""
     m = Clay("Flower", dict(Root=("", (0, 0, 0)), Stem=("Root", (0, 0, .02)), Head=("Stem", (0, 0, 1.0))))
     m.tube([(0, .1, 0), (.03, .1, .5), (0, .1, 1)], .07, "leaf", sides=7, steps=2, bone=("Root", "Stem"), soft=.3)
     for s in (1, -1): m.slab([(0, 0), (.22, -.11), (.5, 0), (.22, .13)], .05, "green", (s * .04, .1, .16), rot=(90, 0, 0 if s > 0 else 180), steps=2, r=.02, round_steps=2, bone="Stem")
@@ -90,7 +90,7 @@ def bee_clips(m):
 
 
 def toy_mouse():
-    """Stands on a drum and holds a board with an arrow, which is only there when it shows a way."""
+    """Mouse on a drum. It holds a board with an arrow that is only visible when the mouse shows a direction."""
     m = Clay("Mouse", dict(Root=("", (0, 0, 0)), Body=("Root", (0, 0, .3)), Head=("Body", (0, 0, .82)), EarL=("Head", (.2, .02, 1.22)), ArmL=("Body", (.2, -.04, .68)), Tail=("Body", (0, .2, .4)), Sign=("Body", (0, -.1, 1.95))))
     m.lathe([(.46, 0), (.46, .05), (.42, .06), (.42, .2), (.46, .21), (.46, .26), (0, .26)], lambda p: "yellow" if p[2] < .055 or p[2] > .205 else "red", sides=22, steps=1, bone="Root", fade=0)
     m.ball((0, 0, .55), (.52, .46, .62), "A9B4C8", n=6, bone="Body"); m.ball((0, -.07, .5), (.36, .36, .44), "F2F4FA", n=5, bone="Body", fade=.05)
@@ -109,14 +109,14 @@ def mouse_clips(m):
     away = {"Sign*": (.001, .001, .001), "Sign": (0, 0, 0)}
     m.clip("Empty", 2.6, {0: {**away, "Body": (0, 0, 2), "Tail": (0, 0, 0)}, .25: {"Head": (0, 12, 0), "Ear": (0, 0, 0)}, .3: {"Ear": (0, 0, -12)}, .35: {"Ear": (0, 0, 0)}, .5: {"Body": (0, 0, -2), "Tail": (0, 16, 0)}, .75: {"Head": (0, -12, 0)}})
     m.clip("EmptyFidget", 1.2, {0: {**away, "Body@": (0, 0, 0), "Body": (0, 0, 0)}, .25: {"Body@": (0, .2, 0), "Arm": (0, 0, 50), "Body": (0, 0, 8)}, .5: {"Body@": (0, 0, 0), "Arm": (0, 0, 0)}, .75: {"Body@": (0, .2, 0), "Arm": (0, 0, 50), "Body": (0, 0, -8)}})
-    for name, turn, lean in (("Up", 0, 0), ("Left", 90, 10), ("Down", 180, 0), ("Right", -90, -10)):     # left and right as the viewer sees them
+    for name, turn, lean in (("Up", 0, 0), ("Left", 90, 10), ("Down", 180, 0), ("Right", -90, -10)):     # left and right as seen by the viewer
         push = (-.16 if turn == 90 else .16 if turn == -90 else 0, .14 if turn == 0 else -.14 if turn == 180 else 0, 0)
         show = {"Sign": (0, 0, turn), "Sign*": (1, 1, 1), "Arm": (0, 0, 40), "Body": (0, 0, lean), "Head": (0, 0, lean)}
         m.clip(name, 1.2, {0: {**show, "Sign@": (0, 0, 0)}, .25: {"Sign@": push}, .5: {"Sign@": (0, 0, 0)}, .75: {"Sign@": push}})
 
 
 def gift():
-    """Region 1 is the paper, 2 the ribbon."""
+    """Gift box. Region 1 is the paper, 2 the ribbon."""
     m = Clay("Gift", dict(Root=("", (0, 0, 0)), Box=("Root", (0, 0, 0)), Lid=("Box", (0, .4, .92))))
     m.box((0, 0, .47), (1.1, .94, .94), "@1", r=.09, n=3, bone="Box", fade=.2)
     m.box((0, -.475, .47), (.2, .03, .93), "@2", r=.01, n=1, bone="Box", fade=0)
@@ -129,13 +129,13 @@ def gift():
 def gift_clips(m):
     m.clip("Idle", 2.4, {0: {"Box": (0, 0, 1.5)}, .5: {"Box": (0, 0, -1.5)}})
     m.clip("Shake", .7, {t: {"Box": (0, 0, a), "Lid@": (0, h, 0)} for t, a, h in ((0, 0, 0), (.2, 5, .05), (.45, -5, 0), (.7, 4, .05), (1, 0, 0))}, loop=False)
-    # The lid lands beside the box and leans on it, with its ribbon to be seen.
+    # The lid lands next to the box and leans against it, with its ribbon visible.
     m.clip("Open", .9, {0: {"Lid": (0, 0, 0), "Lid@": (0, 0, 0), "Box*": (1, 1, 1)}, .2: {"Box*": (1.08, .84, 1.08)}, .45: {"Box*": (.96, 1.08, .96), "Lid": (0, 0, -20), "Lid@": (.3, .8, 0)},
         .65: {"Lid": (0, 0, -60), "Lid@": (.85, .3, .1)}, .8: {"Lid": (0, 0, -76), "Lid@": (.84, -.33, .1), "Box*": (1, 1, 1)}, .9: {"Lid": (0, 0, -64), "Lid@": (.82, -.3, .1)},
         1: {"Lid": (0, 0, -70), "Lid@": (.8, -.34, .1)}}, loop=False)
 
 
-# name: how it is made, its clips, how many triangles it may have
+# name: (model function, clip function, triangle limit)
 TOYS = {"ship": (ship, ship_clips, 900), "home": (home, lambda m: answers(m, "House", 1.4), 1100), "flower": (flower_answer, lambda m: answers(m, "Head"), 1200), "bee": (busy_bee, bee_clips, 1600),
         "mouse": (toy_mouse, mouse_clips, 2000), "gift": (gift, gift_clips, 450)}
 

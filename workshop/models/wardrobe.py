@@ -1,13 +1,13 @@
-"""What children and grown-ups are made of: heads, hands, hair, clothes, shoes, hats and things on the back. Each function adds one part to a figure
-at rest; its colours are regions, which a figure's own colours or the game's shader paint."""
+"""Building blocks for children and grown-ups: heads, hands, hair, clothes, shoes, hats and backpacks. Each function adds one part to a figure in its
+rest pose. Colours are tint regions, set by the figure's own colours or by the game's shader."""
 from claykit import *
 
-SKIN, HAIR, EYES, CLOTH, TRIM = "@1", "@2", "@3", "@4", "@5"           # the regions that a shader paints
+SKIN, HAIR, EYES, CLOTH, TRIM = "@1", "@2", "@3", "@4", "@5"           # tint regions of the shader
 BLUSH, LIPS, TONGUE = "@1:FFC4B8", "8E2F3C", "blush"
 
 
 def skull(size, sides=20):
-    """A ball whose rings run round the nose: many in the face, few under the hair."""
+    """Returns a ball whose rings run around the nose: many in the face, few under the hair."""
     turn, rings = np.arange(sides) * 2 * math.pi / sides, np.radians((16, 34, 52, 70, 88, 112, 145))
     v = np.vstack([(0, -1, 0), *[np.column_stack([np.cos(turn) * math.sin(a), np.full(sides, -math.cos(a)), np.sin(turn) * math.sin(a)]) for a in rings], (0, 1, 0)])
     f = [[0, i + 1, (i + 1) % sides + 1] for i in range(sides)]
@@ -54,7 +54,7 @@ def head(m, girl=False, freckles=False, tooth=False):
 
 
 def lids(m, *names):
-    """Closed eyelids that a game shows for a moment in the place of the eyes, the same for each name."""
+    """Adds closed eyelids, a copy for each name. The game shows them for a moment instead of the eyes."""
     places = [(s, *m.front(s * .117, .92, -.022)) for s in (1, -1)]
     for m.piece in names:
         for s, at, rot in places:
@@ -130,9 +130,9 @@ def hair_curls(m):
         center=(0, .09, 1.02), bone="HairScale", fade=.3)
 
 
-# ---- tops: a torso with its arms
+# ---- tops: a torso with its sleeves
 def charted(chart):
-    """Marks what a part function adds as one chart of the top's texture."""
+    """Decorator for functions that add a part: its faces form one chart of the top's texture."""
     def wrap(f):
         def made(m, *args, **kw):
             m.chart = chart; f(m, *args, **kw); m.chart = ""
@@ -141,7 +141,7 @@ def charted(chart):
 
 
 def top_flat(x):
-    """Tops lie in their texture as seen from the front (upper half) and from behind, the sleeves beside the body."""
+    """Returns texture coordinates of a top: the front in the upper half, the back in the lower half, the sleeves next to the body."""
     return lambda p, front: ((.42 if front else .42) + (p[0] + math.copysign(x, p[0]) * bool(x)) * (1 if front else -1), p[2] + (.28 if front else -.14))
 
 
@@ -210,7 +210,7 @@ def top_coat(m):
 
 # ---- trousers and skirts
 def socks(m, color="white", top=.15):
-    """Roomy above, tight in the shoes; legs that wear them end inside."""
+    """Adds socks that are wide at the top and tight in the shoes. Legs that use them end inside."""
     m.tube([(.09, 0, top), (.09, 0, top - .022), (.09, 0, .055)], (.076, .064, .052), color, sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
 
 
@@ -235,7 +235,7 @@ def legs_shorts(m):
 def legs_dungarees(m):
     m.piece = "Legs"
     pelvis(m, wide=1.04); legs(m, CLOTH, thick=1.22, low=.115)
-    # Roomy enough to go over a hoodie and its pocket.
+    # Wide enough for a hoodie and its pocket.
     m.stack([(.345, 0, .3, .225), (.39, 0, .342, .272), (.46, 0, .342, .274), (.468, 0, .28, .22)], CLOTH, sides=12, ends=False, bone="Hips")
     m.box((0, -.128, .52), (.17, .045, .15), CLOTH, r=.02, n=3, bone="Bib", rot=(-6, 0, 0))
     m.tube([(.07, -.126, .582), (.086, -.074, .66), (.086, .0, .69), (.081, .084, .646), (.055, .128, .45)], .019, CLOTH, sides=4, steps=1, ends=(1, 0), bone="Bib",
@@ -244,7 +244,7 @@ def legs_dungarees(m):
 
 
 def skirt_bones(p):
-    """Cloth that follows the legs the more the lower it hangs, at the back less than in front."""
+    """Returns bone weights for a skirt: the lower the cloth, the more it follows the legs, and less so at the back."""
     front, left = min(1, max(0, .5 - p[1] / .2)), min(1, max(0, .5 + p[0] / .12))
     low, up = min(1, max(0, (.41 - p[2]) / .14)) * (.2 + .7 * front), min(1, max(0, (p[2] - .45) / .1))
     return {b: x for b, x in (("Hips", (1 - low) * (1 - up)), ("Chest", up), ("LegL", low * left), ("LegR", low * (1 - left))) if x > .01}
@@ -302,7 +302,7 @@ def feet_ballerinas(m):
         mirror=True)
 
 
-# ---- hats, things on the back
+# ---- hats, backpacks and wings
 def hat_cap(m):
     m.piece = "Hat"
     m.stack([(1.1, .08, .7, .69), (1.14, .08, .7, .69), (1.25, .09, .61, .58), (1.335, .08, .42, .4), (1.365, .08, .12, .11)], CLOTH, sides=14, ends=(False, True),
@@ -344,7 +344,7 @@ def back_satchel(m):
 
 
 def straps(m):
-    # High under the arms, where a coat is hardly wider than a shirt: they lie whole on the one and close to the other.
+    # Tight under the arms, where a coat is hardly wider than a shirt, so that the straps fit both.
     m.tube([(.08, .12, .655), (.098, .03, .682), (.1, -.045, .662), (.1, -.08, .6), (.12, -.09, .545), (.158, -.03, .512), (.155, .05, .5), (.1, .15, .49)], .02, TRIM,
         sides=4, steps=1, ends=(0, 0), flat=1, bone="Chest", mirror=True)
 

@@ -1,7 +1,7 @@
-"""What the picture words share: their register, and parts that many of them have. A word is a function that shapes its thing in a Clay."""
+"""Registry of the picture words, and parts that many of them share. Each word is a function that models its object with a Clay."""
 from lettering import *
 
-WORDS = {}                                                   # word: (function, view from degrees round and above, smoothing of its picture)
+WORDS = {}                                                   # word: (function, view angles around and above, smoothing of its picture)
 
 
 def word(round=-15, above=12, name=None, smooth=1):
@@ -17,14 +17,14 @@ def disc(n=16, r=1., ry=None):
 
 
 def plate(m, outline, thick, color, at, lean=0, turn=0, **kw):
-    """A flat shape that stands upright and faces the front; `at` is its middle on its back side."""
+    """Adds an upright flat shape that faces the front. `at` is the middle of its back."""
     o = np.asarray(outline, float)
-    if np.cross(o, np.roll(o, -1, 0)).sum() < 0: outline = o[::-1]                          # slabs want them anticlockwise
+    if np.cross(o, np.roll(o, -1, 0)).sum() < 0: outline = o[::-1]                          # slabs need anticlockwise outlines
     return m.slab(outline, thick, color, at, rot=Euler((math.radians(90 + lean), 0, math.radians(turn))).to_quaternion(), **{"steps": 2, **kw})
 
 
 def puff(m, outline, thick, color, at, n=5, lean=0, turn=0, **kw):
-    """A cushion in the shape of the outline (seen from the front, round its middle), thickest in the middle."""
+    """Adds a cushion in the shape of the outline (seen from the front, around its middle), thickest in the middle."""
     o = np.asarray(outline, float)
     ks = [math.sin(a) for a in np.linspace(.08, math.pi / 2, n)]
     rings = [np.column_stack([o[:, 0] * k, np.full(len(o), -s * thick / 2 * math.sqrt(1 - k * k)), o[:, 1] * k]) for s, order in ((-1, ks), (1, ks[-2::-1])) for k in order]
@@ -33,7 +33,7 @@ def puff(m, outline, thick, color, at, n=5, lean=0, turn=0, **kw):
 
 
 def facets(m, rings, color, at=(0, 0, 0), tints=("white", "white", "ink"), much=(.0, .3, .1)):
-    """A cut stone: the faces between rings of points, each flat and in a shade of its own."""
+    """Adds a cut gemstone: flat faces between rings of points, each in a shade of its own."""
     n, i = len(rings[0]), 0
     for low, high in zip(rings, rings[1:]):
         for k in range(n):
@@ -44,19 +44,19 @@ def facets(m, rings, color, at=(0, 0, 0), tints=("white", "white", "ink"), much=
 
 
 def corners(points, cut=.06):
-    """The same outline with corners that stay when it is smoothed."""
+    """Returns the outline with corners that stay sharp when it is smoothed."""
     p, out = np.asarray(points, float), []
     for a, b in zip(p, np.roll(p, -1, 0)): out += [a, a + (b - a) * cut, a + (b - a) * (1 - cut)]
     return np.array(out)
 
 
 def star_shape(r, inner=.54, points=5):
-    """Anticlockwise, one point up."""
+    """Returns a star's outline, anticlockwise, with one point up."""
     return np.array([(-math.sin(k * math.pi / points) * q, math.cos(k * math.pi / points) * q) for k in range(points * 2) for q in [r if k % 2 == 0 else r * inner]])
 
 
 def reach(profile, z, steps=3):
-    """A lathe's radius at a height."""
+    """Returns the radius of a lathe profile at a height."""
     p = spline(profile, steps)
     return float(np.interp(z, p[:, 1], p[:, 0]))
 
@@ -67,25 +67,25 @@ def wheel(m, x, y, z=.15, r=.155, wide=.13, color="ink", hub="white", **kw):
 
 
 def smile(m, z, w=.1, color="8E2F3C", x=0, out=.003):
-    """An open, laughing mouth."""
+    """Adds an open, laughing mouth."""
     k = w / .1
     m.patch(x, z, [(-.1 * k, .03 * k), (-.07 * k, -.03 * k), (0, -.06 * k), (.07 * k, -.03 * k), (.1 * k, .03 * k), (0, .018 * k)], color, thick=.02, r=.006, round_steps=2, steps=2, fade=0, out=out)
 
 
 def grin(m, z, w=.08, r=.01, x=0, color="ink", deep=.4):
-    """A closed mouth: a drawn line, bent up (or down with a negative depth)."""
+    """Adds a closed mouth: a line that is bent up (or down with a negative depth)."""
     m.line([(x - w, z), (x - w * .55, z - w * deep * .75), (x, z - w * deep), (x + w * .55, z - w * deep * .75), (x + w, z)], r, color, fade=0)
 
 
 def face(m, z, gap=.14, eye=.1, mouth=.1, cheeks="blush", drop=.11):
-    """Two eyes, cheeks and a laughing mouth on the front."""
+    """Adds two eyes, cheeks and a laughing mouth to the front."""
     m.eyes(gap, z, eye)
     if cheeks: m.stick(gap * 1.65, z - drop * .95, (eye, .03, eye * .65), cheeks, n=4, mirror=True, out=-.004)
     smile(m, z - drop, mouth)
 
 
 def sitting(m, coat, belly, feet=None, arms=True):
-    """The body of four-legged friends who sit and look at you; the head goes to z = .66."""
+    """Adds the body of a sitting four-legged animal that faces the viewer. The head belongs at z = .66."""
     feet = feet or belly
     m.lathe([(0, .0), (.2, .02), (.25, .14), (.2, .32), (.13, .48), (0, .55)], coat, (0, .04, 0), sides=14, steps=2, fade=.35)
     m.ball((0, -.1, .25), (.22, .2, .36), belly, n=5)
@@ -97,7 +97,7 @@ def sitting(m, coat, belly, feet=None, arms=True):
 
 
 def standing(m, coat, hoof="ink", belly=None, long=.72, wide=.4, high=.44, leg=.075, legs=.34, tail=None):
-    """The body of animals on four legs, its middle at (0, .12, legs + high / 2); the neck begins at its front."""
+    """Adds the body of an animal on four legs, with its middle at (0, .12, legs + high / 2). The neck begins at its front."""
     z = legs + high * .42
     m.ball((0, .12, z), (wide, long, high), coat, n=8, fade=.3)
     if belly: m.ball((0, .12, z - .04), (wide * .86, long * .86, high * .95), belly, n=6)
@@ -108,7 +108,7 @@ def standing(m, coat, hoof="ink", belly=None, long=.72, wide=.4, high=.44, leg=.
 
 
 def band(m, color, at, size, axis, t, width, over=1.045, n=20, **kw):
-    """A stripe round a ball of that size: t from -1 to 1 along the axis (0 x, 1 y, 2 z)."""
+    """Adds a stripe around a ball of this size: t from -1 to 1 along the axis (0 x, 1 y, 2 z)."""
     h = np.array(size, float) / 2
     a = np.arange(n) * 2 * math.pi / n
     rings = []
@@ -123,7 +123,7 @@ def band(m, color, at, size, axis, t, width, over=1.045, n=20, **kw):
 
 
 def ears(m, coat, inner, x=.19, z=.8, lean=16, size=1., deep=-.02):
-    """Pointed ears on a head."""
+    """Adds pointed ears to a head."""
     for s in (1, -1):
         m.lathe([(.13 * size, 0), (.1 * size, .1 * size), (.045 * size, .2 * size), (0, .235 * size)], coat, (s * x, deep, z), rot=(0, s * lean, 0), sides=10, steps=2, oval=.6)
         m.lathe([(.08 * size, 0), (.06 * size, .08 * size), (.02 * size, .15 * size), (0, .165 * size)], inner, (s * x, deep - .042 * size, z + .02), rot=(8, s * lean, 0), sides=8, steps=2, oval=.5)

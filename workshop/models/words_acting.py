@@ -1,12 +1,12 @@
-"""People at work and at home, and what children do."""
+"""Picture words: people at work and at home, and what children do."""
 from wordkit import *
 from words_people import mood, cheeks
 from words_animals import dog
 
 
 def person(m, skin="skin", hair="cocoa", top="red", bottom="blue", shoes="white", leg=.22, body=.36, arms=None, legs=None, style="short", skirt=False, laugh=.07, thin=1.):
-    """A whole figure that looks at you; returns the height of its head's middle. Points of arms and legs are given for the side x > 0,
-    or for both sides one after the other."""
+    """Adds a whole figure that faces the viewer; returns the height of its head's middle. Points of arms and legs are for the side x > 0,
+    or for each side in turn."""
     both = lambda given, usual: given if given and len(given) == 2 and not np.isscalar(given[0][0]) else [given or usual, [(-x, y, z) for x, y, z in given or usual]]
     low = leg + .05
     for path in both(legs, [(.1, 0, low + .04), (.1, 0, .08)]):
@@ -38,7 +38,7 @@ def person(m, skin="skin", hair="cocoa", top="red", bottom="blue", shoes="white"
 
 
 def beside(m, other, at, scale=.55, turn=0):
-    """A second figure or thing, made by its own function."""
+    """Adds a second figure or object, made by its own function."""
     made = Clay("beside"); other(made)
     return m.place(made, at, turn, scale)
 

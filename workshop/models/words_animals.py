@@ -1,4 +1,4 @@
-"""Animals."""
+"""Picture words: animals."""
 from wordkit import *
 
 
@@ -143,7 +143,7 @@ def fox(m):
 
 
 def hoofed(m, coat, muzzle, tail, legs=.3, hoof="ink"):
-    """Horses and their kin: body, neck and head with ears and eyes. The mane comes later."""
+    """Adds the body, neck and head of a horse-like animal, with ears and eyes but no mane."""
     standing(m, coat, hoof, legs=legs, tail=tail)
     d = legs - .3
     m.tube([(0, -.1, .55 + d), (0, -.2, .72 + d), (0, -.24, .84 + d)], (.16, .14, .12), coat, sides=12, steps=2, fade=0)

@@ -1,10 +1,10 @@
-"""Short words for the first reading: plain things in the house and outside."""
+"""Picture words for early reading: simple things in the house and outdoors."""
 from wordkit import *
 from words_outside import hull
 
 
 def ring(n, r, ry=None, wave=0., turns=5):
-    """A round outline, or one with bays."""
+    """Returns a round outline, optionally wavy."""
     a = np.arange(n) * 2 * math.pi / n
     k = 1 + wave * np.sin(a * turns)
     return np.column_stack([np.cos(a) * r * k, np.sin(a) * (ry or r) * k])
@@ -153,7 +153,7 @@ def road(m):
 
 
 def lean(m, degrees, z=.5):
-    """Turns all that is there to its side."""
+    """Tilts everything made so far to one side."""
     turn = np.array(Euler((0, math.radians(degrees), 0)).to_matrix())
     m.v = [(p - (0, 0, z)) @ turn.T + (0, 0, z) for p in m.v]
 
@@ -198,7 +198,7 @@ def bath(m):
         for y in (-.2, .2): m.ball((x, y, .05), (.13, .13, .11), "yellow", n=5, fade=0)
 
 
-# ---- for letters that begin few words
+# ---- for letters that few words begin with
 @word(-34, 8)
 def ox(m):
     standing(m, "9A6238", "ink", wide=.54, long=.76, high=.54, legs=.24, leg=.085, tail="5A3820")

@@ -1,4 +1,4 @@
-"""Things to eat and drink."""
+"""Picture words: food and drinks."""
 from wordkit import *
 
 

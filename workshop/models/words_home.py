@@ -1,4 +1,4 @@
-"""Things at home: toys, tools, kitchen, instruments."""
+"""Picture words: things at home such as toys, tools, kitchenware and instruments."""
 from wordkit import *
 
 

@@ -1,4 +1,4 @@
-"""Opposites, parts of a whole, and young animals."""
+"""Picture words: opposites, parts of a whole, and young animals."""
 from wordkit import *
 from words_acting import beside
 from words_animals import bear, cat, elephant, fish, sheep
@@ -7,7 +7,7 @@ from words_people import mood, shirt
 
 
 def pale(m, much=.62):
-    """Lightens all that is there, but for the dark of its eyes, so that what follows stands out."""
+    """Lightens everything made so far except for dark eyes, so that later parts stand out."""
     m.c = [np.where(c.max(1, keepdims=True) < .1, c, c * (1 - much) + linear("F4F1EC") * much) for c in m.c]
     return m
 
@@ -22,7 +22,7 @@ def arrow(m, up, color):
     m.eyes(.1, z, .12); m.stick(.165, z - .11, (.09, .03, .065), "blush", n=4, mirror=True, out=-.004); smile(m, z - .13, .075)
 
 
-# ---- opposites: two of a kind, and the one that is meant in colour
+# ---- opposites: two of a kind, of which the right one is in colour
 def pair(m, is_big):
     big, small = Clay("big"), Clay("small")
     elephant(big); elephant(small)
@@ -82,7 +82,7 @@ def drop(m, x, y, z, s): m.lathe([(0, 0), (s * .5, s * .25), (s * .48, s * .6), 
 
 
 def line(m, color):
-    """A shirt on a clothes line."""
+    """Adds a shirt on a clothes line."""
     for s in (1, -1): m.tube([(s * .78, .05, -.25), (s * .78, .05, 1.02)], .035, "wood", sides=9, steps=1)
     m.tube([(-.78, .05, .96), (0, .05, .88), (.78, .05, .96)], .014, "white", sides=6, steps=3, fade=0)
     made = Clay("shirt"); shirt(made)
@@ -115,7 +115,7 @@ def down(m): arrow(m, False, "orange")
 
 
 def window(m, sky, hill, home):
-    """A round view of the land."""
+    """Adds a round picture of the countryside."""
     plate(m, disc(48, .66), .1, "white", (0, .06, .66), r=.04, fade=0)
     plate(m, disc(48, .59), .05, sky, (0, -.03, .66), r=.015, fade=.1)
     a = np.linspace(math.pi * 1.08, math.pi * 1.92, 20)
@@ -142,7 +142,7 @@ def night(m):
     for x, z, s in ((-.34, .98, .07), (-.1, 1.1, .055), (-.42, .74, .045), (.0, .84, .045), (.42, .66, .05)): plate(m, star_shape(s), .04, "yellow", (x, -.08, z), r=.01, steps=1, fade=0)
 
 
-# ---- one part in colour
+# ---- parts: only the named one is in colour
 @word(-14, 10)
 def fin(m):
     fish(m); pale(m)
@@ -161,7 +161,7 @@ def wing(m):
 
 @word(-14, 10)
 def tail(m):
-    made = Clay("cat"); cat(made); m.place(pale(made), turn=180)                                            # the cat looks away, so that nobody looks at its face
+    made = Clay("cat"); cat(made); m.place(pale(made), turn=180)                                            # the cat looks away, so that its face doesn't distract
     way = [(-.1, -.22, .1), (-.38, -.24, .1), (-.54, -.2, .3), (-.48, -.16, .56), (-.58, -.14, .8), (-.5, -.14, .98)]
     m.tube(way, (.06, .085, .095, .095, .09, .06), "orange", sides=12, steps=4, fade=.1)
     c = spline(way, 6); d = np.gradient(c, axis=0)

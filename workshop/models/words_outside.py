@@ -1,4 +1,4 @@
-"""Sky, weather, plants, buildings and what drives, sails and flies."""
+"""Picture words: sky, weather, plants, buildings and vehicles."""
 from wordkit import *
 import words_animals
 
@@ -343,7 +343,7 @@ def unicycle(m):
 
 
 def hull(m, shape, color, layers, **kw):
-    """Outlines of one form, scaled and stacked: boats and the like. layers: (scale, height)."""
+    """Stacks scaled copies of an outline, for boats and the like. layers: (scale, height)."""
     s = np.asarray(shape, float)
     m.add(*loft([np.column_stack([s * k, np.full(len(s), z)]) for k, z in layers]), color, **kw)
 
@@ -361,7 +361,7 @@ def boat(m):
 
 @word(-24, 16)
 def rowing_boat(m):
-    """For a song: no word tells it."""
+    """For a song only; not a word to read."""
     side = spline([(-.52, -.16), (-.1, -.24), (.34, -.2), (.68, 0), (.34, .2), (-.1, .24), (-.52, .16)], 2, closed=True)
     hull(m, side, "red", ((.6, 0), (.82, .08), (.98, .28), (1.02, .31), (1.0, .34), (.9, .33), (.86, .24)), fade=.3)
     hull(m, side, "wood", ((.88, .24), (.86, .27)), fade=0)

@@ -1,4 +1,4 @@
-"""People, clothes, the body, feelings."""
+"""Picture words: people, clothes, the body and feelings."""
 from functools import partial
 from wordkit import *
 
@@ -14,7 +14,7 @@ def hat(m):
 
 
 def royal(m, skin, hair, robe, trim, long):
-    """A king or queen down to the robe's hem."""
+    """Adds a king or queen, down to the robe's hem."""
     m.lathe([(.3, 0), (.33, .02), (.3, .1), (.2, .34), (.13, .5), (.08, .56)], robe, sides=18, steps=2, fade=.35)
     m.lathe([(.31, .0), (.35, .03), (.33, .08), (.3, .1)], "white", sides=18, steps=2, fade=.1)
     m.tube([(.11, 0, .5), (.24, -.04, .38), (.2, -.17, .3)], (.06, .06, .05), robe, sides=8, steps=2, mirror=True)
@@ -52,7 +52,7 @@ def king(m):
     m.tube([(.24, -.22, .14), (.24, -.24, .62)], .02, "yellow", sides=7, steps=1); m.ball((.24, -.24, .66), (.1, .1, .1), "blue", n=5)
 
 
-# ---- feelings: one child, six moods; `child` makes it another one
+# ---- feelings: one child in six moods; `child` selects another one
 def mood(m, hair="cocoa", skin="skin", brow=None, bunches=()):
     m.ball((0, 0, .5), (.94, .84, .86), skin, n=10, fade=.1)
     m.ball((.47, .02, .46), (.12, .18, .22), skin, n=5, mirror=True)
@@ -128,7 +128,7 @@ def surprised(m):
     m.stick(0, .23, (.17, .05, .2), "8E2F3C", n=6, fade=0); m.stick(0, .185, (.11, .03, .08), "F0707A", n=4, out=.016, fade=0)
 
 
-# Three more children who feel the same: who finds the happy one looks at the face, not at the hair.
+# Three more children with the same feelings, so that players look at the face and not at the hair.
 for feeling in (happy, sad, angry, scared, sleepy):
     for name, child in {
         "mia": dict(hair="FFC94A", skin="skin", brow="C98A1E", bunches=[(.5, .14, .5), (.57, .14, .4), (.6, .14, .2), (.55, .14, .04)]),
@@ -268,7 +268,7 @@ SHIRT = [(-.24, 0), (.24, 0), (.26, .5), (.44, .36), (.56, .54), (.34, .78), (.1
 
 
 def trunk(m, color, wide=.27, high=.78, waist=.24, deep=.3, sleeves=None, long=.3, sleeve=None, flare=1):
-    """The body of a shirt or coat that nobody wears, with sleeves."""
+    """Adds the body of an empty shirt or coat, with sleeves."""
     m.lathe([(waist * flare * .93, 0), (waist * flare, .015), (waist, high * .4), (wide, high * .72), (wide * .8, high * .94), (wide * .45, high)], color, sides=20, steps=2, oval=deep / wide * .55, fade=.2)
     if sleeves: m.tube([(wide * .66, 0, high * .83), (wide * 1.3, -.01, high * .66), (wide * 1.3 + long * .42, -.02, high * .66 - long * .8)], (.085, .1, .095), sleeves, sides=11, steps=2, flat=.85, mirror=True, fade=.1)
 

@@ -1,20 +1,20 @@
-"""What voices, effects and music share: loudness, clean ends, and Ogg files that know what they were made from."""
+"""Shared audio functions for voices, effects and music: loudness, trimming, and Ogg files that store a digest of their source."""
 import hashlib, subprocess, zlib
 from pathlib import Path
 import numpy as np
 from scipy.signal import lfilter, resample_poly
 
-PICKUP = 0.45           # seconds from the start of a verse's clip to its first beat, as in speak.mjs
+PICKUP = 0.45           # seconds from the start of a verse's clip to its first beat; same value as in speak.mjs
 
 
 def verses():
-    """The lines of verses.tsv: what is spoken, with a star for each beat, and the seconds from beat to beat."""
+    """Reads verses.tsv: the text of each line with a star for each beat, and the length of a beat in seconds."""
     rows = [line.split('\t') for line in Path(__file__).with_name('verses.tsv').read_text().splitlines()[1:]]
     return {key: (spoken, float(beat)) for key, beat, spoken in rows}
 
 
 def k_weighted(x, rate):
-    """The ear's weighting of ITU BS.1770 for any sampling rate."""
+    """Applies the K-weighting filter of ITU-R BS.1770 (sensitivity of the ear) for any sample rate."""
     for f0, q, gain in ((1681.97, 0.7072, 3.99984), (38.135, 0.5003, None)):
         k = np.tan(np.pi * f0 / rate)
         a0 = 1 + k / q + k * k
@@ -29,12 +29,12 @@ def k_weighted(x, rate):
 
 
 def loudness(x, rate, block=0.4):
-    """LUFS over what is heard: blocks 10 dB below the mean don't count. Clips shorter than a block are one block."""
+    """Returns the loudness in LUFS. Blocks 10 dB below the mean are ignored (gating); clips shorter than a block count as one block."""
     power = k_weighted(x, rate) ** 2
     power = power.sum(axis=1) if power.ndim > 1 else power
     n = min(int(block * rate), len(power))
     total = np.concatenate(([0], np.cumsum(power)))
-    # Fine steps: in a short clip the loudest stretch may lie anywhere.
+    # Short clips need overlapping blocks with small steps, as their loudest part can be anywhere.
     starts = np.arange(0, len(power) - n + 1, max(1, n // (4 if len(power) > 2 * rate else 40)))
     blocks = (total[starts + n] - total[starts]) / n
     lufs = lambda p: -0.691 + 10 * np.log10(p + 1e-12)
@@ -45,7 +45,7 @@ def loudness(x, rate, block=0.4):
 
 
 def trim(x, rate, floor_db=-50, before=0.02, after=0.06):
-    """Cuts silence off both ends, measured against the loudest moment."""
+    """Cuts off silence at both ends. The threshold is relative to the peak."""
     n = max(1, rate // 200)
     level = np.sqrt(np.convolve(x * x, np.ones(n) / n, 'same'))
     heard = np.flatnonzero(level > level.max() * 10 ** (floor_db / 20))
@@ -64,7 +64,7 @@ def fade(x, rate, start=0.005, end=0.02):
 
 
 def soften_hiss(x, rate, below=13, n=512):
-    """Synthetic voices overdo s and z: holds what lies above 3 kHz some dB below the vowels."""
+    """De-esser: synthetic voices exaggerate s and z, so keep the level above 3 kHz some dB below that of the vowels."""
     hop, window = n // 4, np.hanning(n + 1)[:n]
     starts = np.arange(0, len(x) + n, hop)
     spectra = np.fft.rfft(np.pad(x, (n, 2 * n))[starts[:, None] + np.arange(n)] * window)
@@ -80,7 +80,7 @@ def soften_hiss(x, rate, below=13, n=512):
 
 
 def limit(x, rate, ceiling_db=-1.5, hold=0.004):
-    """Turns down only the moments that would go over the ceiling, softly enough not to be heard."""
+    """Limiter: turns down only the peaks above the ceiling, smoothly enough to be inaudible."""
     top = 10 ** (ceiling_db / 20)
     peak = np.abs(x).max(axis=1) if x.ndim > 1 else np.abs(x)
     if peak.max() <= top:
@@ -93,7 +93,7 @@ def limit(x, rate, ceiling_db=-1.5, hold=0.004):
 
 
 def at_loudness(x, rate, lufs, ceiling_db=-1.5):
-    """What the ceiling takes from short loud words is made up for."""
+    """Normalises the loudness, and compensates for what the limiter takes from short loud words."""
     for _ in range(4):
         x = limit(x * 10 ** ((lufs - loudness(x, rate)) / 20), rate, ceiling_db)
     return x
@@ -109,7 +109,7 @@ def digest(*parts):
 
 
 def made_from(path):
-    """The digest that write_ogg left in a file; None for a missing file, '' for one that people recorded."""
+    """Returns the digest that write_ogg stored in a file: None if the file is missing, '' for a recording by people."""
     if not path.exists():
         return None
     head = path.read_bytes()[:4096]
@@ -118,14 +118,14 @@ def made_from(path):
 
 
 def tidy(folder, names):
-    """Removes the clips that were made for something that is no longer there; recordings by people stay."""
+    """Deletes generated clips whose source no longer exists. Recordings by people stay."""
     for file in folder.glob('*.ogg'):
         if file.stem not in names and made_from(file):
             file.unlink()
 
 
 def write_ogg(path, x, rate, quality, made):
-    """The same samples and digest always give the same bytes."""
+    """Writes an Ogg file. The same samples and digest always result in the same bytes."""
     x = np.clip(x, -1, 1)
     dither = np.random.default_rng(1).triangular(-1, 0, 1, x.shape)
     pcm = np.clip(np.round(x * 32767 + dither * (np.abs(x) > 0)), -32768, 32767).astype('<i2').tobytes()

@@ -1,5 +1,6 @@
 #!/usr/bin/python3
-"""Makes the effects below into content/effects, those that are missing or whose lines here have changed."""
+"""Synthesises the sound effects in content/effects that are missing or whose function below has changed. A function's whole text counts, also its
+comments."""
 import inspect
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
@@ -9,12 +10,12 @@ import audio, synth
 from synth import RATE, after, decay, line, noise, notes, sweep, time, tone
 
 EFFECTS = Path(__file__).parents[2] / 'content/effects'
-QUALITY, TAKE = 1, 3        # the take is raised when the tools below or in synth.py sound different
+QUALITY, TAKE = 1, 3        # increase TAKE if changes to the helpers below or in synth.py alter the sound
 MADE = {}
 
 
 def effect(loudness):
-    """Loudness in LUFS over 0.4 seconds; voices speak at -18."""
+    """Registers a sound effect with its loudness in LUFS (over 0.4 seconds). Voices are at -18."""
     def remember(make):
         MADE[make.__name__.replace('_', '-')] = (make, loudness)
         return make
@@ -22,16 +23,16 @@ def effect(loudness):
 
 
 def blip(start, end, seconds, half, overtones=(1, 0.15)):
-    """A soft bubble of sound, rising or falling."""
+    """Returns a soft blip that rises or falls."""
     return tone(sweep(seconds, (0, start), (seconds * 0.4, end)), overtones) * decay(seconds, half)
 
 
 def knock(hz, half=0.012, seconds=0.15):
-    """Something wooden is touched."""
+    """Returns the sound of knocking on wood."""
     return tone(np.full(int(seconds * RATE), hz), (1, 0, 0.25)) * decay(seconds, half) + 0.3 * noise(np.full(int(seconds * RATE), hz * 3), 0.8) * decay(seconds, half / 4)
 
 
-# Touching the screen
+# User interface
 
 @effect(-33)
 def hover():
@@ -113,7 +114,7 @@ def cheer():
     return after((0, clapping), (0.05, notes('trumpet', 'C5 E5 G5', 0.11, 1.4, 0.14, 80), 0.12), (0.38, notes('brass', 'C5+E5+G5', 1, 1.6, 0.5, 80), 0.2))
 
 
-# Things of the world
+# Environment
 
 @effect(-25)
 def door():
@@ -186,7 +187,7 @@ def boat_horn():
     return after((0, horn(174.6)), (0, horn(220.0), 0.7))
 
 
-# Things of games
+# Games
 
 @effect(-30)
 def tick():
@@ -278,7 +279,7 @@ def bee():
 # Pets
 
 def chirp(*points, strength=1.0):
-    """A pet's small round voice."""
+    """Returns the small round voice of a pet."""
     length = points[-1][0]
     return strength * synth.throat(sweep(length, *points), (900, 450), (2000, 600)) * np.sin(np.linspace(0, np.pi, int(length * RATE))) ** 0.7
 
@@ -320,7 +321,7 @@ def egg_knock():
     return after((0, knock(420, 0.02, 0.2)), (0.2, knock(400, 0.02, 0.2), 0.8), (0.4, knock(430, 0.02, 0.2)), (1.19, np.zeros(int(0.01 * RATE))))
 
 
-# What pets play with
+# Toys of the pets
 
 @effect(-24)
 def toy_drum():
@@ -359,7 +360,7 @@ def main():
         made = audio.digest(inspect.getsource(build), loudness, QUALITY, TAKE)
         if audio.made_from(file) in (made, ''):
             return 0
-        x = sosfilt(butter(2, 7000, fs=RATE, output='sos'), build())         # nothing glares
+        x = sosfilt(butter(2, 7000, fs=RATE, output='sos'), build())         # removes harsh high frequencies
         x = audio.trim(x, RATE, -55, 0.002, 0.02)
         heard = np.pad(x, (0, max(0, int(0.4 * RATE) - len(x))))
         x = audio.fade(x, RATE, 0.001, min(0.25, 0.3 * len(x) / RATE)) * 10 ** ((loudness - audio.loudness(heard, RATE)) / 20)

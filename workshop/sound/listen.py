@@ -1,6 +1,6 @@
 #!/usr/bin/python3
-"""Listens for you: listen.py FILE... prints loudness, peak, silence at both ends (ms) and, for loops, the jump at the seam
-against the largest usual one; -p DIR also draws what sounds when into DIR."""
+"""Measures audio files: listen.py FILE... prints loudness, peak, silence at both ends (ms) and, for loops, the jump at the seam compared with the
+largest usual one; -p DIR also draws spectrograms into DIR."""
 import subprocess, sys
 from pathlib import Path
 import numpy as np

@@ -1,8 +1,8 @@
-"""Plays written notes with the instruments of a sound font.
+"""Renders written notes with the instruments of a sound font.
 
-A line of notes has one sign for each step of the bar: a note (C4, F#5, Bb3) or several (C4+E4), '.' holds it, '-' is silent. In accompaniments
-the signs are chord tones instead (1 the lowest of the voicing), 'c' the whole chord, 'r' and 'f' its root and fifth in the bass.
-Drum lines have 'x' loud, 'o' soft, '-' nothing.
+A line of notes has one symbol for each step of the bar: a note (C4, F#5, Bb3) or several (C4+E4), '.' holds the last one, '-' is a rest. In
+accompaniments, the symbols are chord tones instead: 1 is the lowest of the voicing, 'c' the whole chord, 'r' and 'f' its root and fifth in the bass.
+In drum lines, 'x' is loud, 'o' soft and '-' a rest.
 """
 import re, struct, subprocess, tempfile
 import numpy as np
@@ -26,14 +26,14 @@ def pitch(name):
 
 
 def chord(name):
-    """Pitch classes of 'Dm7' and its bass, which may follow a slash."""
+    """Returns the pitch classes of a chord such as 'Dm7' and its bass note, which can follow a slash."""
     letter, sign, kind, below = re.fullmatch(r'([A-G])([#b]?)([^/]*)(?:/([A-G][#b]?))?', name).groups()
     root = pitch(letter + sign + '0') % 12
     return [(root + step) % 12 for step in CHORDS[kind]], pitch(below + '0') % 12 if below else root
 
 
 def voicing(classes, centre):
-    """The chord's tones, each as near to the centre as it gets, so that neighbouring chords flow into each other."""
+    """Returns the chord's tones, each in the octave nearest to the centre, so that successive chords are connected smoothly (voice leading)."""
     return sorted(centre + (c - centre + 6) % 12 - 6 for c in classes)
 
 
@@ -42,7 +42,7 @@ def bass(pitch_class, lowest=40):
 
 
 def notes(bar, step, name=None, centre=60):
-    """(beat, keys, beats) of one bar."""
+    """Returns the notes of one bar as (beat, keys, beats)."""
     classes, root = chord(name) if name else ((), 0)
     tones = voicing(classes, centre)
     found = []
@@ -63,6 +63,7 @@ def notes(bar, step, name=None, centre=60):
     return found
 
 
+# Encodes a number as a variable-length quantity of the MIDI format.
 def variable(n):
     out = [n & 127]
     while n := n >> 7:
@@ -71,7 +72,7 @@ def variable(n):
 
 
 def play(events, program, bpm, seconds, room=0.5):
-    """Stereo sound of (beat, key, beats, velocity) on one instrument; program None is the drum kit."""
+    """Renders (beat, key, beats, velocity) events on one instrument in stereo. With program None, plays the drum kit."""
     channel = 9 if program is None else 0
     messages = [(0, 0, b'\xff\x51\x03' + struct.pack('>I', round(6e7 / bpm))[1:]), (0, 0, bytes([0xB0 | channel, 91, int(room * 127)]))]
     if program is not None:
@@ -96,13 +97,13 @@ def play(events, program, bpm, seconds, room=0.5):
 
 
 def place(x, side):
-    """Moves a part to the left (-1) or right (1) without losing its loudness."""
+    """Pans a part to the left (-1) or right (1) at constant loudness."""
     angle = (side + 1) * np.pi / 4
     return x * np.array([np.cos(angle), np.sin(angle)]) * np.sqrt(2)
 
 
 def mix(parts, bpm, seconds):
-    """Parts are (instrument, level, side, events); the level is how loud it sounds, in LUFS, whatever the instrument."""
+    """Mixes parts of (instrument, level, pan, events). The level is the resulting loudness in LUFS, whatever the instrument."""
     total = np.zeros((int(seconds * RATE), 2))
     for instrument, level, side, events in parts:
         x = play(events, PROGRAMS.get(instrument), bpm, seconds)

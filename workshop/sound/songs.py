@@ -1,5 +1,6 @@
 #!/usr/bin/python3
-"""Sets the letters' rhymes to music, for the sticker book: content/songs, those that are missing or whose rhyme is new. A phrase opens, the words come over the next two, to its beat."""
+"""Sets the letters' rhymes to music for the sticker book (content/songs), if the song is missing or its rhyme has changed. One phrase is the intro,
+and the words follow in time with the next two."""
 import subprocess, sys
 from pathlib import Path
 import numpy as np

@@ -1,4 +1,4 @@
-"""Simple sources of sound for effects: tones that glide, noise that moves, notes of the orchestra. All mono at RATE."""
+"""Simple synthesisers for sound effects: gliding tones, moving noise, and notes of an orchestra. All are mono with the sample rate RATE."""
 import numpy as np
 import audio, score
 
@@ -10,12 +10,12 @@ def time(seconds):
 
 
 def line(seconds, *points):
-    """Values over time from (second, value) points."""
+    """Interpolates linearly between (second, value) points."""
     return np.interp(time(seconds), *zip(*points))
 
 
 def sweep(seconds, *points):
-    """Like line, but in equal ratios, as pitches want it."""
+    """Like line, but interpolates exponentially, as pitches need it."""
     return np.exp(line(seconds, *[(at, np.log(value)) for at, value in points]))
 
 
@@ -29,7 +29,7 @@ def decay(seconds, half):
 
 
 def noise(hz, width, seed=1):
-    """Noise around a moving pitch; the width is in octaves."""
+    """Returns band-limited noise around a moving pitch; the width is in octaves."""
     chance, hop = np.random.default_rng(seed), 256
     out, window = np.zeros(len(hz) + 2 * hop), np.sin(np.pi * (np.arange(2 * hop) + 0.5) / (2 * hop))
     f = np.maximum(np.fft.rfftfreq(2 * hop, 1 / RATE), 1)
@@ -40,7 +40,7 @@ def noise(hz, width, seed=1):
 
 
 def throat(hz, *formants, breath=0.0, rough=0.0, seed=1):
-    """An animal's voice: its pitch through resonances, each (centre, width) in Hz, strongest first; rough shakes the pitch."""
+    """Returns an animal's voice: a pitch filtered by formants, each (centre, width) in Hz, strongest first. rough makes the pitch tremble."""
     chance = np.random.default_rng(seed)
     shake = np.interp(np.arange(len(hz)), np.arange(0, len(hz) + 400, 400), chance.standard_normal(len(hz) // 400 + 2))
     hz = hz * (1 + rough * shake)
@@ -54,7 +54,7 @@ def throat(hz, *formants, breath=0.0, rough=0.0, seed=1):
 
 
 def after(*sounds):
-    """Sounds over each other, each (second, sound) or (second, sound, strength)."""
+    """Mixes sounds: each is (second, sound) or (second, sound, strength)."""
     out = np.zeros(max(int(s[0] * RATE) + len(s[1]) for s in sounds))
     for at, x, *strength in sounds:
         start = int(at * RATE)
@@ -63,7 +63,7 @@ def after(*sounds):
 
 
 def notes(instrument, tune, gap, seconds, length=1.0, velocity=95, room=0.35):
-    """Notes one after the other; 'C5+E5' sound together. The instrument may be a number of the sound font."""
+    """Plays notes one after the other; 'C5+E5' sounds together. The instrument can be a program number of the sound font."""
     events = []
     for i, group in enumerate(tune.split()):
         events += [(i * gap, score.pitch(n) if not n.isdigit() else int(n), length, velocity + (i % 2) * 4) for n in group.split('+') if n != '-']

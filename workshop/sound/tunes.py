@@ -1,7 +1,6 @@
-"""The game's melodies. A section has its chords, one a bar, and its lines (see score.py for the signs).
+"""The game's melodies. A section has its chords, one for each bar, and its lines (see score.py for the notation).
 
-A part is (instrument, level, side, what it plays, sections, octaves up, how long its notes sound); it plays a line by name
-or an accompaniment, whose bars repeat.
+A part is (instrument, level, pan, line, sections, octaves up, note length). The line is the name of a line, or an accompaniment whose bars repeat.
 """
 
 TUNES = {
@@ -126,7 +125,7 @@ TUNES = {
         ('bell', -44, 0.45, '- - - - - - | - - - - x -', 'A C'),
         ('shaker', -41, -0.4, 'x - o - o -', 'A B'),
     ]),
-    'thinking': dict(bpm=92, beats=4, steps=8, form='A B A', sections={     # leaves room for thoughts: hardly a tune
+    'thinking': dict(bpm=92, beats=4, steps=8, form='A B A', sections={     # sparse, so that it doesn't distract from thinking
         'A': dict(chords='C Am7 Fmaj7 G C Am7 Fmaj7 G', song='''
             - - - - E5 . G5 . | E5 . . . . . - - | - - - - C5 . E5 . | D5 . . . . . - - |
             - - - - G5 . E5 . | C5 . . . . . - - | - - A4 . C5 . E5 . | D5 . . . . . - -'''),
@@ -171,7 +170,7 @@ TUNES = {
     ]),
 }
 
-# Played once: instrument, level, side and all its notes; 'C4+E4' sound together
+# Played once: instrument, level, pan and all notes; 'C4+E4' sounds together.
 FANFARES = {
     'fanfare-star': dict(bpm=132, steps=4, parts=[
         ('trumpet', -25, 0.1, 'G4 C5 E5 G5 . E5 G5+C5 . . . . .'),

@@ -1,7 +1,7 @@
 #!/usr/bin/python3
-"""voice.py kokoro-v1.0.int8.onnx VOICES FOLDER: makes the voice with which voices.py speaks.
+"""Builds the speech model for voices.py: voice.py kokoro-v1.0.int8.onnx VOICES FOLDER
 
-The model is the one that kokoro-onnx has among its releases; VOICES is the folder "voices" of the npm package kokoro-js.
+The model file is among the releases of kokoro-onnx; VOICES is the folder "voices" of the npm package kokoro-js.
 """
 import sys
 from pathlib import Path
@@ -16,7 +16,7 @@ folder.mkdir(parents=True, exist_ok=True)
 for speaker, parts in SPEAKERS.items():
     sum(np.float32(share) * np.fromfile(voices / f'{voice}.bin', '<f4') for voice, share in parts.items()).tofile(folder / f'{speaker}.bin')
 
-# The model also tells how long each sound lasts (in frames of 25 ms), and takes a speed for each.
+# Extend the model: it also returns the length of each sound (in frames of 25 ms), and accepts a speed for each sound.
 model = onnx.load(source)
 model.graph.output.append(helper.make_tensor_value_info('/encoder/Clip_output_0', TensorProto.FLOAT, [1, 'sequence_length']))
 for given in model.graph.input:

@@ -268,7 +268,7 @@ public partial class UIRoomBuilder : UI
             CommonInventoryData.ReInit();
     }
 
-    // Coroutine: opens the tray once the previous room has been saved.
+    // Coroutine: prepares a room for furnishing once the previous one has been saved, and shows the button that opens the tray.
     private IEnumerator Open(DollhouseRoom? room)
     {
         while (!CommonInventoryData.pIsReady || mUserItemPositionDirty)

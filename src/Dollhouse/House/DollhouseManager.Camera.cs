@@ -32,7 +32,7 @@ public partial class DollhouseManager
     /// <summary>Front of the rooms' colliders in the overview: their open side.</summary>
     private const float FrontFromAfar = 2;
 
-    /// <summary>Front of the rooms' colliders while zoomed in: far before the rooms, within reach of the short raycast.</summary>
+    /// <summary>Front of the rooms' colliders while zoomed in: far in front of the rooms, within reach of the short raycast.</summary>
     private const float FrontFromNear = 7.5f;
 
     public Camera _Camera;

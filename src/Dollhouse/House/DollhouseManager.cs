@@ -9,7 +9,7 @@ using DEZidaz.Room;
 /// </summary>
 public partial class DollhouseManager : ZVBehaviour
 {
-    /// <summary>Key under which everything that belongs to the house is saved.</summary>
+    /// <summary>ID under which the layout of the house is saved.</summary>
     public const string RoomID = "DollhouseZVQ";
 
     /// <summary>Name of the achievement event for new rooms.</summary>
@@ -93,7 +93,7 @@ public partial class DollhouseManager : ZVBehaviour
     /// <summary>Raised when the house has been rebuilt, with the new room (if any) and its floor.</summary>
     public event Action<SceneObject?, int>? OnDollhouseUpdated;
 
-    /// <summary>Raised when the camera has zoomed into a room (true) or out of it (false).</summary>
+    /// <summary>Raised when the camera starts to zoom into a room (true) or out of it (false).</summary>
     public event Action<bool>? OnDollhouseCameraUpdated;
     public event Action<bool>? OnDollhouseBuildMode;
     public event Action<SceneObject>? OnDollhouseRoomAdded;

@@ -1,6 +1,8 @@
 namespace DEZidaz;
 
-/// <summary>Drops a new room into place. The clip animates an offset, since it would move all rooms to the same position.</summary>
+/// <summary>
+/// Drops a new room into place. The clip animates only an offset, since an animated position would be the same for all rooms.
+/// </summary>
 public class RoomDrop : Component
 {
     public float _Height;

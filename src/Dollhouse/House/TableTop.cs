@@ -29,7 +29,10 @@ public static class TableTop
         return null;
     }
 
-    /// <summary>Returns what an item replaces after a tap: on a full table the last small item, below a small item the table.</summary>
+    /// <summary>
+    /// Returns what an item replaces after a tap: usually the tapped furniture. A small item replaces the last one on a full table; a large
+    /// one that is tapped onto a small item replaces the table below that.
+    /// </summary>
     public static RoomObject FindRival(ItemData? item, RoomObject tapped) =>
         IsSmall(item)
             ? FindPlace(item, tapped) == null && ThingsOn(tapped) is [.., var last]

@@ -14,7 +14,7 @@ public class UserItemPosition
     [XmlElement("uicid")]
     public int? UserInventoryCommonID;
 
-    /// <summary>Filled in only by the server.</summary>
+    /// <summary>Definition of the item; null in requests.</summary>
     [XmlElement("i")]
     public ItemData? Item;
 

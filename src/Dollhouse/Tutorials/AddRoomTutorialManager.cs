@@ -19,7 +19,7 @@ public class AddRoomTutorialManager : HouseTutorial
 
     public DollhouseManager m_DollhouseManager;
 
-    /// <summary>Parent of the guide hand, which moves across the screen below it.</summary>
+    /// <summary>Parent of the guide hand.</summary>
     public SceneObject _HintPos;
 
     /// <summary>Voice-over that suggests building another room. It plays to its end even if the child opens the shop.</summary>

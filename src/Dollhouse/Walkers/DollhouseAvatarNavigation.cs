@@ -22,7 +22,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     private const string Sitting = "Sit";
     private const string Sleeping = "Sleep";
 
-    /// <summary>Limit for the walking speed, since the avatar never runs indoors.</summary>
+    /// <summary>Greatest value of the animator's speed parameter, so that the avatar walks and never runs indoors.</summary>
     private const float FastestWalk = .6f;
 
     /// <summary>Speed at which the avatar hops onto a seat or down from it, in metres per second.</summary>

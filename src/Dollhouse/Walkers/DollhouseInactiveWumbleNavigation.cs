@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>AI of a pet in its own room: it eats, sits and sleeps for random times, and never repeats an activity at once.</summary>
+/// <summary>AI of a pet in its own room: it eats, sits and sleeps for random times, in random order.</summary>
 public class DollhouseInactiveWumbleNavigation : Component
 {
     private const float Near = .2f;

@@ -2,7 +2,9 @@ namespace DEZidaz;
 
 using DEZidaz.Pet;
 
-/// <summary>Lets the active pet wander through the house. It can pass the avatar, as both agents shrink their radius near by.</summary>
+/// <summary>
+/// Lets the active pet wander through the house. Near the avatar, both agents get a smaller radius, which has no effect so far.
+/// </summary>
 public class DollhouseWumbleNavigation : DollhouseNavigation
 {
     private const int AvoidancePriority = 1;

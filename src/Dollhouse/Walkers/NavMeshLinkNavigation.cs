@@ -19,7 +19,7 @@ public class NavMeshLinkNavigation : Component
     protected bool mStopNavmeshlinkMove;
     private readonly Facing mFacing = new();
 
-    /// <summary>Its pauses also interrupt the movement across links.</summary>
+    /// <summary>Navigation of the same character. While it is paused, the movement across a link pauses, too.</summary>
     public DollhouseNavigation? _DollhouseNavigation { get; set; }
 
     protected override void Start() => StartRoutine(Run());

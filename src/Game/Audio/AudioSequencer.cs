@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Clips played in turn, at random or all in a row. It remembers its last play, so that its owner recognises the end.</summary>
+/// <summary>Plays clips in turn, at random or all in sequence. Stores the last play, so that its owner can detect the end.</summary>
 [SceneRecord]
 public class AudioSequencer
 {
@@ -23,7 +23,7 @@ public class AudioSequencer
 
     public SoundClip? pClip { get; set; }
 
-    /// <summary>The message object hears "OnSnEvent".</summary>
+    /// <summary>Plays the next sound. The message object receives "OnSnEvent".</summary>
     public ISoundChannel? Play(SceneObject? messageObject)
     {
         if (_Clips.Length == 0)
@@ -48,7 +48,7 @@ public class AudioSequencer
         return _Clips[mIndex];
     }
 
-    /// <summary>Whether the event ends what the last play began.</summary>
+    /// <summary>True if the event marks the end of the last play.</summary>
     public bool CheckForCompletion(SoundEvent soundEvent) =>
         _Mode != Mode.All
             ? soundEvent.mType is SoundEventType.STOP or SoundEventType.END

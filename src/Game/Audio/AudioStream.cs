@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>A stream over a sound source.</summary>
+/// <summary>Audio stream that plays through a sound source.</summary>
 public class AudioStream(SoundSource? inSource) : ISoundStream
 {
-    /// <summary>Where the archives of streamed sounds lie.</summary>
+    /// <summary>Folder of the archives with streamed sounds.</summary>
     public const string DATA_ROOT = "RS_SOUND/";
 
     protected readonly SoundSource? mSource = inSource;

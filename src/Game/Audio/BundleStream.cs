@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Fetches the clip that a placeholder stands for out of its archive and plays it when it arrives.</summary>
+/// <summary>Audio stream that loads the clip behind a placeholder from its archive, and plays it on arrival.</summary>
 public class BundleStream : AudioStream
 {
     private readonly SoundChannel? mChannel;
@@ -23,7 +23,7 @@ public class BundleStream : AudioStream
         mIsAsked = true;
     }
 
-    /// <summary>A loading sound counts as playing.</summary>
+    /// <summary>True while the sound is playing or still loading.</summary>
     public override bool pPlaying => mSource != null && (!mLoadComplete || mSource.IsPlaying);
 
     public override bool pPaused
@@ -38,7 +38,7 @@ public class BundleStream : AudioStream
         }
     }
 
-    // What can't be had may be known before the channel has this stream.
+    // True if the channel has moved on to another stream. A load that fails at once ends before the channel has even stored this one.
     private bool pIsForgotten => mIsAsked && mChannel != null && !ReferenceEquals(mChannel.pAudioStream, this);
 
     private void ResourceEventHandler(string address, SoundClip? clip)

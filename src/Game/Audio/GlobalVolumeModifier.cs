@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>Sets the volume of everything while it is enabled.</summary>
+/// <summary>Overrides the global volume while it is enabled.</summary>
 public class GlobalVolumeModifier : Component
 {
     public float _GlobalVolume = 1;
 
-    /// <summary>The voice no longer pushes the others down meanwhile.</summary>
+    /// <summary>True if ducking is off for that time, so that speech no longer lowers the volume of other sounds.</summary>
     public bool _IgnoreGlobalReductionChannel = true;
 
     private float mPreviousGlobalVolume;

@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
-/// <summary>Something set up to be played.</summary>
+/// <summary>Sound that is set up and ready to be played.</summary>
 public interface ISound
 {
-    /// <summary>The channel that plays; null when none was free.</summary>
+    /// <summary>Plays the sound. Returns its channel, or null if none was free.</summary>
     SoundChannel? Play(bool inForce = false);
 }

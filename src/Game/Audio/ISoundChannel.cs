@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>One voice of the game's sound: plays a clip or a queue of clips and tells its event target what happens.</summary>
+/// <summary>Audio channel: plays a clip or a queue of clips, and sends events to its target.</summary>
 public interface ISoundChannel
 {
     string pName { get; }
@@ -8,7 +8,7 @@ public interface ISoundChannel
     int pPriority { get; set; }
     float pUseTime { get; }
 
-    /// <summary>Also when paused, or ended but kept.</summary>
+    /// <summary>True while the channel belongs to somebody, even if the sound is paused or has ended.</summary>
     bool pInUse { get; }
     bool pIsStreaming { get; }
     bool pIsPlaying { get; }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A sound that is fetched while it is asked to play.</summary>
+/// <summary>Audio stream: a sound that is loaded on demand when it is played.</summary>
 public interface ISoundStream
 {
     bool pPlaying { get; }
@@ -9,9 +9,10 @@ public interface ISoundStream
 
     bool pActive { get; }
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Playback position in milliseconds.</summary>
     uint pPosition { get; }
 
+    /// <summary>Length in milliseconds.</summary>
     uint pLength { get; }
 
     float pVolume { get; set; }

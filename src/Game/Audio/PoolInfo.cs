@@ -1,10 +1,10 @@
 namespace DEZidaz;
 
-/// <summary>A pool of channels that the player's switch for music or sound mutes.</summary>
+/// <summary>Pool of audio channels that can be muted with the player's switch for music or for sound effects.</summary>
 [SceneRecord]
 public class PoolInfo
 {
-    /// <summary>All that can be heard in the game but the voice.</summary>
+    /// <summary>All pools of the game except that for voice-over.</summary>
     public static readonly PoolInfo[] All =
     [
         .. Of(PoolGroup.MUSIC, SoundChannel.MusicPool, "Activity_Pool", "Ambience_Pool"),

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>One clip of several.</summary>
+/// <summary>Sound that plays a random clip from a list.</summary>
 [SceneRecord]
 public class RandomSound : ISound
 {

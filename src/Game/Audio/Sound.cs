@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A clip with its settings.</summary>
+/// <summary>Sound that plays a single clip with its own settings.</summary>
 [SceneRecord]
 public class Sound : ISound
 {

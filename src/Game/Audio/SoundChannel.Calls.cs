@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>All ways to ask for a sound. Each gives the channel that plays, or null when none could be taken.</summary>
+/// <summary>Overloads for playing sounds. Each returns the channel that plays, or null if none could be acquired.</summary>
 public partial class SoundChannel
 {
     public static SoundChannel? Play(SoundClip? clip) => Play(clip, "", 0, false, null);
@@ -103,7 +103,7 @@ public partial class SoundChannel
         var channel = AcquireChannel(settings._Pool, settings._Channel, settings._Priority, force);
         if (channel == null)
             return null;
-        // The queue loops as a whole, no single clip.
+        // The queue loops as a whole, not its single clips.
         channel.pLoopQueue = settings._Loop;
         channel.pClipQueue = clipQueue;
         channel.pTriggerQueue = triggerQueue;
@@ -124,7 +124,7 @@ public partial class SoundChannel
         channel._EventTarget = eventTarget;
         if (channel.pDefaultSettings is { } settings)
         {
-            // A clip that went round would keep those behind it waiting.
+            // A looping clip would keep the rest of the queue from ever being played.
             var loops = settings._Loop && channel._ClipQueue.Length == 0;
             channel.ApplySettings(
                 new SoundSettings(settings)

@@ -2,14 +2,14 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>What a channel does with its clips, and what it tells about them.</summary>
+/// <summary>Playback of clips and queues, and the events about it.</summary>
 public partial class SoundChannel
 {
-    /// <summary>Shorter clips stand for sounds that are fetched when they are played.</summary>
+    /// <summary>Length in seconds below which a clip is a placeholder for a sound that is loaded on demand.</summary>
     private const float PlaceholderLength = .01f;
     private const int NoIndex = -1;
 
-    /// <summary>How often an owner that loses the channel may answer with another line before it is no longer asked.</summary>
+    /// <summary>How often an owner that loses the channel may respond with another sound, before it is no longer notified.</summary>
     private const int MostAnswers = 3;
 
     private static readonly Dictionary<SoundEventType, string> MessageNames = new()
@@ -31,10 +31,10 @@ public partial class SoundChannel
     private string? mStreamClip;
     private ISoundStream? mStreamInstance;
 
-    // Counts the owners: whoever is told something may take or free the channel meanwhile.
+    // Counts the changes of owner: event handlers may take or release the channel.
     private int mUses;
 
-    /// <summary>Another one whenever the channel changes hands.</summary>
+    /// <summary>Number of the current use, which changes with every new owner.</summary>
     public int pUse => mUses;
 
     public SoundEventType pLastEvent { get; private set; }
@@ -117,7 +117,7 @@ public partial class SoundChannel
         Play();
     }
 
-    /// <summary>Goes on after a pause; a fetched sound starts over.</summary>
+    /// <summary>Plays the clip, or resumes it after a pause. A sound that is loaded on demand restarts from the beginning.</summary>
     public void Play()
     {
         mDelayedStart = false;
@@ -160,7 +160,7 @@ public partial class SoundChannel
         SendEvent(SoundEventType.STOP, clip, target);
     }
 
-    /// <summary>Without an event.</summary>
+    /// <summary>Stops the sound and releases the channel without an event.</summary>
     public void Kill()
     {
         Silence();
@@ -169,7 +169,7 @@ public partial class SoundChannel
 
     public void Mute(bool mute) => mSource.Mute = mute;
 
-    /// <summary>Makes the channel ready for a new owner; the old one hears STOP.</summary>
+    /// <summary>Takes the channel for a new owner. The previous one receives a STOP event.</summary>
     public bool Acquire()
     {
         TakeOver();
@@ -182,7 +182,7 @@ public partial class SoundChannel
         return true;
     }
 
-    /// <summary>One step: starts what waits, tells triggers, and notices the end of a clip.</summary>
+    /// <summary>Runs once per tick: handles delayed starts, triggers and the end of clips.</summary>
     public void Tick()
     {
         if (mDelayedStart)
@@ -213,7 +213,7 @@ public partial class SoundChannel
             PlayNext(clip, target, triggers);
     }
 
-    /// <summary>Each lifecycle event goes out once in a row, as "OnSnEvent" and under its own name.</summary>
+    /// <summary>Sends a lifecycle event, unless it repeats the last one, as "OnSnEvent" and under its own name.</summary>
     public void SendEvent(SoundEventType inType, SoundClip? inClip, SceneObject? inEventTarget)
     {
         if (inType == pLastEvent)
@@ -222,7 +222,7 @@ public partial class SoundChannel
         Tell(inType, inClip, inEventTarget);
     }
 
-    /// <summary>Reads lines of milliseconds and names out of a loaded archive.</summary>
+    /// <summary>Reads triggers, written as lines of milliseconds and names, from an archive that is already loaded.</summary>
     public void LoadTriggers(string inURL)
     {
         if (ResourceManager.LoadAssetFromBundle(inURL, typeof(TextAsset)) is not TextAsset text)
@@ -256,7 +256,7 @@ public partial class SoundChannel
             target.Send(MessageNames.GetValueOrDefault(type, ""), soundEvent);
     }
 
-    /// <summary>The sound that was to be fetched can't be had: its owner is told, and a queue goes on with the next one.</summary>
+    /// <summary>Called if a sound can't be loaded. Notifies its owner, and lets a queue continue with the next clip.</summary>
     internal void MissClip()
     {
         if (mCurrentClip == NoIndex)
@@ -265,7 +265,7 @@ public partial class SoundChannel
             SendEvent(SoundEventType.PLAY, pClip, _EventTarget);
     }
 
-    /// <summary>False for a sound that must be fetched first: its stream tells the channel, if it has one, when it plays.</summary>
+    /// <summary>Starts the clip. False if it must be loaded first; the listener, if any, is notified when it plays.</summary>
     private bool StartClip(SoundChannel? listener)
     {
         if (mStreamInstance != null)
@@ -302,7 +302,7 @@ public partial class SoundChannel
         mSource.Stop();
     }
 
-    /// <summary>The new owner gets the channel, also when the last one answers its loss with another line.</summary>
+    /// <summary>Gives the channel to a new owner, even if the previous one responds to its loss by playing another sound.</summary>
     private SoundChannel TakeOver()
     {
         var answers = 0;
@@ -313,12 +313,12 @@ public partial class SoundChannel
 
     private void DoRelease(bool sendEvent) => Clear(Free, sendEvent);
 
-    /// <summary>False if the last owner, told of its loss, has begun another sound here.</summary>
+    /// <summary>Resets the channel. False if its previous owner responded to the loss by playing another sound here.</summary>
     private bool Clear(float useTime, bool sendEvent)
     {
         mSource.Stop();
         mStreamInstance?.Stop();
-        // Also of a channel that goes with its scene.
+        // Read from the source itself, since pClip is already null if the channel is destroyed along with its scene.
         var lastEvent = pLastEvent;
         var clip = mSource.Clip;
         var target = _EventTarget;
@@ -395,7 +395,7 @@ public partial class SoundChannel
         }
         var time = mSource.Time;
         List<string>? due = null;
-        // A loop that has wrapped owes the triggers of its end first.
+        // If a loop has wrapped around, the triggers at its end are due first.
         if (pLoop && time < mLastTriggerTime)
         {
             Scan(clip.Length);

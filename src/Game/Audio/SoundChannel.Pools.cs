@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The pools of the run and who gets a channel.</summary>
+/// <summary>Channel pools, and the allocation of channels.</summary>
 public partial class SoundChannel
 {
     public const string DEFAULT_POOL_NAME = "DEFAULT_POOL";
@@ -54,7 +54,7 @@ public partial class SoundChannel
         return pool.AddChannel(channel);
     }
 
-    /// <summary>Makes a channel on a new object.</summary>
+    /// <summary>Creates a channel on a new object.</summary>
     public static SoundChannel? AddChannel(SoundSettings settings)
     {
         mChannelUnderConstruction = new SceneObject(settings._Channel);
@@ -65,7 +65,7 @@ public partial class SoundChannel
         return AddChannel(channel) ? channel : null;
     }
 
-    /// <summary>Always false.</summary>
+    /// <summary>Creates a channel for each of the settings. Always returns false.</summary>
     public static bool AddChannels(SoundSettings[] settings)
     {
         foreach (var one in settings)
@@ -88,7 +88,7 @@ public partial class SoundChannel
         return false;
     }
 
-    /// <summary>By name, without extension and in any letter case; two missing clips are equal.</summary>
+    /// <summary>True if the names match, ignoring case and extension, or if both clips are missing.</summary>
     public static bool ClipCompare(SoundClip? clip1, SoundClip? clip2)
     {
         if (clip1 == null || clip2 == null)
@@ -107,7 +107,7 @@ public partial class SoundChannel
     public static SoundChannel? AcquireChannel(string? poolName, string? channel, bool force) =>
         AcquireChannel(poolName, channel, 0, force);
 
-    /// <summary>A named channel is taken from a holder only by force and a higher priority.</summary>
+    /// <summary>Acquires a channel by name. If it is in use, that takes both force and a higher priority.</summary>
     public static SoundChannel? AcquireChannel(string? poolName, string? channelName, int priority, bool force)
     {
         if (string.IsNullOrEmpty(channelName))
@@ -140,7 +140,7 @@ public partial class SoundChannel
 
     public static void StopAll() => ForAll(pool => pool.Stop());
 
-    /// <summary>Stops everything without an event; each level change begins with it.</summary>
+    /// <summary>Stops all sounds without events. Each level change starts with this.</summary>
     public static void KillAll() => ForAll(pool => pool.Kill());
 
     public static void MuteAll(bool mute) => ForAll(pool => pool.Mute(mute));
@@ -158,12 +158,12 @@ public partial class SoundChannel
             action(pool);
     }
 
-    /// <summary>Channels that serve the same purpose.</summary>
+    /// <summary>Pool of audio channels that serve the same purpose.</summary>
     public class Pool(string name)
     {
         public string pName { get; set; } = name;
 
-        /// <summary>In the order of registration.</summary>
+        /// <summary>Channels in the order of their registration.</summary>
         public List<SoundChannel> pChannels { get; set; } = [];
 
         public bool AddChannel(SoundChannel channel)
@@ -176,7 +176,7 @@ public partial class SoundChannel
             return true;
         }
 
-        /// <summary>A free channel, else the least important and oldest one, if the newcomer is more important or uses force.</summary>
+        /// <summary>Returns a free channel. Otherwise takes the oldest of the lowest priority, by force or a higher priority.</summary>
         public SoundChannel? AcquireChannel(int priority, bool force)
         {
             SoundChannel? candidate = null;

@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>How loud a channel is: its own volume, the global one, less while the voice speaks; and the player's switches.</summary>
+/// <summary>Volume of a channel, including ducking while somebody speaks, and the player's switches for music and effects.</summary>
 public partial class SoundChannel
 {
-    /// <summary>The setting that names the family that played last. If it wanted silence, the next start is silent from the first picture on.</summary>
+    /// <summary>Key of the setting with the family that played last: if they muted the game, the next start is silent at once.</summary>
     private const string LastFamily = "TOP_family";
 
     private static readonly List<PoolInfo> mTurnedOffPools = [.. PoolInfo.All];
@@ -11,7 +11,7 @@ public partial class SoundChannel
     private static SoundChannel? mGlobalReductionInstance;
     private static SoundListener? mListener;
 
-    // The switches belong to the parent's account, so another parent's are read anew.
+    // Prefixes of the settings, which are stored separately for each parent's account.
     private static readonly (string Key, PoolGroup Group) Music = ("TOPM_", PoolGroup.MUSIC);
     private static readonly (string Key, PoolGroup Group) Effects = ("TOPS_", PoolGroup.SOUND);
 
@@ -37,10 +37,10 @@ public partial class SoundChannel
         }
     }
 
-    /// <summary>Tells whose switches count; null while nobody is known.</summary>
+    /// <summary>Callback that returns the family whose switches apply, or null while nobody is logged in.</summary>
     public static Func<string?> pFamily { get; set; } = () => null;
 
-    /// <summary>True when the parent has switched the music off; before anybody is known, the one who played here last.</summary>
+    /// <summary>True if the parent has switched the music off. Before the login, the family that played last counts.</summary>
     public static bool pTurnOffMusicGroup
     {
         get => IsOff(Music);
@@ -79,7 +79,7 @@ public partial class SoundChannel
         set => _UseRolloffDistance = value;
     }
 
-    /// <summary>While this channel is in use, all others lose a part of their volume.</summary>
+    /// <summary>Sets up ducking: while this channel is in use, the volume of all others is reduced by a fraction.</summary>
     public static void SetGlobalVolumeReduction(string pool, string channel, float reduction)
     {
         pGlobalReductionPool = pool;
@@ -107,7 +107,7 @@ public partial class SoundChannel
                 MutePool(info._Name, off);
     }
 
-    /// <summary>Says which pools the switches for music and sound reach from now on.</summary>
+    /// <summary>Replaces the list of pools that are muted by the switches for music and sound effects.</summary>
     public static void AddToTurnOffPools(PoolInfo[] inPoolInfo)
     {
         mTurnedOffPools.Clear();

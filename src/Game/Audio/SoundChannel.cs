@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Every sound plays on a channel; channels stand in named pools. When a pool is busy, the channel with the lowest priority
-/// is taken from its owner, who hears STOP.
+/// Audio channel, on which every sound plays. Channels belong to named pools. If a pool is exhausted, the channel with the lowest priority
+/// is taken from its owner, which receives a STOP event.
 /// </summary>
 [Needs(typeof(SoundSource))]
 public partial class SoundChannel : ZVBehaviour, ISoundChannel
@@ -17,7 +17,7 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
     public float _RolloffMaxVolume = 1;
     public bool _UseRolloffDistance;
 
-    /// <summary>Outlives scenes; a second one of the same name in the same pool destroys itself.</summary>
+    /// <summary>True if the channel survives scene changes. A duplicate of it in the same pool then destroys itself.</summary>
     public bool _Persistent;
     public bool _ReleaseOnStop = true;
     public bool _FollowListener;
@@ -28,7 +28,7 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
     public bool _LoopQueue;
     public bool _RandomQueue;
 
-    /// <summary>Shows developers where the sound begins to fade, and where it ends.</summary>
+    /// <summary>Debug option: draws the distances at which the sound starts to fade and ends.</summary>
     public bool _Draw;
 
     private SoundSource mSource = null!;
@@ -82,7 +82,7 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
                 Destroy(Owner);
                 return;
             }
-            // Below another object it would go with that one's scene.
+            // A child would be destroyed along with its parent's scene.
             Owner.SetParent(null);
             Owner.Keep();
         }
@@ -98,7 +98,7 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
             mUseTime = (float)Clock.Game;
             mDelayedStart = true;
             mSource.Stop();
-            // Somebody may be speaking.
+            // Applies ducking, since somebody may be speaking.
             SyncVolume();
         }
         else if (_ClipQueue.Length > 0)
@@ -111,7 +111,7 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
 
     protected override void OnEnable()
     {
-        // One that is still being made has no pool yet.
+        // A channel that is still being created has no pool yet.
         if (
             !_Persistent
             && !ReferenceEquals(Owner, mChannelUnderConstruction)

@@ -3,10 +3,10 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using static Zidaz.Tests.Finger;
 
-/// <summary>Who gets a channel, what its owner hears, and how loud it is beside the voice.</summary>
+/// <summary>Allocation of channels, events for their owners, and volume during speech.</summary>
 public class SoundChannelTests
 {
-    // A wave of one sample: it stands for a sound in an archive.
+    // WAV file with a single sample, which is a placeholder for a sound in an archive.
     private const string Placeholder = "UklGRgAAAABXQVZFZm10IBAAAAABAAEAQB8AAIA+AAACABAAZGF0YQIAAAAAAA==";
 
     private static readonly List<string> Heard = [];
@@ -197,7 +197,7 @@ public class SoundChannelTests
 
     private sealed class Ear : Component
     {
-        /// <summary>Played once when a sound is cut off.</summary>
+        /// <summary>Clip that is played once in response to a sound that was cut off.</summary>
         public SoundClip? AnswersWith;
 
         private void OnSnEvent(SoundEvent e)

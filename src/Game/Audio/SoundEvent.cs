@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What happened on a channel; the argument of "OnSnEvent" and of the message named after the event.</summary>
+/// <summary>Event of an audio channel: the argument of "OnSnEvent" and of the message named after the event.</summary>
 public struct SoundEvent
 {
     public SoundEventType mType;

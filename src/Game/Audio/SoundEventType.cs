@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Types of events that an audio channel sends to its target.</summary>
 public enum SoundEventType
 {
     NONE,

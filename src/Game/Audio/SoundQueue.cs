@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Clips that are played one after another.</summary>
+/// <summary>Sound that plays several clips one after another.</summary>
 [SceneRecord]
 public class SoundQueue : ISound
 {
@@ -33,10 +33,10 @@ public class SoundQueue : ISound
         Array.Clear(_TriggerQueue);
     }
 
-    /// <summary>-1 when the queue is full.</summary>
+    /// <summary>Returns the first free index, or -1 if the queue is full.</summary>
     public int GetNextAvailableIndex() => Array.FindIndex(_ClipQueue, clip => clip == null);
 
-    /// <summary>The place that the clip got, or -1.</summary>
+    /// <summary>Adds a clip at the first free index. Returns that, or -1 if the queue is full.</summary>
     public int AddClip(SoundClip clip, SoundTriggerList? triggers = null)
     {
         var index = GetNextAvailableIndex();

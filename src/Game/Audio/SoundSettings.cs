@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>How a clip is played.</summary>
+/// <summary>Playback settings of a sound.</summary>
 [SceneRecord]
 public class SoundSettings
 {

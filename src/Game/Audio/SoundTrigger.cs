@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>A point within a clip that is told when playback passes it.</summary>
+/// <summary>Point in a clip that causes an event when playback passes it.</summary>
 [SceneRecord]
 public class SoundTrigger
 {
     public string _Name = "";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Position in the clip, in seconds.</summary>
     public float _Time;
 }

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>The trigger points of one clip, in the order of their times.</summary>
+/// <summary>Triggers of a clip, in chronological order.</summary>
 [SceneRecord]
 public class SoundTriggerList : IEnumerable<SoundTrigger>
 {

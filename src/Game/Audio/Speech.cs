@@ -1,19 +1,19 @@
 namespace DEZidaz;
 
 /// <summary>
-/// What is said to the child, one voice at a time: the newest is heard. A routine waits for it,
-/// <c>yield return Speech.Say(hello, name);</c>, and always goes on.
+/// Voice-over. Only one voice speaks at a time: a new line replaces the previous one. A coroutine can wait for the end with <c>yield return
+/// Speech.Say(hello, name);</c> and always continues.
 /// </summary>
 public static class Speech
 {
     public const string Pool = "VO_Pool";
 
-    /// <summary>Seconds of silence after which nobody waits any longer, such as for a line that is fetched first.</summary>
+    /// <summary>Timeout in seconds: after that much silence, waiting ends even if a line is still loading.</summary>
     public const float Patience = 5;
 
     public static bool pIsSpeaking => Channels().Any();
 
-    /// <summary>Lines in a row.</summary>
+    /// <summary>Speaks several lines one after another.</summary>
     public static Wait Say(params ReadOnlySpan<SoundClip?> lines)
     {
         SoundClip?[] spoken = Array.FindAll([.. lines], line => line != null);
@@ -22,7 +22,7 @@ public static class Speech
 
     public static Wait SayOneOf(SoundClip[] lines) => Say(OneOf(lines));
 
-    /// <summary>By chance; null if there are none.</summary>
+    /// <summary>Returns a random line, or null if there are none.</summary>
     public static SoundClip? OneOf(SoundClip[] lines) =>
         lines.Length == 0 ? null : lines[Chance.Range(0, lines.Length)];
 
@@ -45,13 +45,13 @@ public static class Speech
         });
     }
 
-    /// <summary>From now on everything else is softer while somebody speaks.</summary>
+    /// <summary>Turns on ducking: from then on, all other sounds are quieter while somebody speaks.</summary>
     public static void SoftenOthers() => SoundChannel.SetGlobalVolumeReduction(Pool, "VOChannel", .8f);
 
-    /// <summary>Whether one of these lines is heard or fetched now.</summary>
+    /// <summary>True while one of these lines is being spoken or loaded.</summary>
     public static bool IsSaying(params SoundClip?[] lines) => Channels().Any(channel => lines.Contains(channel.pClip));
 
-    /// <summary>Cuts these lines off; whoever says something else speaks on.</summary>
+    /// <summary>Stops these lines, but no other speech.</summary>
     public static void Stop(params SoundClip?[] lines)
     {
         foreach (var channel in Channels().ToArray())

@@ -6,6 +6,7 @@ using System.Text;
 using System.Text.RegularExpressions;
 using DEZidaz;
 
+/// <summary>Waiting for speech, and recordings that match their text.</summary>
 public class SpeechTests
 {
     private static readonly Dictionary<string, Action> Meanwhile = new()
@@ -57,7 +58,7 @@ public class SpeechTests
         Assert.That(Clock.Game - began, Is.EqualTo(seconds).Within(.1));
     }
 
-    /// <summary>Who changes a line in the table hears the old words, until workshop/sound/voices.py has spoken it anew.</summary>
+    /// <summary>Fails if a line in the table has changed and workshop/sound/voices.py hasn't generated its audio again.</summary>
     [Test]
     public void EachClipSaysItsLine()
     {
@@ -69,7 +70,7 @@ public class SpeechTests
             where !verses.Contains(line[0])
             let spoken = readings.GetValueOrDefault(line[0], line[2])
             let digest = SHA1.HashData(Encoding.UTF8.GetBytes($"{spoken}\0{line[1]}\0{take}"))
-            // People's recordings don't say what they were made from.
+            // Recordings of people don't contain a hash of their text.
             let made = Regex.Match(Read($"content/voices/{line[0]}.ogg"), "(?<=made=).{12}").Value
             where made != "" && made != Convert.ToHexStringLower(digest)[..12]
             select line[0],
@@ -82,7 +83,7 @@ public class SpeechTests
             Read(path).Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(row => row.Split('\t'));
     }
 
-    // A wave of one sample stands for a sound in an archive, which isn't there.
+    // A WAV file with a single sample is a placeholder for a sound in an archive, which doesn't exist here.
     private static SoundClip? Clip(string name) =>
         name == "away"
             ? SoundClip.Decode(

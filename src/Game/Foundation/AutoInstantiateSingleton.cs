@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Like <see cref="Singleton{T}"/>, but makes its copy on a new object when none exists.</summary>
+/// <summary>Like <see cref="Singleton{T}"/>, but creates its instance on a new object if there is none.</summary>
 public abstract class AutoInstantiateSingleton<T> : SingletonBase<T>
     where T : AutoInstantiateSingleton<T>
 {

@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Passes the window's focus on to whoever is no component.</summary>
+/// <summary>Forwards changes of the window's focus to code that isn't a component.</summary>
 public class EventManager : Singleton<EventManager>
 {
-    /// <summary>True when the game has the focus.</summary>
+    /// <summary>Raised with true when the game gains the focus, and with false when it loses it.</summary>
     public static event Action<bool>? _AppFocus;
 
     static EventManager() => Stage.Resetting += () => _AppFocus = null;

@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 
+/// <summary>Loss and return of the window's focus.</summary>
 public class EventManagerTests
 {
     [TestCase(null)]

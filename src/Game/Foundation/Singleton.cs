@@ -1,10 +1,10 @@
 namespace DEZidaz;
 
-/// <summary>A component of which one copy is meant to exist; a surplus one removes its object when it starts.</summary>
+/// <summary>Base class of singleton components. A surplus instance destroys its object when it starts.</summary>
 public abstract class Singleton<T> : SingletonBase<T>
     where T : Singleton<T>
 {
-    /// <summary>The first active copy in the loaded scenes; null if there is none.</summary>
+    /// <summary>Returns the first active instance in the loaded scenes, or null.</summary>
     [Living]
     public static T? pInstance => pFound;
 }

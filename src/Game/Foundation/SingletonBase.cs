@@ -1,17 +1,17 @@
 namespace DEZidaz;
 
-/// <summary>What all components share of which one copy is meant to exist.</summary>
+/// <summary>Common base class of all types of singleton components.</summary>
 public abstract class SingletonBase<T> : ZVBehaviour
     where T : SingletonBase<T>
 {
     private static T? mInstance;
 
-    /// <summary>Keeps the object when the scene changes.</summary>
+    /// <summary>True if the object survives scene changes.</summary>
     public bool _PersistentOnSceneChange;
 
     static SingletonBase() => Stage.Resetting += () => mInstance = null;
 
-    /// <summary>The first active copy in the loaded scenes; null if there is none.</summary>
+    /// <summary>Returns the first active instance in the loaded scenes, or null.</summary>
     [Living]
     private protected static T? pFound
     {
@@ -29,7 +29,7 @@ public abstract class SingletonBase<T> : ZVBehaviour
             Owner.Keep();
     }
 
-    /// <summary>A newcomer goes if another copy lives; those that are already condemned don't count.</summary>
+    /// <summary>Destroys the object if there is another instance. Instances that are already being destroyed don't count.</summary>
     protected override void Start()
     {
         if (Stage.Count<T>() < 2)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Base of many of the game's components: remembers what stands beside it, and looks again once that was destroyed.</summary>
+/// <summary>Base class of many components. Caches other components of the same object until they are destroyed.</summary>
 public abstract class ZVBehaviour : Component
 {
     public Transform transform => field == null ? field = Transform : field;

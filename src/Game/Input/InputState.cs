@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Stages of setting up the named inputs.</summary>
 public enum InputState
 {
     NONE,

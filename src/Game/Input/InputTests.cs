@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using static Zidaz.Tests.Finger;
 
-/// <summary>Named inputs, what drives them and where they work; gestures of fingers.</summary>
+/// <summary>Named inputs, their sources and the scenes in which they work; touch gestures.</summary>
 public class InputTests
 {
     private static readonly List<string> Heard = [];
@@ -251,7 +251,7 @@ public class InputTests
         Shots.Save("ui-input-buttons");
     }
 
-    // Ticks, way and what follows the lift. Events count y from the top.
+    // Ticks, movement of the finger, and the resulting events, whose y axis points down.
     [TestCase(4, 2, 0, "down, up, tap")]
     [TestCase(9, 4, 0, "down, up")]
     [TestCase(9, 10, 0, "down, up, flick E 10")]

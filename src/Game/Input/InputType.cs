@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Kinds of sources.</summary>
+/// <summary>Types of input sources.</summary>
 [Flags]
 public enum InputType
 {

@@ -1,18 +1,18 @@
 namespace DEZidaz;
 
-/// <summary>On-screen sticks and buttons: made when an input needs them, shown and hidden together.</summary>
+/// <summary>On-screen joysticks and buttons: created when an input needs them, and shown and hidden together.</summary>
 public partial class ZVInput
 {
     private readonly List<UIJoystick> mJoystickList = [];
 
-    // Places whose stick is still being loaded, in the order of the requests.
+    // Positions whose joystick is still loading, in the order of the requests.
     private readonly List<JoystickPosition> mJoystickDownloadIDs = [];
     private bool mHideJoystickOnCreation = true;
     private bool mForceHide;
 
     public bool pAreInputsHidden { get; private set; } = true;
 
-    /// <summary>Keeps all on-screen inputs hidden, whoever asks for them.</summary>
+    /// <summary>Keeps all on-screen inputs hidden, even if other code shows them.</summary>
     public static bool pForceHide
     {
         set => pInstance.mForceHide = value;
@@ -38,7 +38,7 @@ public partial class ZVInput
 
     public static UIJoystick? GetJoystick(JoystickPosition position)
     {
-        // Asked in every tick, so without a lambda.
+        // Called every tick, so it avoids the allocation of a lambda.
         foreach (var joystick in pInstance.mJoystickList)
             if (joystick != null && joystick.pPos == position)
                 return joystick;
@@ -84,7 +84,7 @@ public partial class ZVInput
 
     private void AddJoystick(Template? template) => AddJoystick(template == null ? null : template.Copy());
 
-    /// <summary>Gives a loaded stick the place that has waited longest.</summary>
+    /// <summary>Assigns a loaded joystick to the position that was requested first.</summary>
     private void AddJoystick(SceneObject? loaded)
     {
         if (loaded != null && loaded.Get<UIJoystick>() is { } joystick)

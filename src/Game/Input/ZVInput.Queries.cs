@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>What the game asks: the named inputs first, then the device.</summary>
+/// <summary>Queries of the input state: named inputs first, then the keys and axes of the device.</summary>
 public partial class ZVInput
 {
     private static int mResetInputAxesFrameCount;
 
-    // Both are asked in every tick, so without a lambda.
+    // Both are called every tick, so they avoid the allocation of a lambda.
     public GameInput? GetInputForString(string inputName)
     {
         foreach (var input in mRegInputs)
@@ -82,7 +82,7 @@ public partial class ZVInput
 
     public static bool GetMouseButtonUp(int inButton) => !IsUsedUp && Inputs.IsMouseReleased(inButton);
 
-    /// <summary>Hides this tick's press from everybody who asks after this call.</summary>
+    /// <summary>Hides the presses of this tick from all code that queries them afterwards.</summary>
     public static void ResetInputAxes()
     {
         if (Platform.IsMobile())
@@ -124,7 +124,7 @@ public partial class ZVInput
         return null;
     }
 
-    /// <summary>The last touch for -1, the mouse when nothing touches, null for a finger that is not down.</summary>
+    /// <summary>Returns the position of a finger: the last touch for -1, the mouse without touches, null if it isn't down.</summary>
     public static Vector3? GetFingerOrMousePos(int fingerID)
     {
         if (touchCount == 0)
@@ -133,7 +133,7 @@ public partial class ZVInput
             return new Vector3(Inputs.Touches[^1].Position, 0);
         if (GetTouchByFingerID(fingerID) is { } touch)
             return new Vector3(touch.position, 0);
-        // Code that follows a finger asks in every tick, also after the finger was lifted, so this is no reason to fail.
+        // Not an exception, since code that follows a finger calls this every tick, even after its release.
         ZVDebug.LogError($"Cannot get position of invalid finger ID {fingerID}");
         return null;
     }

@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>How inputs come into the list. What follows <see cref="AddInput"/> belongs to the input added last.</summary>
+/// <summary>Registration of named inputs. Calls after <see cref="AddInput"/> apply to the input that was added last.</summary>
 public partial class ZVInput
 {
     private GameInput? mLastAddedInput;
 
-    /// <summary>A later input of a name replaces the earlier one.</summary>
+    /// <summary>Adds an input, which replaces any earlier one of the same name.</summary>
     public static void AddInput(string strId, float defaultVal)
     {
         var manager = pInstance;
@@ -36,7 +36,7 @@ public partial class ZVInput
     public static void AddModifier(float minVal, float maxVal, string keyName, Axis axis, float step) =>
         LastInput?.AddModifier(minVal, maxVal, InputType.KEYBOARD, keyName, axis, step);
 
-    /// <summary>An on-screen stick, which is made unless that place has one.</summary>
+    /// <summary>Adds an on-screen joystick, which is created unless there is one at that position.</summary>
     public static void AddModifier(
         float minVal,
         float maxVal,

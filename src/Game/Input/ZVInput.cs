@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// The one front through which the game reads fingers and keys: a list of named inputs, each fed by keys, gestures, on-screen
-/// sticks and buttons. Made on demand, it lives for the whole run; "PfInputManager" says which inputs there are.
+/// Central input manager: a list of named inputs, each driven by keys, gestures, on-screen joysticks and buttons. Created on demand, it
+/// survives scene changes. The inputs are defined in "PfInputManager".
 /// </summary>
 [UpdateRank(Rank.Input)]
 public partial class ZVInput : ZVBehaviour
@@ -36,7 +36,7 @@ public partial class ZVInput : ZVBehaviour
 
     public bool pIsReady => mState == InputState.READY;
 
-    /// <summary>Since the tick before.</summary>
+    /// <summary>True if the pointer has moved since the previous tick.</summary>
     public bool pMouseMoved { get; private set; }
 
     public static void Init()
@@ -48,7 +48,7 @@ public partial class ZVInput : ZVBehaviour
         manager.Keep();
     }
 
-    /// <summary>A stick that is still loading holds the state.</summary>
+    /// <summary>Sets the state, unless a joystick is still loading.</summary>
     public void SetState(InputState inputState)
     {
         if (mState != InputState.LOADING)
@@ -57,7 +57,7 @@ public partial class ZVInput : ZVBehaviour
             ValidateInputs();
     }
 
-    /// <summary>The settings of the inputs, switched on or off.</summary>
+    /// <summary>Shows or hides the inputs and their values for developers.</summary>
     public void ShowTweak(bool show)
     {
         var config = Stage.Find(ConfigName);
@@ -67,7 +67,7 @@ public partial class ZVInput : ZVBehaviour
             LoadConfig();
     }
 
-    /// <summary>Applies the rules of scenes and platforms anew.</summary>
+    /// <summary>Enables or disables each input for the current scene and platform.</summary>
     public void ValidateInputs()
     {
         if (mState != InputState.READY)
@@ -96,7 +96,7 @@ public partial class ZVInput : ZVBehaviour
             mInstance = null;
     }
 
-    // A new scene is no movement of the pointer.
+    // A scene change must not count as a movement of the pointer.
     protected override void OnSceneLoaded(string name, bool added) => mPrevMousePos = Inputs.PointerPosition;
 
     protected override void Update()
@@ -133,7 +133,7 @@ public partial class ZVInput : ZVBehaviour
             template.Copy().Name = ConfigName;
             return;
         }
-        // The start waits for the inputs; without any it goes on.
+        // The startup waits for the inputs, and has to continue without any.
         Log.Error($"{ConfigName} is missing: the game has no named inputs");
         SetState(InputState.READY);
     }

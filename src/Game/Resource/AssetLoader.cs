@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Loads a list of archives and tells once, when all have arrived or failed. One loader serves one list.</summary>
+/// <summary>Loads a list of archives, and calls back once all have arrived or failed. A loader can only be used once.</summary>
 public class AssetLoader
 {
     public enum State
@@ -62,7 +62,7 @@ public class AssetLoader
             Finish();
     }
 
-    /// <summary>Null until all are loaded.</summary>
+    /// <summary>Returns an asset, or null until all archives are loaded.</summary>
     public T? Get<T>(string inAsset, string? inDataLocation = null)
         where T : Asset =>
         pIsReady

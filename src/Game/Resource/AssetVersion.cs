@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A file of the content and its variants for languages.</summary>
+/// <summary>Version information about a content file, with its variants for different languages.</summary>
 public class AssetVersion
 {
     [XmlAttribute("N")]
@@ -14,7 +14,7 @@ public class AssetVersion
     public static AssetVersion CreateDefault(string assetName) =>
         new() { AssetName = assetName, Variants = [new Variant()] };
 
-    /// <summary>The variant for the language, else the default one; null if there is none.</summary>
+    /// <summary>Returns the variant for the locale, otherwise the default one; null if there is neither.</summary>
     public Variant? GetClosestVariant(string locale)
     {
         if (locale.Equals("en-us", StringComparison.OrdinalIgnoreCase))
@@ -24,7 +24,7 @@ public class AssetVersion
             ?? Array.FindLast(variants, variant => variant.Locale.Length == 0);
     }
 
-    /// <summary>"Hints.es-MX.xml", or "pets.es-MX" for an archive.</summary>
+    /// <summary>Returns the name of the locale's variant: "Hints.es-MX.xml", or "pets.es-MX" for an archive.</summary>
     public string GetAssetNameForLocale(string locale) =>
         GetClosestVariant(locale) is { Locale.Length: > 0 } variant
             ? Utilities.AppendToFilename(AssetName, "." + variant.Locale)
@@ -34,6 +34,7 @@ public class AssetVersion
 
     public int GetVersion(string locale) => GetClosestVariant(locale)?.Version ?? 0;
 
+    /// <summary>Variant of a file for a language. The default variant has no locale.</summary>
     public class Variant
     {
         [XmlAttribute("L")]
@@ -42,7 +43,7 @@ public class AssetVersion
         [XmlAttribute("N")]
         public int Version;
 
-        /// <summary>Bytes.</summary>
+        /// <summary>Size in bytes.</summary>
         [XmlAttribute("S")]
         public float FileSize;
     }

@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Version list of all content files.</summary>
 [XmlRoot("AVL")]
 public class AssetVersionList
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Things that several features look up by a text, as long as somebody is logged in.</summary>
+/// <summary>Cache of objects that several features look up by a key, for as long as somebody is logged in.</summary>
 public static class DataCache
 {
     private static readonly Dictionary<string, object?> mCache = [];

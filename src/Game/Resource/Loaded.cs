@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Hears the end of a load, without a thing if there is none: <c>ResourceManager.Load(address, Loaded&lt;string&gt;.Then(this, Build))</c>.
-/// For the server's calls there is <see cref="Reply{T}"/>.
+/// Callback for the end of a load, which receives null after a failure: <c>ResourceManager.Load(address, Loaded&lt;string&gt;.Then(this,
+/// Build))</c>. For server calls, there is <see cref="Reply{T}"/>.
 /// </summary>
 public static class Loaded<T>
     where T : class
 {
-    /// <summary>Hears nothing once its owner is gone.</summary>
+    /// <summary>Only calls back if the owner still exists.</summary>
     public static ResourceEventHandler Then(Component owner, Action<T?> hear) =>
         Then(loaded =>
         {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Hears of a resource request: the normalised address, progress, then exactly one COMPLETE with the object or ERROR.</summary>
+/// <summary>Callback of a resource request. Receives progress events, then exactly one COMPLETE with the object, or ERROR.</summary>
 public delegate void ResourceEventHandler(
     string inURL,
     ResourceLoadEvent inEvent,

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Stages of a resource request.</summary>
 public enum ResourceLoadEvent
 {
     NONE,

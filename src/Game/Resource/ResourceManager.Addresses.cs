@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Addresses name a kind of content ("RS_DATA/…"), not a place; the place is chosen when a download starts.</summary>
+/// <summary>Resource addresses. They start with a macro for the type of content ("RS_DATA/…"), resolved at download time.</summary>
 public static partial class ResourceManager
 {
     public const string CONTENT_DATA_FOLDER = "contentdata";
@@ -31,7 +31,7 @@ public static partial class ResourceManager
         (MOVIE_FOLDER, Movies),
     ];
 
-    /// <summary>One form for all ways to write an address; the file name of an archive becomes lower case.</summary>
+    /// <summary>Normalises an address, which can be written in several ways. The file name of an archive becomes lower case.</summary>
     public static string FormatBundleURL(string inURL)
     {
         foreach (var (folder, macro) in Folders)
@@ -52,7 +52,7 @@ public static partial class ResourceManager
         return inURL;
     }
 
-    /// <summary>The place behind an address, among the mirrors or inside the program.</summary>
+    /// <summary>Resolves an address to its location, which is either on a mirror or within the program.</summary>
     public static string ParseURL(string inURL, bool useLocalAsset = false)
     {
         var address = FormatBundleURL(inURL);
@@ -72,7 +72,7 @@ public static partial class ResourceManager
         return address.Replace(macro, location);
     }
 
-    /// <summary>What the transport gets: on a tablet it works the macro out itself when the download starts.</summary>
+    /// <summary>Returns the address for the transport layer, which on mobile devices resolves the macro itself.</summary>
     public static string ResolveURL(string? inURL)
     {
         if (string.IsNullOrEmpty(inURL))
@@ -90,7 +90,7 @@ public static partial class ResourceManager
         return Platform.IsMobile() ? FormatBundleURL(inURL) : ParseURL(inURL);
     }
 
-    /// <summary>The name that the manifests use.</summary>
+    /// <summary>Returns the name that an archive has in the manifests.</summary>
     public static string GetManifestBundleName(string inURL) =>
         FormatBundleURL(inURL)
             .Replace(Content, CONTENT_DATA_FOLDER)

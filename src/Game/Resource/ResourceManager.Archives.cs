@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Archives: the manifests tell their hashes, language variants and dependencies, which are loaded first.</summary>
+/// <summary>Archives, and the manifests with their hashes, language variants and dependencies, which are loaded first.</summary>
 public static partial class ResourceManager
 {
     public const string DEFAULT_VARIANT = "en-us";
@@ -17,7 +17,7 @@ public static partial class ResourceManager
 
     public static bool IsManifest(string inURL) => mManifestBundlesNames.Contains(inURL);
 
-    /// <summary>Loads the manifests once a run; after a failure the next request tries again.</summary>
+    /// <summary>Loads the manifests once per run. After a failure, the next request tries again.</summary>
     public static void LoadManifests(ManifestLoadCallback inCallback)
     {
         if (mManifestLoadState == ManifestLoadState.LOADED)
@@ -32,7 +32,7 @@ public static partial class ResourceManager
         RoutineRunner.RunRoutine(FetchManifests());
     }
 
-    /// <summary>The archive in the language of the device; the name itself if it has no variants.</summary>
+    /// <summary>Returns the variant of an archive for the device's language, or the name itself if it has no variants.</summary>
     public static string GetCurrentBundleVariant(string inBundleName)
     {
         var (name, _) = SplitBundleNameAndVariant(inBundleName);
@@ -67,11 +67,11 @@ public static partial class ResourceManager
         return null;
     }
 
-    /// <summary>Null for an archive that no manifest lists: nothing is cached without a hash.</summary>
+    /// <summary>Returns null for an archive that no manifest lists. Without a hash, it isn't cached.</summary>
     public static Hash128? GetBundleHash(string inBundleName) =>
         GetManifestContainingBundle(inBundleName, out var hash) == null ? null : hash;
 
-    /// <summary>Whether it needs no download; what lies on this machine never does.</summary>
+    /// <summary>True if an archive can be loaded without a download. Always true for local files that a manifest lists.</summary>
     public static bool IsBundleCached(string inURL)
     {
         if (mManifestLoadState != ManifestLoadState.LOADED)
@@ -94,7 +94,7 @@ public static partial class ResourceManager
         new AssetLoader().Load(names, null, inCallback, false, false, null);
     }
 
-    // The configuration names further manifests.
+    // Loads the project's own manifest, and any others that the configuration names.
     private static IEnumerator FetchManifests()
     {
         if (ProductConfig.Init() == null)
@@ -139,7 +139,7 @@ public static partial class ResourceManager
                 variants.Add(variant);
             }
         }
-        // A damaged one lists nothing.
+        // A corrupted manifest has no entries, and is left out above.
         var success = loadEvent == ResourceLoadEvent.COMPLETE && mManifests.Count > 0;
         if (success)
             mCurrentVariants.Add(Utilities.GetLocaleLanguage().ToLowerInvariant());
@@ -164,7 +164,7 @@ public static partial class ResourceManager
         mReleaseBundleData = false;
     }
 
-    /// <summary>An archive: manifests, variant and dependencies come before it.</summary>
+    /// <summary>Archive as a resource. The manifests and its dependencies are loaded first.</summary>
     public class BundleResource(string url) : Resource(url, ResourceType.ASSET_BUNDLE)
     {
         private readonly string mBundleName = GetManifestBundleName(url);
@@ -203,7 +203,7 @@ public static partial class ResourceManager
         }
     }
 
-    /// <summary>An archive that holds a manifest; always kept, never cached.</summary>
+    /// <summary>Archive with a manifest. Stays in memory for the whole run, but is never cached on disk.</summary>
     public class ManifestBundleResource : Resource
     {
         public ManifestBundleResource(string url)

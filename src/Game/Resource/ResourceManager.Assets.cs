@@ -1,20 +1,20 @@
 namespace DEZidaz;
 
-/// <summary>Single assets out of archives, and buckets of addresses that are released together.</summary>
+/// <summary>Loading of single assets from archives. Buckets group addresses that are released together.</summary>
 public static partial class ResourceManager
 {
-    /// <summary>Only addresses with one of these words are recorded by themselves.</summary>
+    /// <summary>Only addresses that contain one of these words are recorded automatically.</summary>
     private static readonly List<string> BUCKET_ASSETS_TAG = ["RS_SOUND"];
     private static readonly Dictionary<string, List<string>> mResourceBucket = [];
     private static string mBundleID = "";
 
-    /// <summary>Whether <see cref="ReleaseBundleData"/> does anything.</summary>
+    /// <summary>Enables <see cref="ReleaseBundleData"/>.</summary>
     public static bool mReleaseBundleData;
 
-    /// <summary>The bucket in which asset requests are recorded; none without a name.</summary>
+    /// <summary>Bucket in which requests for assets are recorded automatically; none if this is empty.</summary>
     public static string? pDefaultBucketID { get; set; }
 
-    /// <summary>The callback gets the asset, in a later tick unless the request fails at once.</summary>
+    /// <summary>Loads an asset asynchronously. The callback comes in a later tick, unless the request fails at once.</summary>
     public static void LoadAssetFromBundle(
         string inBundleURL,
         string inAssetName,
@@ -53,7 +53,7 @@ public static partial class ResourceManager
         WWWAsync.AsyncLoad(assetAddress, archive, inAssetName, inType ?? typeof(Asset), inCallback, inUserData);
     }
 
-    /// <summary>From "archive address/asset"; anything but three parts is reported as an error.</summary>
+    /// <summary>Loads an asset by its path, "kind/archive/asset". Any other number of parts is reported as an error.</summary>
     public static void LoadAssetFromBundle(
         string inBundleURL,
         ResourceEventHandler? inCallback,
@@ -68,7 +68,7 @@ public static partial class ResourceManager
             inCallback?.Invoke(inBundleURL, ResourceLoadEvent.ERROR, 0, null, inUserData);
     }
 
-    /// <summary>At once, out of an archive that is loaded; else null.</summary>
+    /// <summary>Returns an asset from an archive that is already loaded, otherwise null.</summary>
     public static Asset? LoadAssetFromBundle(string inBundlePath, string inAssetName, Type? inType)
     {
         var entry = Find(FormatBundleURL(inBundlePath));
@@ -132,7 +132,7 @@ public static partial class ResourceManager
         return LoadAssetFromBundle(inAssetPath, inType);
     }
 
-    /// <summary>Drops an archive's raw data and forgets it; what was loaded from it stays. True if there was something to drop.</summary>
+    /// <summary>Unloads an archive, but keeps the assets that were loaded from it. Returns true if there was anything to unload.</summary>
     public static bool ReleaseBundleData(string? inURL)
     {
         if (!mReleaseBundleData || !Platform.IsMobile() || string.IsNullOrEmpty(inURL))
@@ -147,7 +147,7 @@ public static partial class ResourceManager
         return mLoadedResources.Remove(entry);
     }
 
-    /// <summary>Gives back one reference for each address of a bucket.</summary>
+    /// <summary>Releases one reference for each address in a bucket.</summary>
     public static void Release(string inBucketID, bool inUnloadUnusedAssets)
     {
         ZVDebug.LogWarning("@@ Releaseing Resource for: " + inBucketID);

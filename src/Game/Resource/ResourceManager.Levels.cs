@@ -3,8 +3,8 @@ namespace DEZidaz;
 using System.Collections;
 
 /// <summary>
-/// Changes levels: stops all sounds, shows the load screen, lets the small scene "Transition" release the old level, fetches
-/// the new one's archive and loads its scene. The new level's bootstrap takes the load screen away.
+/// Level changes. All sounds stop, the loading screen appears, the old level is released in a small scene named "Transition", and the new
+/// one is downloaded and loaded. The startup code of the new level removes the loading screen.
 /// </summary>
 public static partial class ResourceManager
 {
@@ -20,31 +20,31 @@ public static partial class ResourceManager
     private static string mFallbackLevel = "";
     private static bool mLoadingLevel;
 
-    // A level could not be had; told as soon as another one shows.
+    // True after a level has failed to load. The child is told as soon as another level is shown.
     private static bool mHasFailed;
 
     public static event ResourceLoadLevelStarted? LoadLevelStarted;
 
-    /// <summary>Told with the level that was left, when the load screen goes.</summary>
+    /// <summary>Raised with the name of the previous level when the loading screen disappears.</summary>
     public static event ResourceLoadLevelStarted? LoadLevelCompleted;
 
     public static string pCurrentLevel => mCurrentLevel ??= Stage.Scene.Name;
     public static string pLastLevel { get; private set; } = "";
 
-    /// <summary>Names the level until its scene has had its first tick; else empty.</summary>
+    /// <summary>Level that is being loaded, until its scene has had its first tick; otherwise empty.</summary>
     public static string pLevelToLoad { get; private set; } = "";
     public static bool pLevelLoading => pLevelToLoad.Length > 0;
     public static bool pIsTransition { get; private set; }
     public static bool pLevelAdditiveLoading => mLevelAdditiveToLoad.Length > 0;
     public static bool pLevelLoadingScreen => mLevelProgress != null;
 
-    /// <summary>The login, if its part of the program is damaged; else empty. Nothing in the game leads on then.</summary>
+    /// <summary>Name of the login scene if its files are damaged, otherwise empty. The game can't continue without it.</summary>
     public static string pDamagedLevel { get; set; } = "";
 
-    /// <summary>Skips the next reload of the level after a rest in the background.</summary>
+    /// <summary>Skips the next reload of the level after a long time in the background.</summary>
     public static bool pForceDisableLevelReload { get; set; }
 
-    /// <summary>One change at a time: a second wish is ignored.</summary>
+    /// <summary>Starts a level change. Ignored while another one is in progress.</summary>
     public static void LoadLevel(string inLevel)
     {
         if (pLevelLoading)
@@ -67,7 +67,7 @@ public static partial class ResourceManager
         Stage.LoadScene("Transition");
     }
 
-    /// <summary>The transition scene has started: the old level's archives go.</summary>
+    /// <summary>Called when the transition scene starts: releases the archives of the old level.</summary>
     public static void ProcessTransitionLevel()
     {
         ZVDebug.Assert(pLevelLoading, "Level to load is null when calling ProcessTransitionLevel!");
@@ -76,7 +76,7 @@ public static partial class ResourceManager
         UnloadUnusedAssets(true);
     }
 
-    /// <summary>The transition scene has waited long enough.</summary>
+    /// <summary>Called at the end of the transition scene: loads the new level.</summary>
     public static void TransitionToLevel()
     {
         pIsTransition = false;
@@ -95,7 +95,7 @@ public static partial class ResourceManager
             mLevelProgress.Send("AddTask", inTask);
     }
 
-    /// <summary>Ends a level change. A component of the load screen may veto it with an operation of this name; then it is false.</summary>
+    /// <summary>Ends a level change. False if a component of the loading screen vetoes that with a method of the same name.</summary>
     public static bool DestroyLoadScreen()
     {
         Tell(LoadLevelCompleted, pLastLevel);
@@ -115,7 +115,7 @@ public static partial class ResourceManager
         return true;
     }
 
-    /// <summary>Fetches a level's archive ahead of time; gives it if it is there.</summary>
+    /// <summary>Downloads a level's archive in advance. Returns it if it is already loaded.</summary>
     public static object? PreloadLevel(string inLevel, ResourceEventHandler? inCallback)
     {
         var address = FormatBundleURL("RS_DATA/" + inLevel);
@@ -140,7 +140,7 @@ public static partial class ResourceManager
         return null;
     }
 
-    /// <summary>Puts a level on top of the current one.</summary>
+    /// <summary>Loads a level on top of the current one.</summary>
     public static void LoadLevelAdditive(string levelName, object? inUserData = null)
     {
         mLevelAdditiveToLoad = levelName;
@@ -186,7 +186,7 @@ public static partial class ResourceManager
         UpdateLoadProgress(LOAD_PROGRESS_TASK, .01f);
         ForceRelease(ref mLastLevelResource);
         mLastLevelResource = mCurrentLevelResource;
-        // An archive that a prefetch has begun or finished is taken over as it is.
+        // Reuses the archive if a prefetch has started or finished loading it.
         if (Find(address) is BundleResource known)
         {
             mLoadedResources.Remove(known);
@@ -258,7 +258,7 @@ public static partial class ResourceManager
             archive.Unload(false);
     }
 
-    // A level that can't be had must not hold the game: go back to one that works.
+    // Returns to a level that works, so that the game doesn't hang if one can't be loaded.
     private static void Recover(string what)
     {
         ZVDebug.LogError("***************** Error downloading ****************" + what, LOG_PRIORITY);
@@ -278,7 +278,7 @@ public static partial class ResourceManager
             Utilities.ShowServerError(ProductConfig._NoNetworkText, () => LoadLevel(failed), true);
     }
 
-    // The child is back where it was, and the notice only has to be closed.
+    // The child is back in the previous level, so the message only has to be closed.
     private static void TellFailure()
     {
         Utilities.ShowServerError(
@@ -293,7 +293,7 @@ public static partial class ResourceManager
         RoutineRunner.RunRoutine(Tell(notice));
     }
 
-    // The level greets the child meanwhile: whoever was cut off begins again, as long as the notice shows.
+    // The level's own greeting may interrupt this line, which is then repeated for as long as the message is shown.
     private static IEnumerator Tell(UIErrorHandler notice)
     {
         if (Library.Load<SoundClip>("level-missing") is not { } line)
@@ -308,7 +308,7 @@ public static partial class ResourceManager
         }
     }
 
-    // A listener that fails must not stop the change of level.
+    // An exception in an event handler must not stop the level change.
     private static void Tell(ResourceLoadLevelStarted? listeners, string level)
     {
         foreach (var listener in listeners?.GetInvocationList() ?? [])

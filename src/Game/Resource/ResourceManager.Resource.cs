@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 public static partial class ResourceManager
 {
-    /// <summary>One file or archive and all who asked for it.</summary>
+    /// <summary>File or archive that is loaded or loading, shared by everybody who has requested it.</summary>
     public class Resource(string url, ResourceType type, bool ignoreAssetVersion = false)
     {
         private sealed record Requester(ResourceEventHandler Callback, object? UserData);
@@ -24,7 +24,7 @@ public static partial class ResourceManager
         public bool pAdditive { get; set; }
         public int pRefCount { get; set; } = 1;
 
-        /// <summary>User data of the request that began the load.</summary>
+        /// <summary>User data of the request that started the load.</summary>
         public object? pUserdata { get; internal set; }
 
         public virtual void Load()
@@ -57,7 +57,7 @@ public static partial class ResourceManager
                 mAssets.AddAsset(inAsset, inCallback, inType, inUserData);
         }
 
-        /// <summary>Takes a reference away; true when the object is destroyed and the entry can be forgotten.</summary>
+        /// <summary>Releases a reference. Returns true if the object has been destroyed, so that the entry can be removed.</summary>
         public bool Release(bool forceRelease)
         {
             var isLast = pRefCount <= 1;
@@ -84,7 +84,7 @@ public static partial class ResourceManager
                     if (pResource is Archive archive && archive != null)
                         archive.Unload(true);
                     break;
-                // Texts and sounds stay for the rest of the run.
+                // Texts and sounds stay in memory for the rest of the run.
                 default:
                     return false;
             }
@@ -109,7 +109,7 @@ public static partial class ResourceManager
             pIsLoading = false;
             var leaves = !succeeded || pDownloadOnly && !pDontDestroy;
             pDownloadOnly = false;
-            // The entry leaves before anybody hears: a handler may ask again at once.
+            // The entry is removed before the callbacks run, since they may request the same address again.
             if (leaves)
                 mLoadedResources.Remove(this);
             Tell(succeeded ? ResourceLoadEvent.COMPLETE : ResourceLoadEvent.ERROR, succeeded ? 1 : 0, loaded);
@@ -125,7 +125,7 @@ public static partial class ResourceManager
 
         internal void Fail() => EventHandler(WWWAsyncEvent.ERROR, null);
 
-        /// <summary>What a finished transfer brought for this kind of entry.</summary>
+        /// <summary>Returns the result of a finished transfer for this type of resource.</summary>
         public object? GetObject(IWWWAsync transfer)
         {
             if (transfer.pError != null)
@@ -145,7 +145,7 @@ public static partial class ResourceManager
             };
         }
 
-        // One handler that fails costs the others nothing.
+        // An exception in one callback must not affect the others.
         private void Tell(ResourceLoadEvent loadEvent, float progress, object? loaded)
         {
             foreach (var requester in mRequesters.ToArray())

@@ -3,8 +3,8 @@ namespace DEZidaz;
 using System.Collections;
 
 /// <summary>
-/// Loads, shares and releases everything that the game fetches by address. Each entry counts its references; a level change
-/// takes one from every entry that is not kept.
+/// Resource manager: loads, shares and releases all content that the game requests by address. Entries are reference-counted; a level
+/// change releases one reference of each, unless it is marked to be kept.
 /// </summary>
 public static partial class ResourceManager
 {
@@ -12,15 +12,15 @@ public static partial class ResourceManager
 
     private static readonly List<Resource> mLoadedResources = [];
 
-    /// <summary>Resources of the last added level; they are freed together with the load screen.</summary>
+    /// <summary>Resources of the last additive level, which are released together with the loading screen.</summary>
     private static readonly List<Resource> mLastAdditiveResources = [];
     private static bool mUnloadUnusedAssets;
 
     static ResourceManager() => Stage.Resetting += Reset;
 
     /// <summary>
-    /// Loads a file or archive; the kind follows from the extension. Gives the object at once if it is there. The callback
-    /// hears with its own user data, also when it joins a load that another began.
+    /// Loads a file or archive; its type follows from the extension. Returns the object if it is already loaded. Each callback receives its
+    /// own user data, even if it joins a load that is in progress.
     /// </summary>
     public static object? Load(
         string? inURL,
@@ -73,7 +73,7 @@ public static partial class ResourceManager
         return null;
     }
 
-    /// <summary>For a level on top of the current one.</summary>
+    /// <summary>Loads a resource for a level on top of the current one.</summary>
     public static object? LoadAdditive(string inURL, ResourceEventHandler? inCallback, object? inUserData)
     {
         var address = FormatBundleURL(inURL);
@@ -89,7 +89,7 @@ public static partial class ResourceManager
         return result;
     }
 
-    /// <summary>Fetches an archive into the cache without opening it.</summary>
+    /// <summary>Downloads an archive into the cache without opening it.</summary>
     public static object? PrefetchBundle(
         string inURL,
         ResourceEventHandler? inCallback,
@@ -115,7 +115,7 @@ public static partial class ResourceManager
         );
     }
 
-    /// <summary>Gives one reference back; true when the entry is gone.</summary>
+    /// <summary>Releases a reference. Returns true if the entry has been removed.</summary>
     public static bool Unload(string? inURL, bool inSplitURL = false)
     {
         if (string.IsNullOrEmpty(inURL))
@@ -126,7 +126,7 @@ public static partial class ResourceManager
         return Find(address) is { } entry && entry.Release(false) && mLoadedResources.Remove(entry);
     }
 
-    /// <summary>Ends a load without telling anybody; whoever asks again starts anew.</summary>
+    /// <summary>Cancels a load without any callbacks. A later request starts again from the beginning.</summary>
     internal static void GiveUp(string inURL)
     {
         if (Find(FormatBundleURL(inURL)) is not { pIsLoading: true } entry)
@@ -157,7 +157,7 @@ public static partial class ResourceManager
     public static List<string> GetResourcesList() =>
         [.. mLoadedResources.Select(entry => $"{entry.pURL} : ref count = {entry.pRefCount}")];
 
-    /// <summary>From what comes with the program, else from the product's own archive.</summary>
+    /// <summary>Loads an asset that is part of the program or, failing that, of the product's own archive.</summary>
     public static Asset? LoadAssetFromResources(string inAssetName, Type? inType = null)
     {
         var asset = Library.Load(inAssetName, inType);
@@ -170,7 +170,7 @@ public static partial class ResourceManager
     public static T? LoadAssetFromResources<T>(string inAssetName)
         where T : Asset => LoadAssetFromResources(inAssetName, typeof(T)) as T;
 
-    /// <summary>Frees what nobody refers to, once the transport rests; one pass at a time.</summary>
+    /// <summary>Frees all assets without references as soon as no transfers are pending. Only one pass runs at a time.</summary>
     public static void UnloadUnusedAssets(bool inCanGCCollect)
     {
         if (mUnloadUnusedAssets)
@@ -179,7 +179,7 @@ public static partial class ResourceManager
         RoutineRunner.RunRoutine(UnloadRoutine(inCanGCCollect));
     }
 
-    /// <summary>A level change takes a reference from all that is not kept.</summary>
+    /// <summary>Called on a level change: releases one reference of each entry, unless it is marked to be kept.</summary>
     internal static void ReleaseResources(bool inPostponeAdditiveRelease)
     {
         foreach (var entry in mLoadedResources.ToArray())
@@ -203,7 +203,7 @@ public static partial class ResourceManager
         mLastAdditiveResources.Clear();
     }
 
-    /// <summary>"RS_DATA/pets" for "RS_DATA/pets/PfCat".</summary>
+    /// <summary>Returns the address of an asset's archive: "RS_DATA/pets" for "RS_DATA/pets/PfCat".</summary>
     private static string ArchiveOf(string address) => string.Join('/', address.Split('/').Take(2));
 
     private static Resource? Find(string address) => mLoadedResources.Find(entry => entry.pURL == address);
@@ -211,7 +211,7 @@ public static partial class ResourceManager
     private static ResourceType KindOf(string address)
     {
         var dot = address.LastIndexOf('.');
-        // The endings of variants ("data/voices.fr") are no file extensions.
+        // The suffix of a variant ("data/voices.fr") isn't a file extension.
         if (dot < 0 || IsVariant(address))
             return ResourceType.ASSET_BUNDLE;
         return address[(dot + 1)..].ToLowerInvariant() switch

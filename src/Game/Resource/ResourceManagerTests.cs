@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Content;
 
-/// <summary>What the game fetches by address: shared by all who ask, and gone when nobody needs it.</summary>
+/// <summary>Loading, sharing and releasing resources; levels that fail to load.</summary>
 public class ResourceManagerTests
 {
     private const string Options = "RS_DATA/options";
@@ -74,7 +74,7 @@ public class ResourceManagerTests
         Assert.That(mHeard.Order(), Is.EqualTo(new[] { "kept: COMPLETE", "other: ERROR" }));
     }
 
-    /// <summary>The names of lessons' pictures have a colon.</summary>
+    /// <summary>File names of lesson images contain a colon.</summary>
     [Test]
     public void APictureOnceFetchedNeedsNoServer()
     {
@@ -119,7 +119,7 @@ public class ResourceManagerTests
         Assert.That(UIErrorHandler.pInstance == null);
     }
 
-    /// <summary>Whoever has copied only a part of it would look at an hourglass for ever.</summary>
+    /// <summary>An incomplete copy of the program must not show a busy cursor forever.</summary>
     [TestCase(false)]
     [TestCase(true)]
     public void AProgramWithoutItsArchivesIsToldAsDamaged(bool hasHalfTheirList)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What a file is, and so what a finished download yields.</summary>
+/// <summary>Type of a resource, which determines the result of its download.</summary>
 public enum ResourceType
 {
     NONE,

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Watches the loading of a level's scene, across the change of scenes.</summary>
+/// <summary>Monitors the loading of a level's scene. Survives the scene change.</summary>
 [UpdateRank(Rank.Replies)]
 public class RsAsyncMonitor : Component
 {

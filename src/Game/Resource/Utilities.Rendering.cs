@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Pictures, materials and what renderers show.</summary>
+/// <summary>Textures, materials and renderers.</summary>
 public static partial class Utilities
 {
-    /// <summary>The largest side that this device downloads; -1 without a limit.</summary>
+    /// <summary>Greatest width and height at which this device downloads images, in pixels; -1 for no limit.</summary>
     public static int GetTextureResolution() => ProductConfig.GetPlatformSettings()?.DownloadTextureSize ?? -1;
 
     public static string GetImageURL(string url) =>
@@ -29,7 +29,7 @@ public static partial class Utilities
     public static Texture ScaleTextureByHeight(Texture source, int targetHeight) =>
         ScaleTexture(source, (int)(targetHeight / (float)source.Height * source.Width), targetHeight);
 
-    /// <summary>Null for what a camera draws.</summary>
+    /// <summary>Returns null for the output of a camera.</summary>
     public static Sprite? ToSprite(this Texture? texture, Vector2 pivot)
     {
         if (texture != null && texture is not CameraTexture)
@@ -38,7 +38,7 @@ public static partial class Utilities
         return null;
     }
 
-    /// <summary>The first material whose name contains the text; -1 without one.</summary>
+    /// <summary>Returns the index of the first material whose name contains the text, or -1.</summary>
     public static int FindMaterialIdx(SceneObject obj, string matName) =>
         FirstRenderer(obj) is { } renderer
             ? Array.FindIndex(renderer.Materials, material => material.Name.Contains(matName, StringComparison.Ordinal))
@@ -76,7 +76,7 @@ public static partial class Utilities
             renderer.Materials[idx].Set(propertyName, texture);
     }
 
-    /// <summary>Gives the texture that was there.</summary>
+    /// <summary>Replaces a texture. Returns the previous one.</summary>
     public static Texture? SetObjectTexture(SceneObject obj, string partName, int idx, Texture? texture)
     {
         if (Renderers(obj).Find(renderer => renderer.Name == partName) is not { } part)
@@ -91,7 +91,7 @@ public static partial class Utilities
         return old;
     }
 
-    /// <summary>After a download: the program's own shaders of the same names.</summary>
+    /// <summary>Gives a downloaded object the program's own shaders of the same names.</summary>
     public static void ReAssignShader(SceneObject? obj)
     {
         if (obj == null)
@@ -119,13 +119,13 @@ public static partial class Utilities
 
     public static void SetObjectVisibility(SceneObject obj, bool visible) => FirstRenderer(obj)!.Enabled = visible;
 
-    /// <summary>For devices that are too slow for them.</summary>
+    /// <summary>Turns off the shadows of all lights, for devices that are too slow for them.</summary>
     public static void SetRealTimeShadowDisabled() => Stage.FindAll<Light>().ForEach(light => light.HasShadows = false);
 
     public static void SetOcclusionCulling(bool enable) =>
         Stage.FindAll<Camera>().ForEach(camera => camera.OcclusionCulling = enable);
 
-    /// <summary>-1 for an unknown name.</summary>
+    /// <summary>Returns the index of a quality level, or -1 if the name is unknown.</summary>
     public static int GetQualityByName(string qualityName) => Array.IndexOf(Quality.Names, qualityName);
 
     public static void AddAnimationClipsFromBundle(SceneObject? obj, Archive? archive)
@@ -151,7 +151,7 @@ public static partial class Utilities
             animation.Remove(clip.Name);
     }
 
-    /// <summary>Takes the components of one kind away, with the materials of renderers, and maybe the object itself.</summary>
+    /// <summary>Destroys all components of a type, the materials of any renderers, and optionally the object itself.</summary>
     public static void DestroyObjectOfType(SceneObject obj, Type componentType, bool destroyObjToo)
     {
         ZVDebug.Log($" @@@@@@@@@ Try cleanup of type : {componentType.Name}");

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The school year that an edition is made for.</summary>
+/// <summary>School year for which an edition is made.</summary>
 public enum Grade
 {
     Preschool,

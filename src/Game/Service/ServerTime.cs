@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The server's clock, asked once and carried on by the device's own.</summary>
+/// <summary>Clock that is synchronised with the server once, and then continues with the device's own clock.</summary>
 public static class ServerTime
 {
     private const float RetryPause = 5;
@@ -25,7 +25,7 @@ public static class ServerTime
 
     public static DateTime? pServerTime { get; private set; }
 
-    /// <summary>The device's own time stands in until the server has answered.</summary>
+    /// <summary>Current time. Based on the device's clock until the server has replied.</summary>
     public static DateTime pCurrentTime =>
         (pServerTime?.AddSeconds(Clock.Real - mLocalTime) ?? DateTime.UtcNow).AddSeconds(mOffsetSeconds);
 
@@ -50,7 +50,7 @@ public static class ServerTime
             Store(DateTime.UtcNow);
         OnServerTimeReady?.Invoke(ServiceEvent.ERROR);
         Log.Error("GetAuthoritaveTime Failed!");
-        // Every level waits for the time, so a server that is back must be noticed.
+        // Every level waits for the time, so the request is repeated until the server is available.
         if (pServerTime == null)
             RoutineRunner.RunRoutine(AskAgain());
     }
@@ -59,7 +59,7 @@ public static class ServerTime
 
     public static void AddOffsetTime(double seconds) => mOffsetSeconds += seconds;
 
-    /// <summary>Years, months, days, hours, minutes and seconds from now.</summary>
+    /// <summary>Moves the time by years, months, days, hours, minutes and seconds, listed in this order.</summary>
     public static void AddOffsetTime(string duration) => mOffsetSeconds += pCurrentTime.GetOffsetTime(duration);
 
     private static void Store(DateTime time)

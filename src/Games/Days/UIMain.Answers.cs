@@ -37,7 +37,7 @@ public partial class UIMain
         }
     }
 
-    /// <summary>Shows the same hints more clearly.</summary>
+    /// <summary>Shows the hints of <see cref="LoadShadows"/> more clearly.</summary>
     public void ApplyShadows()
     {
         LoadShadows();

@@ -24,13 +24,16 @@ public partial class UIMain : UI
     /// <summary>Size of a picture in the menu if there is enough room.</summary>
     private const float PictureSize = 80;
 
-    /// <summary>
-    /// First ID of each kind of sticker. Missing dates use their own number; names of days start here, as do the dates, names and hints
-    /// that are only shown.
-    /// </summary>
+    /// <summary>Offset for the IDs of missing day names. Missing dates use their own number as ID.</summary>
     private const int DayName = 1000;
+
+    /// <summary>Offset for the IDs of dates that are shown from the start.</summary>
     private const int ShownDate = 200;
+
+    /// <summary>Offset for the IDs of day names that are shown from the start.</summary>
     private const int ShownDay = 300;
+
+    /// <summary>Offset for the IDs of hints.</summary>
     private const int Shadow = 500;
     private const int Days = 7;
 

@@ -28,7 +28,7 @@ public class TileData : Component
     public SceneObject? _LinkedTileObject;
     public SceneObject? _ChuteChildObject;
 
-    /// <summary>Lets the water flow: 1 in its usual direction, -1 in the other.</summary>
+    /// <summary>Lets the water flow: 1 keeps its direction, -1 reverses it.</summary>
     public void SetUVScrollDirection(int direction)
     {
         if (_WaterMesh == null)

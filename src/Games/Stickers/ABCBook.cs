@@ -34,7 +34,7 @@ public partial class ABCBook : UI
     public Image _UpperCaseLetterHolder;
     public Text? _LetterText;
 
-    /// <summary>Repeats the text on the side of a large letter, where it has one.</summary>
+    /// <summary>Darker copy of the text behind a large letter, which makes it look solid; null if there is none.</summary>
     public Text? _LetterSide;
     public float _MenuStickerScale = .75f;
     public float _BookStickerScale = 1;

@@ -68,7 +68,7 @@ public class UIAssignmentMain : UI
         m_MaxAssignableLessonsCount < 0
         || AssignmentHandler.ActiveAssignmentsCount(ChildID) < m_MaxAssignableLessonsCount;
 
-    /// <summary>True if the server hasn't sent the child's assignments.</summary>
+    /// <summary>True if the child's assignments haven't been loaded or may be outdated.</summary>
     private bool IsUnknown => AssignmentHandler.GetUserAssignmentsInfo(ChildID) is not { pIsDirty: false };
 
     /// <summary>Called when the parent has confirmed that lessons are to be withdrawn.</summary>

@@ -1,8 +1,8 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// Sets the shader properties of a pet's materials: the three coat colours and the textures over them. Properties that
-/// a material lacks are skipped.
+/// Sets the shader properties of a pet's materials: the three coat colours and the textures over them. If a material has no property for a
+/// pattern or a detail texture, its main texture is replaced.
 /// </summary>
 internal static class CoatMaterials
 {

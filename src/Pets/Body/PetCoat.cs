@@ -79,7 +79,7 @@ internal sealed class PetCoat(RaisedPet pet)
     /// <summary>Applies the colours to every renderer that supports them.</summary>
     public void ShowColors(Color[] colors) => CoatMaterials.ShowColors(Body, pet.m_ColorNames, colors);
 
-    /// <summary>Applies the default colours of the model.</summary>
+    /// <summary>Reads the colours from the body's materials and applies them to all of its renderers.</summary>
     public void ShowOwnColors() => ShowColors(CoatMaterials.ReadColors(Body, pet.m_ColorNames));
 
     /// <summary>Applies a skin; null restores the pet's own coat.</summary>

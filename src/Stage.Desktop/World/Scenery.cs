@@ -118,7 +118,7 @@ internal sealed class Scenery
         program.Set("shadowView", isLit && hasShadow ? ShadowView : SunShadows.None);
     }
 
-    /// <summary>Returns the first active light. A light below a camera's object only affects that camera.</summary>
+    /// <summary>Returns the active light below the camera's object, otherwise the first one that belongs to no camera.</summary>
     private static Light? SunOf(Camera camera)
     {
         Light? sun = null;

@@ -1,6 +1,9 @@
 namespace Zidaz;
 
-/// <summary>Directional light (the sun), which shines along its forward axis. Only the first active light is used.</summary>
+/// <summary>
+/// Directional light (the sun), which shines along its forward axis. A camera uses the light below its own object, otherwise the first
+/// active light that belongs to no camera.
+/// </summary>
 public sealed class Light : Component
 {
     public Color Color

@@ -3,9 +3,9 @@ namespace Zidaz;
 using System.Reflection;
 
 /// <summary>
-/// Finds the members that scene files can set (serialisation by reflection). In game classes: instance fields that are
-/// public or start with "_" or "m_". In engine classes: public read-write properties. Their type must be supported by
-/// scene files, and those marked <see cref="NotInSceneAttribute"/> are left out.
+/// Finds the members that scene files can set (serialisation by reflection): instance fields that are public or start with "_" or "m_", and
+/// in engine classes public read-write properties as well. Their type must be supported by scene files, and those marked
+/// <see cref="NotInSceneAttribute"/> are left out.
 /// </summary>
 public static class SceneMembers
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Client for the server's account requests. Credentials and records are encrypted; requests with a token are signed.</summary>
+/// <summary>Client for the server's account requests. Logins and registrations are encrypted.</summary>
 public static class LoginService
 {
     public const string LOGIN_PARENT = "LoginParent";

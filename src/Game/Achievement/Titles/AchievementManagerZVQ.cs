@@ -10,7 +10,7 @@ public class AchievementManagerZVQ : AchievementManager
 
     private bool mIsSynced;
 
-    /// <summary>Clears all data. Called when the child logs out.</summary>
+    /// <summary>Clears all data. Unused: logging out calls <see cref="AchievementManager.ResetData"/>.</summary>
     public static void ResetDataZVQ() => ResetData();
 
     /// <summary>Reports completed lessons that the lands' achievements lack. Returns false if there were none.</summary>

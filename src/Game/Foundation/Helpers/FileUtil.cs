@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text.RegularExpressions;
 
-/// <summary>The cache of downloaded pictures and sounds: one file for each name, and an index that tells what it really holds.</summary>
+/// <summary>Cache of downloaded images and sounds: a file for each name, and an index of the addresses that they hold.</summary>
 public static class FileUtil
 {
     public const string Folder = "/cache/";
@@ -14,7 +14,7 @@ public static class FileUtil
 
     private static Dictionary<string, string> Index => mIndex ??= ReadIndex();
 
-    /// <summary>The last part of the address, without its query; null if there is none.</summary>
+    /// <summary>Returns the cache path for an address, made of its last part without the query; null if there is none.</summary>
     public static string? GetTemporaryCacheSavePathForURL(string url)
     {
         var slash = url.LastIndexOf('/');
@@ -24,7 +24,7 @@ public static class FileUtil
         return Folder + Regex.Replace(name, @"[\\:*""<>|]|\.\.", "_");
     }
 
-    /// <summary>A file address if this very address was cached, in this version. The "%" of a file's name is escaped in it.</summary>
+    /// <summary>Returns the address of a cached file, with "%" escaped, or null if this address and version aren't cached.</summary>
     public static string? GetTemporaryCacheLoadPathForURL(string url, int version = 0)
     {
         var path = GetTemporaryCacheSavePathForURL(url);
@@ -42,16 +42,16 @@ public static class FileUtil
             return;
         SaveToFile(path, data);
         Index[path] = Entry(url, version);
-        // The last line about a file counts.
+        // The index is only appended to: the last line about a file counts.
         using var writer = Files.OpenWriter(IndexPath, append: true);
         writer.Write($"\n{path}\t{Index[path]}");
     }
 
-    /// <summary>Deletes a cached file, by the address that <see cref="GetTemporaryCacheLoadPathForURL"/> gave.</summary>
+    /// <summary>Deletes a cached file by the address that <see cref="GetTemporaryCacheLoadPathForURL"/> returned.</summary>
     public static void Forget(string cachedCopy) =>
         Files.Delete(Uri.UnescapeDataString(cachedCopy["file://".Length..]));
 
-    /// <summary>Deletes the files of a folder whose names end with one of the texts; all without a list.</summary>
+    /// <summary>Deletes the files in a folder that have one of these extensions, or all files if there is no list.</summary>
     public static void DeleteFilesOnPath(string folderPath, List<string>? extensions = null)
     {
         if (!Files.FolderExists(folderPath))

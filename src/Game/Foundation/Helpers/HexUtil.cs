@@ -2,25 +2,26 @@ namespace DEZidaz;
 
 using System.Globalization;
 
+/// <summary>Conversion of numbers and colours to hexadecimal text and back.</summary>
 public static class HexUtil
 {
-    /// <summary>0 for anything that is no 32-bit number.</summary>
+    /// <summary>Returns 0 if the text isn't a 32-bit number.</summary>
     public static int HexToInt(string text) =>
         int.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var value) ? value : 0;
 
-    /// <summary>At least two digits.</summary>
+    /// <summary>Returns at least two digits.</summary>
     public static string IntToHex(int value) => value.ToString("X2", CultureInfo.InvariantCulture);
 
-    /// <summary>Halves go to the even neighbour.</summary>
+    /// <summary>Rounds to the nearest integer; halves to the even one.</summary>
     public static string FloatToHex(float value) => IntToHex(Convert.ToInt32(value));
 
-    /// <summary>RRGGBBAA.</summary>
+    /// <summary>Returns the colour as RRGGBBAA.</summary>
     public static string ColorToHex(Color color) => ColorToHexNoAlpha(color) + FloatToHex(color.A * 255);
 
     public static string ColorToHexNoAlpha(Color color) =>
         FloatToHex(color.R * 255) + FloatToHex(color.G * 255) + FloatToHex(color.B * 255);
 
-    /// <summary>False, and white, for anything but eight characters.</summary>
+    /// <summary>Parses RRGGBBAA. Returns false, and white, unless the text has eight characters.</summary>
     public static bool HexToColor(string text, out Color color)
     {
         color = Color.White;
@@ -32,7 +33,7 @@ public static class HexUtil
         float Part(int at) => HexToInt(text.Substring(at, 2)) / 255f;
     }
 
-    /// <summary>From decimal parts "255, 0, 0"; without an alpha it is full.</summary>
+    /// <summary>Converts decimal components, such as "255, 0, 0". Without an alpha component, the colour is opaque.</summary>
     public static string ColorStringToHex(string text)
     {
         var parts = text.Split(',');

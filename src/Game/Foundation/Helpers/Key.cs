@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Collections.Concurrent;
 using System.Text;
 
-/// <summary>Names as 32-bit keys (CRC-32), and back.</summary>
+/// <summary>Hash function (CRC-32) that turns names into 32-bit keys, with a reverse lookup.</summary>
 public static class Key
 {
     private static readonly uint[] mCRCtable = new uint[256];
@@ -18,7 +18,7 @@ public static class Key
         return key;
     }
 
-    /// <summary>The last name that gave the key; null if there was none.</summary>
+    /// <summary>Returns the last name that was hashed to this key, or null.</summary>
     public static string? Name(uint key) => mValueTable.GetValueOrDefault(key);
 
     public static uint UpdateCRC(uint crc, byte[] bytes)

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>A range of fractions.</summary>
+/// <summary>Range of floating-point numbers.</summary>
 [SceneRecord]
 public class MinMax
 {
@@ -21,7 +21,7 @@ public class MinMax
 
     public float GetRandomFloat() => GetRandomValue();
 
-    /// <summary>Halves go away from zero.</summary>
+    /// <summary>Returns a random number from the range, rounded to an integer; halves are rounded away from zero.</summary>
     public int GetRandomInt() => (int)MathF.Round(GetRandomValue(), MidpointRounding.AwayFromZero);
 
     public bool IsInRange(float value) => Min <= value && value <= Max;

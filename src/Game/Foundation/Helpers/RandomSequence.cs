@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Whole numbers in random order, none twice in a row.</summary>
+/// <summary>Random sequences of integers, without the same number twice in a row.</summary>
 public static class RandomSequence
 {
-    /// <summary>All from min to below max.</summary>
+    /// <summary>Returns all integers from min to max - 1 in random order.</summary>
     public static List<int> Range(int min, int max)
     {
         if (min >= max)
@@ -19,7 +19,7 @@ public static class RandomSequence
 
     public static List<int>? Range(int min, int max, int count, int exclude) => Range(min, max, count, [exclude]);
 
-    /// <summary>The numbers to ignore are kept out until the others are used up.</summary>
+    /// <summary>Excludes the ignored numbers until all others have been used.</summary>
     public static List<int>? Range(int min, int max, int count, List<int> indicesToIgnore)
     {
         if (min >= max)
@@ -32,11 +32,11 @@ public static class RandomSequence
         return Draw(pool, Numbers(min, max), count);
     }
 
-    /// <summary>Drawn from a given list, which stays as it is.</summary>
+    /// <summary>Draws the numbers from a list, which isn't changed.</summary>
     public static List<int> Range(int count, ref List<int> randomSequence) =>
         Check(Draw([.. randomSequence], randomSequence, count))!;
 
-    /// <summary>All active objects below a parent.</summary>
+    /// <summary>Returns all active objects below a parent in random order.</summary>
     public static List<Transform> RandomizedChildren(Transform parent)
     {
         var children = parent.Owner.GetAllBelow<Transform>();

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Util;
 
-/// <summary>Maps a number linearly from one range onto another; beyond its ends the line goes on.</summary>
+/// <summary>Linear mapping of numbers from one range to another. Values outside the range are extrapolated.</summary>
 [SceneRecord]
 public struct RangeMap
 {
@@ -10,6 +10,7 @@ public struct RangeMap
     public readonly float GetMappedValue(float num) =>
         _Min._MappedValue + (num - _Min._Value) / (_Max._Value - _Min._Value) * (_Max._MappedValue - _Min._MappedValue);
 
+    /// <summary>End of a range, with the value to which it is mapped.</summary>
     [SceneRecord]
     public struct Map
     {

@@ -4,9 +4,10 @@ using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
 
+/// <summary>Parsing, word wrap and other helpers for text.</summary>
 public static class StringUtil
 {
-    /// <summary>A letter of the alphabet, and those that are called by its name.</summary>
+    /// <summary>Letters of the alphabet, each followed by its accented variants.</summary>
     private static readonly string[] Alike =
     [
         "aàáâãäåāăąæảạắằẳẵặấầẩẫậ",
@@ -30,7 +31,7 @@ public static class StringUtil
         "zźżž",
     ];
 
-    /// <summary>Reads a whole number, fraction, flag, text or date; the default for anything that doesn't read.</summary>
+    /// <summary>Parses an integer, a fraction, a flag, text or a date. Returns the default value if that fails.</summary>
     public static T Parse<T>(this string? text, T defaultValue)
     {
         object? value = defaultValue switch
@@ -50,7 +51,7 @@ public static class StringUtil
         return value is T parsed ? parsed : defaultValue;
     }
 
-    /// <summary>Breaks at blanks, else hard. Unless the text fits, every line ends with a line feed.</summary>
+    /// <summary>Wraps text at spaces, or inside words that are too long. Unless it fits on one line, each ends with a line feed.</summary>
     public static string Wordwrap(this string text, int lineLength)
     {
         lineLength = Math.Max(lineLength, 1);
@@ -72,11 +73,11 @@ public static class StringUtil
     public static bool ValidateUsingRegex(this string input, string pattern) =>
         Regex.IsMatch(input, pattern, RegexOptions.None, TimeSpan.FromSeconds(1));
 
-    /// <summary>"Anna" of "Anna-Lena" and of "Anna Lena".</summary>
+    /// <summary>Returns the first of several given names: "Anna" for both "Anna-Lena" and "Anna Lena".</summary>
     public static string FirstPart(this string name) =>
         name.Split([' ', '-'], StringSplitOptions.RemoveEmptyEntries) is [var first, ..] ? first : name;
 
-    /// <summary>The letter of the alphabet that it is called by: "e" for "ë".</summary>
+    /// <summary>Returns the letter without its accent: "e" for "ë".</summary>
     public static char PlainLetter(char letter)
     {
         letter = char.ToLowerInvariant(letter);

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Text measurement for 3D text.</summary>
 public static class TextMeshUtil
 {
     public static float GetWidthForCharcterSize(TextMesh textMesh, string text, float characterSize)
@@ -12,7 +13,7 @@ public static class TextMeshUtil
         return width * characterSize;
     }
 
-    /// <summary>The largest size that fits, step by step downwards; it may end one step below the smallest.</summary>
+    /// <summary>Reduces the character size in steps until the text fits. The result may be one step below the minimum.</summary>
     public static float GetBestFitCharacterSize(
         TextMesh textMesh,
         float fitSize,

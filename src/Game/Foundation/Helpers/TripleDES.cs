@@ -3,20 +3,20 @@ namespace DEZidaz;
 using System.Security.Cryptography;
 using System.Text;
 
-/// <summary>Texts that travel or rest enciphered: Base64 of Triple DES, keyed by the MD5 of a key text. The wire format fixes the cipher.</summary>
+/// <summary>Encryption of texts as prescribed by the web services: Triple DES in Base64, with an MD5 hash as the key.</summary>
 public static class TripleDES
 {
     private static readonly Encoding Utf8 = new UTF8Encoding(false);
 
-    /// <summary>For the web services and remembered credentials; null for an empty text.</summary>
+    /// <summary>Encrypts data for the web services and remembered credentials. Returns null for an empty text.</summary>
     public static string? EncryptUnicode(string? plain, string key) =>
         Encrypt(plain, CreateProviderUnicode, key, Encoding.Unicode);
 
-    /// <summary>Null, with a warning, if it can't be deciphered.</summary>
+    /// <summary>Returns null, and logs a warning, if the text can't be decrypted.</summary>
     public static string? DecryptUnicode(string? cipher, string key) =>
         Decrypt(cipher, CreateProviderUnicode, key, Encoding.Unicode, "DecryptUnicode");
 
-    /// <summary>For the product configuration.</summary>
+    /// <summary>Encrypts values of the product configuration.</summary>
     public static string? EncryptASCII(string? plain, string key) => Encrypt(plain, CreateProviderASCII, key, Utf8);
 
     public static string? DecryptASCII(string? cipher, string key) =>
@@ -38,7 +38,7 @@ public static class TripleDES
         var provider = System.Security.Cryptography.TripleDES.Create();
         provider.Mode = CipherMode.ECB;
         provider.Padding = PaddingMode.PKCS7;
-        // Two keys: the first also serves as the third.
+        // Two-key Triple DES: the first key is also used as the third.
         var digest = MD5.HashData(key);
         provider.Key = [.. digest, .. digest[..8]];
         return provider;

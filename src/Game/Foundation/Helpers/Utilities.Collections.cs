@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 public static partial class Utilities
 {
-    /// <summary>As many random swaps as there are elements.</summary>
+    /// <summary>Shuffles a list by as many random swaps as it has elements.</summary>
     public static void Shuffle<T>(IList<T> list)
     {
         for (var i = 0; i < list.Count; i++)
@@ -11,10 +11,10 @@ public static partial class Utilities
 
     public static void Shuffle<T>(T[] array) => Shuffle((IList<T>)array);
 
-    /// <summary>0 to size - 1 in random order.</summary>
+    /// <summary>Returns the integers from 0 to size - 1 in random order.</summary>
     public static int[] GenerateShuffledInts(int size) => GenerateShuffledInts(size, size, size);
 
-    /// <summary>Entry i is i modulo the range (i for range 0, 0 for range -1); then some random swaps.</summary>
+    /// <summary>Fills an array with its indices modulo the range (0: no modulo; -1: zeros), then makes some random swaps.</summary>
     public static int[] GenerateShuffledInts(int size, int valRange, int times)
     {
         var values = new int[size];
@@ -30,7 +30,7 @@ public static partial class Utilities
 
     public static T[] GetRandomElements<T>(List<T> list, int count) => GetRandomElements(list.ToArray(), count);
 
-    /// <summary>Draws different elements, but never all of them.</summary>
+    /// <summary>Returns random elements without repeats, but never all of them.</summary>
     public static T[] GetRandomElements<T>(T[] array, int count)
     {
         var order = Enumerable.Range(0, array.Length).ToArray();
@@ -59,7 +59,7 @@ public static partial class Utilities
     public static T[] FindAll<T>(this T[,] grid, Predicate<T> predicate) =>
         [.. grid.Cast<T>().Where(element => predicate(element))];
 
-    /// <summary>Row by row, the second index fastest.</summary>
+    /// <summary>Searches the grid with the second index changing fastest.</summary>
     public static GridPosition IndexOf<T>(this T[,] grid, Predicate<T> predicate)
     {
         for (var x = 0; x < grid.GetLength(0); x++)
@@ -71,11 +71,11 @@ public static partial class Utilities
 
     public static GridPosition IndexOf<T>(this T[,] grid, T element) => grid.IndexOf(other => Equals(other, element));
 
-    /// <summary>The default outside the grid.</summary>
+    /// <summary>Returns the default value for a position outside the grid.</summary>
     public static T? GetValue<T>(this T[,] grid, GridPosition at) =>
         at.x >= 0 && at.y >= 0 && at.x < grid.GetLength(0) && at.y < grid.GetLength(1) ? grid[at.x, at.y] : default;
 
-    /// <summary>Equally long, and all of the first in the second; how often doesn't matter.</summary>
+    /// <summary>True if both have the same length and the second contains every value of the first, in any order and number.</summary>
     public static bool IsSameList(int[]? first, int[]? second) =>
         first != null && second != null && first.Length == second.Length && first.All(second.Contains);
 

@@ -6,11 +6,11 @@ using System.Text;
 
 public static partial class Utilities
 {
-    /// <summary>32 lower-case hexadecimal digits.</summary>
+    /// <summary>Returns the MD5 hash as 32 lower-case hexadecimal digits.</summary>
     public static string GetMd5Hash(string input) =>
         Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(input)));
 
-    /// <summary>The colour tag of rich text, "[RRGGBB]".</summary>
+    /// <summary>Returns the colour tag for rich text: "[RRGGBB]".</summary>
     public static string GetMBUIColorString(Color color) =>
         "["
         + HexUtil.FloatToHex(Math.Clamp(color.R, 0, 1) * 255)
@@ -18,7 +18,7 @@ public static partial class Utilities
         + HexUtil.FloatToHex(Math.Clamp(color.B, 0, 1) * 255)
         + "]";
 
-    /// <summary>Reads "r,g,b" or "r,g,b,a" in fractions; else false, and black.</summary>
+    /// <summary>Parses "r,g,b" or "r,g,b,a" with components from 0 to 1. Returns false, and black, if that fails.</summary>
     public static bool GetColorFromString(string text, out Color color)
     {
         color = Color.Black;

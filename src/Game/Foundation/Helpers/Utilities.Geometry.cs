@@ -1,12 +1,12 @@
 namespace DEZidaz;
 
-/// <summary>Free places, views and small arithmetic.</summary>
+/// <summary>Geometry and arithmetic.</summary>
 public static partial class Utilities
 {
     public const float FEET_TO_METERS = .3048f;
     public const float DISTANCE_FOR_STOP_UPDATE = 100;
 
-    /// <summary>Whether the middle of an object can be seen.</summary>
+    /// <summary>True if the centre of an object is within the camera's view.</summary>
     public static bool IsInView(Camera camera, SceneObject obj)
     {
         var collider = obj.Get<Collider>();
@@ -14,18 +14,18 @@ public static partial class Utilities
         return seen.X is >= 0 and <= 1 && seen.Y is >= 0 and <= 1 && seen.Z >= camera.Near && seen.Z <= camera.Far;
     }
 
-    /// <summary>Names of what a photo would show.</summary>
+    /// <summary>Returns the names of the objects that would appear in a photo.</summary>
     public static string[] FindObjectsInCameraView(Camera camera) =>
         [.. Stage.FindAllByTag("Photoable").Where(obj => IsInView(camera, obj)).Select(obj => obj.Name)];
 
-    /// <summary>A step that never goes too far.</summary>
+    /// <summary>Moves a point towards another by a distance, without overshooting it.</summary>
     public static Vector3 MoveAlongVector(Vector3 start, Vector3 end, float distance)
     {
         var length = Vector3.Distance(start, end);
         return length < .001f || length < distance + .001f ? end : start + (end - start) * (distance / length);
     }
 
-    /// <summary>On the ground plane; the height is 0.</summary>
+    /// <summary>Rotates a point about a pivot on the ground plane, by degrees. The resulting height is 0.</summary>
     public static Vector3 Rotate2DPoint(Vector3 position, Vector3 pivot, float angle)
     {
         var (sin, cos) = MathF.SinCos(angle * Maths.DegreesToRadians);
@@ -43,7 +43,7 @@ public static partial class Utilities
         return from + way * Math.Clamp(Vector3.Dot(way, point - from), 0, length);
     }
 
-    /// <summary>How much larger than a renderer's box something of a size in pixels is, where a marker stands.</summary>
+    /// <summary>Returns the scale at which a renderer's bounding box covers a size in pixels at the marker's distance.</summary>
     public static float GetScaleProportion(
         Renderer renderer,
         float screenX,
@@ -70,9 +70,9 @@ public static partial class Utilities
     public static Rect RectSizeScale(Rect rect, float scale) =>
         new(rect.X, rect.Y, rect.Width * scale, rect.Height * scale);
 
-    /// <summary>-1 of 360 is 359.</summary>
+    /// <summary>Wraps a number into the range: -1 with a maximum of 360 becomes 359.</summary>
     public static float WrapNumber(float number, float maxAllowed) => (number % maxAllowed + maxAllowed) % maxAllowed;
 
-    /// <summary>Forgives the noise of fractions: 2.999 with two digits is 3.</summary>
+    /// <summary>Rounds down, but tolerates floating-point errors: 2.999 with two digits becomes 3.</summary>
     public static int FloorToInt(float value, int digits) => (int)Math.Floor(Math.Round((double)value, digits));
 }

@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Searches and changes in the tree of objects.</summary>
+/// <summary>Searching and changing the tree of scene objects.</summary>
 public static partial class Utilities
 {
-    /// <summary>Depth first, the object itself included; without <paramref name="includeInactive"/> a child that is off hides what is below it.</summary>
+    /// <summary>Depth-first search that starts with the object itself. Inactive branches are skipped by default.</summary>
     public static Transform? FindChildTransform(SceneObject? obj, string name, bool includeInactive = false)
     {
         if (obj == null)
@@ -28,7 +28,7 @@ public static partial class Utilities
         return null;
     }
 
-    /// <summary>Adds to what is in the list.</summary>
+    /// <summary>Appends the matching objects to the list.</summary>
     public static void FindChildTransformsContaining(SceneObject obj, string text, List<Transform> list)
     {
         if (obj.Name.Contains(text, StringComparison.Ordinal))
@@ -37,7 +37,7 @@ public static partial class Utilities
             FindChildTransformsContaining(child, text, list);
     }
 
-    /// <summary>Of what exists once, the first stays: a newcomer goes with its object. True for that one.</summary>
+    /// <summary>Enforces a singleton: if there is an instance already, destroys the newcomer's object and returns true.</summary>
     public static bool GivesWay(Component newcomer, Component? first)
     {
         if (first == null)
@@ -46,7 +46,7 @@ public static partial class Utilities
         return true;
     }
 
-    /// <summary>On the nearest ancestor; the object itself doesn't count.</summary>
+    /// <summary>Returns the component of the nearest ancestor that has one; the object itself doesn't count.</summary>
     public static Component? GetComponentInParent(Type componentType, SceneObject? obj)
     {
         if (obj == null)
@@ -76,7 +76,7 @@ public static partial class Utilities
             SetLayerRecursively(child, layer);
     }
 
-    /// <summary>Hangs a copy of a template on a bone; without the bone it stays where it is.</summary>
+    /// <summary>Attaches a copy of a template to a bone. If there is no such bone, the copy is returned unattached.</summary>
     public static SceneObject? AttachObject(
         SceneObject parent,
         SceneObject? template,
@@ -104,7 +104,7 @@ public static partial class Utilities
             StageObject.Destroy(part.Owner);
     }
 
-    /// <summary>Only the places of the ancestors count, not their turns and sizes.</summary>
+    /// <summary>Converts a position to local space. Ignores the rotation and scale of the ancestors.</summary>
     public static Vector2 GetLocalPosition(SceneObject obj, Vector2 position)
     {
         for (var parent = obj.Parent; parent != null; parent = parent.Parent)

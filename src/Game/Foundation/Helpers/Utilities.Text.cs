@@ -6,7 +6,7 @@ using System.Text.RegularExpressions;
 
 public static partial class Utilities
 {
-    /// <summary>Puts a name in place of a placeholder, capitalised; "'s" after a name in s becomes a bare apostrophe.</summary>
+    /// <summary>Replaces a placeholder with a capitalised name. If that ends in s, a following "'s" becomes a mere apostrophe.</summary>
     public static string ReplaceText(string sourceText, string replaceText, string replaceWithText)
     {
         var at = sourceText.IndexOf(replaceText, StringComparison.OrdinalIgnoreCase);
@@ -22,10 +22,10 @@ public static partial class Utilities
         return sourceText.Replace(replaceText, Capitalize(replaceWithText));
     }
 
-    /// <summary>A name as a child learns to read it, also if it was typed in a hurry.</summary>
+    /// <summary>Capitalises the first letter of a name, which may have been typed in a hurry.</summary>
     public static string Capitalize(string name) => name.Length == 0 ? "" : char.ToUpperInvariant(name[0]) + name[1..];
 
-    /// <summary>One address, and nothing beside it.</summary>
+    /// <summary>True if the text is a single email address.</summary>
     public static bool IsValidEmail(string text) =>
         Regex.IsMatch(
             text.Trim(),
@@ -34,7 +34,7 @@ public static partial class Utilities
             TimeSpan.FromSeconds(1)
         );
 
-    /// <summary>Reads "(x, y, z)"; components without a part stay as they were.</summary>
+    /// <summary>Parses "(x, y, z)". Components that are missing keep their values.</summary>
     public static void Vector3FromString(string text, ref Vector3 vector)
     {
         var parts = text.Replace("(", "").Replace(")", "").Split(',');
@@ -62,15 +62,15 @@ public static partial class Utilities
     public static string RemoveCharFromStr(string text, params char[] characters) =>
         string.Concat(text.Where(c => !characters.Contains(c)));
 
-    /// <summary>Minutes and seconds, "1:05".</summary>
+    /// <summary>Formats seconds as minutes and seconds: "1:05".</summary>
     public static string GetTimerString(int seconds) => $"{seconds / 60}:{seconds % 60:00}";
 
-    /// <summary>From a packed date: the year in the lowest 19 bits, the month from bit 23, the day from bit 27.</summary>
+    /// <summary>Unpacks a date: the year is in the lowest 19 bits, the month starts at bit 23, the day at bit 27.</summary>
     public static DateTime IntToDate(int packed) => new(packed & 0x7FFFF, packed >> 23 & 15, (int)((uint)packed >> 27));
 
     public static int DateToInt(DateTime date) => date.Year | date.Month << 23 | date.Day << 27;
 
-    /// <summary>Its forms of numbers and dates are the same for every language: the program brings no tables of them.</summary>
+    /// <summary>Number and date formats are the same for all languages, since the program is shipped without culture data.</summary>
     public static CultureInfo GetCultureInfo(string locale) => CultureInfo.GetCultureInfo(locale);
 
     public static object? ConvertFrom(string text, Type type) =>

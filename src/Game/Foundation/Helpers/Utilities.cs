@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Helpers of the whole game, a file for each subject.</summary>
+/// <summary>General helper functions of the game, with a file for each subject.</summary>
 public static partial class Utilities
 {
     static Utilities() =>

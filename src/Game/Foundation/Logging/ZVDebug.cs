@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What all game code logs through: a message is written only when the global level reaches its priority, or its mask is on.</summary>
+/// <summary>Logger for game code. Writes a message only if the log level reaches its priority, or if its mask is enabled.</summary>
 public static class ZVDebug
 {
     public const uint LOG_MASK_NONE = 0;
@@ -8,7 +8,7 @@ public static class ZVDebug
 
     private const int DefaultPriority = 50;
 
-    /// <summary>Starts at 0: messages of the default priority are silent until the console raises it.</summary>
+    /// <summary>Log level. Starts at 0, so that messages of the default priority are off until the console raises it.</summary>
     public static int _Level;
     public static bool _IsOverridenToError;
     public static uint _Mask;
@@ -51,7 +51,7 @@ public static class ZVDebug
             Zidaz.Log.Error($"{message}");
     }
 
-    /// <summary>The parts are joined only if the message is written.</summary>
+    /// <summary>Builds the message only if it is written.</summary>
     public static void LogFastP(int priority, params object?[] parts)
     {
         if (_Level >= priority)
@@ -64,7 +64,7 @@ public static class ZVDebug
             Write(string.Concat(parts));
     }
 
-    /// <summary>Only writes; the program goes on.</summary>
+    /// <summary>Only logs a failed assertion; the program continues.</summary>
     public static void Assert(bool result, string message = "--NO MESSAGE--")
     {
         if (!result)

@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
-/// <summary>Records to and from JSON: fields by name in any letter case, enums as numbers, what is absent as null.</summary>
+/// <summary>JSON serialiser for records: case-insensitive names, enums as numbers, null for missing values.</summary>
 public static class JsonRecords
 {
     private static readonly JsonSerializerOptions Options = new()
@@ -15,6 +15,6 @@ public static class JsonRecords
 
     public static string Write(object record) => JsonSerializer.Serialize(record, record.GetType(), Options);
 
-    /// <summary>Throws a <see cref="JsonException"/> for anything else.</summary>
+    /// <summary>Throws a <see cref="JsonException"/> if the text doesn't fit the type.</summary>
     public static object? Read(string text, Type type) => JsonSerializer.Deserialize(text, type, Options);
 }

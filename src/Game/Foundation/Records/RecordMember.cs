@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Reflection;
 using System.Xml.Serialization;
 
-/// <summary>A field or property of a record and how it stands in the XML.</summary>
+/// <summary>Field or property of a record, and its mapping to XML.</summary>
 internal sealed class RecordMember
 {
     private readonly FieldInfo? mField;
@@ -35,17 +35,17 @@ internal sealed class RecordMember
 
     public Type Type { get; }
 
-    /// <summary>The type of a list's entries.</summary>
+    /// <summary>Element type of a list; null for other types.</summary>
     public Type? Item { get; }
 
     public string? ItemName { get; }
 
     public bool IsAttribute { get; }
 
-    /// <summary>The text of the record's own element.</summary>
+    /// <summary>True if the member holds the text of the record's own element.</summary>
     public bool IsText { get; }
 
-    /// <summary>Entries stand directly in the record's element.</summary>
+    /// <summary>True if the entries of a list are direct children of the record's element.</summary>
     public bool IsRepeated { get; }
 
     public object? Get(object record) => mField != null ? mField.GetValue(record) : mProperty!.GetValue(record);

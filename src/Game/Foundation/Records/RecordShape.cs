@@ -5,7 +5,7 @@ using System.Collections.Concurrent;
 using System.Reflection;
 using System.Xml.Serialization;
 
-/// <summary>How a type stands in XML: its names and members, worked out once.</summary>
+/// <summary>XML mapping of a type, with its names and members. Determined by reflection once and then cached.</summary>
 internal sealed class RecordShape
 {
     private static readonly ConcurrentDictionary<Type, RecordShape> Known = new();
@@ -56,7 +56,7 @@ internal sealed class RecordShape
         || type == typeof(Guid)
         || type == typeof(byte[]);
 
-    /// <summary>The entry type of an array or list; null for anything else.</summary>
+    /// <summary>Returns the element type of an array or list, or null for other types.</summary>
     public static Type? ItemOf(Type type)
     {
         if (type == typeof(byte[]))
@@ -83,7 +83,7 @@ internal sealed class RecordShape
         return list;
     }
 
-    /// <summary>What an entry of this type is called in a list.</summary>
+    /// <summary>Returns the name that an entry of this type has in a list.</summary>
     public static string EntryName(Type type)
     {
         if (Nullable.GetUnderlyingType(type) is { } inner)

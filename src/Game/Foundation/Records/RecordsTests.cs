@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using System.Xml.Serialization;
 using DEZidaz;
 
-/// <summary>The exact text of records, which servers and stored files rely on, and the known values of digests and keys.</summary>
+/// <summary>Exact XML format of records, on which servers and stored files depend; known values of hashes and keys.</summary>
 public class RecordsTests
 {
     public enum Mood
@@ -92,7 +92,7 @@ public class RecordsTests
             );
         });
 
-        // The order of attributes and namespace declarations means nothing.
+        // The order of attributes and namespace declarations has no meaning.
         static string Normal(string xml) =>
             xml.ReplaceLineEndings("\n").Replace(" id=\"7\"", "").Replace(" xmlns=\"http://api.zidaz.home/\"", "");
     }

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text;
 
-/// <summary>Records to and from texts and bytes, with a log line instead of a failure.</summary>
+/// <summary>Serialisation of records to text and bytes. Errors are logged instead of thrown.</summary>
 public static class Serialization
 {
     public static string? GenerateXML<T>(T inObject)
@@ -23,7 +23,7 @@ public static class Serialization
         return default;
     }
 
-    /// <summary>The bytes hold the record's XML: they can only become the type that is asked for.</summary>
+    /// <summary>The bytes contain XML, not a general binary format, so that reading them can only create the expected type.</summary>
     public static byte[]? GenerateBinary<T>(T inObject)
         where T : notnull =>
         Try(

@@ -1,19 +1,19 @@
 namespace DEZidaz;
 
-/// <summary>Records to and from their XML text.</summary>
+/// <summary>Serialisation of records as XML.</summary>
 public static partial class Utilities
 {
-    /// <summary>The form in which records travel as parameters of server calls.</summary>
+    /// <summary>Serialises a record for use as a parameter of a server call.</summary>
     public static string ProcessSendObject<T>(T inObject)
         where T : notnull => XmlRecords.Write(inObject, typeof(T), "utf-8");
 
-    /// <summary>The form in which records are stored as texts.</summary>
+    /// <summary>Serialises a record for storage as text.</summary>
     public static string SerializeToString(object inObject) => XmlRecords.Write(inObject, inObject.GetType(), "utf-16");
 
     public static string SerializeToXml(object inObject, bool noNamespace = false) =>
         XmlRecords.Write(inObject, inObject.GetType(), "utf-16", !noNamespace);
 
-    /// <summary>The type's default for a text that is missing or can't be read.</summary>
+    /// <summary>Returns the type's default value if the text is missing or invalid.</summary>
     public static object? DeserializeFromXml(string? inData, Type type)
     {
         if (string.IsNullOrEmpty(inData))
@@ -59,7 +59,7 @@ public static partial class Utilities
     public static object? GetDefault(Type? type) =>
         type is { IsValueType: true } && type != typeof(void) ? Activator.CreateInstance(type) : null;
 
-    /// <summary>A deep copy of what the record's XML holds.</summary>
+    /// <summary>Returns a deep copy of everything that is part of the record's XML.</summary>
     public static T? Clone<T>(T? inObject)
         where T : class => inObject is null ? null : DeserializeFromXml<T>(SerializeToXml(inObject));
 }

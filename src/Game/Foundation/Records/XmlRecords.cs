@@ -6,15 +6,15 @@ using System.Text;
 using System.Xml;
 
 /// <summary>
-/// Writes records as XML and reads them back, on any thread. A record is a class with public fields and properties, shaped by
-/// the attributes of System.Xml.Serialization. Written for a quick start: the framework's own serializer compiles code for each type.
+/// Thread-safe XML serialiser for records: classes with public fields and properties, mapped by the attributes of System.Xml.Serialization.
+/// Unlike the framework's own serialiser, it doesn't compile code for each type, which makes the game start faster.
 /// </summary>
 public static class XmlRecords
 {
-    /// <summary>The namespace of some records of the services.</summary>
+    /// <summary>XML namespace of some records of the web services.</summary>
     public const string ServicesNamespace = "http://api.zidaz.home/";
 
-    /// <summary>The placeholder namespace that one list of the services bears.</summary>
+    /// <summary>Placeholder namespace that a single list of the web services has.</summary>
     public const string PlaceholderNamespace = "http://tempuri.org/";
 
     private const string Instance = "http://www.w3.org/2001/XMLSchema-instance";
@@ -35,8 +35,8 @@ public static class XmlRecords
         IgnoreWhitespace = false,
     };
 
-    /// <param name="type">Whose mapping is used; the record's own type or a base that knows it.</param>
-    /// <param name="encoding">Only named in the declaration.</param>
+    /// <param name="type">Type whose mapping is used: that of the record, or a base type that knows it.</param>
+    /// <param name="encoding">Encoding named in the XML declaration. Has no other effect.</param>
     public static string Write(object record, Type type, string encoding, bool namespaces = true)
     {
         using var text = new NamedEncodingWriter(encoding);
@@ -56,8 +56,8 @@ public static class XmlRecords
         return text.ToString();
     }
 
-    /// <summary>Fails with an <see cref="InvalidDataException"/>, for a wrong root, too.</summary>
-    /// <param name="isSpoilt">The disk may have damaged it: numbers, dates and the like that are none are left out.</param>
+    /// <summary>Throws an <see cref="InvalidDataException"/> if the text is invalid or has an unexpected root element.</summary>
+    /// <param name="isSpoilt">True if the text may be corrupted: invalid numbers, dates and similar values are then skipped.</param>
     public static object? Read(string text, Type type, bool isSpoilt = false)
     {
         using var reader = XmlReader.Create(new StringReader(text), Safe);
@@ -70,7 +70,7 @@ public static class XmlRecords
         }
         catch (Exception e)
         {
-            // The inner message may quote what it stumbled over, such as a token: only the place is told.
+            // The inner message may quote sensitive text, such as a token, so only the position is reported.
             var (line, column) = e is XmlException broken
                 ? (broken.LineNumber, broken.LinePosition)
                 : (((IXmlLineInfo)reader).LineNumber, ((IXmlLineInfo)reader).LinePosition);
@@ -238,7 +238,7 @@ public static class XmlRecords
         return entries;
     }
 
-    /// <summary>Offers each child element; what is not taken is skipped.</summary>
+    /// <summary>Passes each child element to a callback, and skips those that it doesn't accept.</summary>
     private static void ReadChildren(XmlReader reader, Func<bool> take)
     {
         if (reader.IsEmptyElement)
@@ -265,7 +265,7 @@ public static class XmlRecords
         return "";
     }
 
-    // Half an emoji or a control character would make the whole record unreadable.
+    // An unpaired surrogate or a control character would make the whole record unreadable.
     private static string Clean(string text)
     {
         var isClean = true;
@@ -301,7 +301,7 @@ public static class XmlRecords
             _ => value.ToString() ?? "",
         };
 
-    /// <summary>In the brief format if that reads back to the same number.</summary>
+    /// <summary>Uses the short format if that can be parsed back to the same number.</summary>
     private static string Number<T>(T value, string brief, string exact)
         where T : IFloatingPointIeee754<T>
     {
@@ -339,6 +339,7 @@ public static class XmlRecords
         return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
     }
 
+    /// <summary>String writer with a given encoding, which then appears in the XML declaration.</summary>
     private sealed class NamedEncodingWriter(string name) : StringWriter(CultureInfo.InvariantCulture)
     {
         public override Encoding Encoding { get; } = name == "utf-8" ? new UTF8Encoding(false) : Encoding.Unicode;

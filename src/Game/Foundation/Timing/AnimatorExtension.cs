@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Sets animator parameters to values from a scene.</summary>
 public static class AnimatorExtension
 {
     public static void Apply(this Animator animator, AnimatorInfo? info)

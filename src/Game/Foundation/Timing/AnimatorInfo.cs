@@ -1,10 +1,10 @@
 namespace DEZidaz;
 
-/// <summary>One parameter of a state machine and its value, as a scene sets them.</summary>
+/// <summary>Value for a parameter of an animator, as set in a scene.</summary>
 [SceneRecord]
 public class AnimatorInfo
 {
-    /// <summary>Values of <see cref="_Type"/>, as scenes write them.</summary>
+    // Values of _Type in scene files.
     public const int Float = 1;
     public const int Int = 3;
     public const int Bool = 4;

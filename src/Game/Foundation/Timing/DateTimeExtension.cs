@@ -2,7 +2,10 @@ namespace DEZidaz;
 
 public static class DateTimeExtension
 {
-    /// <summary>Seconds by which a time moves: years, months, days, hours, minutes and seconds, parted by blanks, commas, full stops, colons or tabs.</summary>
+    /// <summary>
+    /// Converts a time shift to seconds. It consists of years, months, days, hours, minutes and seconds, separated by spaces, commas, full
+    /// stops, colons or tabs.
+    /// </summary>
     public static double GetOffsetTime(this DateTime time, string? shift)
     {
         if (string.IsNullOrEmpty(shift))

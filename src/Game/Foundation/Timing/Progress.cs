@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Named tasks, each a fraction from 0 to 1, and what they come to together.</summary>
+/// <summary>Progress of several named tasks, each from 0 to 1, and their average.</summary>
 public class Progress
 {
     private readonly Dictionary<string, float> mTasks = [];
@@ -9,7 +9,7 @@ public class Progress
 
     public float pProgress { get; private set; }
 
-    /// <summary>Once true, nothing changes any more.</summary>
+    /// <summary>True once all tasks are complete. Nothing changes after that.</summary>
     public bool pComplete { get; private set; }
 
     public void AddTask(string inTask, bool inRecalculate = true)
@@ -25,7 +25,7 @@ public class Progress
             Recalculate();
     }
 
-    /// <summary>Adds the task if it is new.</summary>
+    /// <summary>Sets the progress of a task, which is added if it is new.</summary>
     public void UpdateTask(string inTask, float inProgress, bool inRecalculate = true)
     {
         if (pComplete)
@@ -56,7 +56,7 @@ public class Progress
         pComplete = true;
     }
 
-    /// <summary>One fraction on its own.</summary>
+    /// <summary>Progress of a single task.</summary>
     public class Status
     {
         public float pProgress { get; set; }

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Runs the routines of code that has no object of its own; lives for the whole run.</summary>
+/// <summary>Runs coroutines for code that has no scene object of its own. Survives scene changes.</summary>
 public class RoutineRunner : Component
 {
     private static RoutineRunner? mInstance;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Util;
 
-/// <summary>Calls a handler again and again; the interval is in milliseconds.</summary>
+/// <summary>Repeating timer that calls a handler. The interval is in milliseconds.</summary>
 public class Timer(float interval = 0)
 {
     public delegate void ElapsedEventHandler(TimerData data);
@@ -11,7 +11,7 @@ public class Timer(float interval = 0)
         set => pData.mElapsed = value;
     }
 
-    /// <summary>A new value counts from the timer's next start.</summary>
+    /// <summary>Interval in milliseconds. A change takes effect the next time the timer is started.</summary>
     public float Interval
     {
         get => pData.mInterval;
@@ -22,13 +22,14 @@ public class Timer(float interval = 0)
 
     public void Start() => TimerManager.StartTimer(this);
 
-    /// <summary>The old routine ends by itself at its next tick, so the timer can start again at once.</summary>
+    /// <summary>Stops the timer. It can be restarted at once, since the old coroutine has its own data and ends by itself.</summary>
     public void Stop()
     {
         pData.mIsRunning = false;
         pData = new TimerData { mInterval = pData.mInterval, mElapsed = pData.mElapsed };
     }
 
+    /// <summary>State of a timer, shared with its coroutine.</summary>
     public class TimerData
     {
         public float mInterval;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A stopwatch that rests while the game is out of focus.</summary>
+/// <summary>Stopwatch that pauses while the game has no focus.</summary>
 public sealed class TimerHandler : IDisposable
 {
     private double mElapsed;
@@ -8,7 +8,7 @@ public sealed class TimerHandler : IDisposable
     private bool mHasStarted;
     private bool mGoesOnWithFocus;
 
-    // The event must not keep a forgotten stopwatch alive.
+    // Only refers to the stopwatch weakly, so that the event doesn't keep an unused one in memory.
     private readonly Action<bool> mListener;
 
     public TimerHandler()
@@ -26,7 +26,7 @@ public sealed class TimerHandler : IDisposable
         EventManager._AppFocus += mListener;
     }
 
-    /// <summary>Whole seconds; reading stops the watch. -1 if it never ran.</summary>
+    /// <summary>Elapsed time in whole seconds; -1 if the stopwatch never ran. Reading this stops it.</summary>
     public int ElapsedTime
     {
         get
@@ -69,7 +69,7 @@ public sealed class TimerHandler : IDisposable
     {
         if (!focused)
         {
-            // Who minimises the window takes the focus away twice.
+            // Minimising the window reports the loss of focus twice.
             mGoesOnWithFocus |= IsRunning;
             Stop();
         }

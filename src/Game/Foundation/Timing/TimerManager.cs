@@ -2,7 +2,7 @@ namespace DEZidaz.Util;
 
 using System.Collections;
 
-/// <summary>Runs the timers of the current scene, which end with it.</summary>
+/// <summary>Runs the timers of the current scene, and stops them when it ends.</summary>
 public class TimerManager : Component
 {
     private static TimerManager? mInstance;
@@ -21,7 +21,7 @@ public class TimerManager : Component
 
     protected override void OnCreate() => mInstance = this;
 
-    // A timer whose scene is gone can be started again.
+    // Lets timers be started again after their scene has ended.
     protected override void OnDestroy()
     {
         foreach (var data in mRunning)

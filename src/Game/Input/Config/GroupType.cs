@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Whether a list names what is left out or what is let in.</summary>
+/// <summary>Whether a list excludes or includes its entries.</summary>
 public enum GroupType
 {
     EXCLUDE,

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The table of named inputs, registered once when the game starts. While it is switched on, it shows developers what they give.</summary>
+/// <summary>Table of the game's named inputs, registered once at startup. While enabled, it displays them for developers.</summary>
 public class InputManager : Component
 {
     public List<ZVInputInfo> _Input;
@@ -15,7 +15,7 @@ public class InputManager : Component
         ZVInput.pInstance.SetState(InputState.READY);
     }
 
-    /// <summary>A tap on an input shows its sources, too.</summary>
+    /// <summary>Displays the current values. A tap on an input also lists its sources.</summary>
     protected override void Update()
     {
         foreach (var info in _Input)

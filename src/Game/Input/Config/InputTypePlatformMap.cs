@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Type of input source, with the platforms to which a rule applies.</summary>
 [SceneRecord]
 public class InputTypePlatformMap
 {

@@ -1,11 +1,12 @@
 namespace DEZidaz;
 
+/// <summary>Input source: an on-screen joystick.</summary>
 [SceneRecord]
 public class JoystickConfig
 {
     public JoystickPosition _Position;
 
-    /// <summary>The archive of the stick's template; without one it comes with the program.</summary>
+    /// <summary>Archive that contains the joystick's template. If empty, the template is part of the program.</summary>
     public string _ResourcesPath = "";
     public string _PrefabName = "";
     public Values _Values = new();

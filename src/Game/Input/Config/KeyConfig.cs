@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Up to four keys that do the same.</summary>
+/// <summary>Input source: up to four keys with the same effect.</summary>
 [SceneRecord]
 public class KeyConfig
 {

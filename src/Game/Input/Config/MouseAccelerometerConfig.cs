@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A named axis of the platform, or the tilt of the device.</summary>
+/// <summary>Input source: a named axis of the platform, or the tilt of the device.</summary>
 [SceneRecord]
 public class MouseAccelerometerConfig
 {

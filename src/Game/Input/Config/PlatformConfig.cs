@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Which kinds of sources an input may use on which platform.</summary>
+/// <summary>Types of sources that an input may use on each platform.</summary>
 [SceneRecord]
 public class PlatformConfig
 {

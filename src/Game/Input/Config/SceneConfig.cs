@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The scenes in which an input works. Parts of names count; no names mean everywhere.</summary>
+/// <summary>Scenes in which an input works; all scenes if the list is empty. Parts of a listed name match as well.</summary>
 [SceneRecord]
 public class SceneConfig
 {

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Input source: touch gestures.</summary>
 [SceneRecord]
 public class TouchConfig
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Buttons of a screen, given itself or by name.</summary>
+/// <summary>Input source: on-screen buttons. Their screen is either referenced directly or found by name.</summary>
 [SceneRecord]
 public class UIButtonConfig
 {

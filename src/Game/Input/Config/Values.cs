@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The range of a source, and how fast it goes through it.</summary>
+/// <summary>Value range of an input source, and the speed at which the value changes.</summary>
 [SceneRecord]
 public class Values
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>One named input with all its sources. The first that gives something wins: keys, stick, gestures, axes, buttons.</summary>
+/// <summary>Definition of a named input. Its first active source wins: keys, joystick, gestures, axes, buttons.</summary>
 [SceneRecord]
 public class ZVInputInfo
 {
@@ -13,7 +13,7 @@ public class ZVInputInfo
     public MouseAccelerometerConfig[] _MouseAccelerometer = [];
     public UIButtonConfig[] _UIButton = [];
 
-    /// <summary>For all sources with several axes.</summary>
+    /// <summary>Axis that applies to all sources with several axes.</summary>
     public Axis _Axis;
     public bool _Draw;
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Where a flick went; north is the top of the screen.</summary>
+/// <summary>Direction of a flick; north is the top of the screen.</summary>
 public enum FlickDir
 {
     NONE = -1,

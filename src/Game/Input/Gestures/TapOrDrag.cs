@@ -3,20 +3,20 @@ namespace DEZidaz;
 using DEZidaz.Tween;
 
 /// <summary>
-/// Small hands tap where others drag. A thing that was only tapped goes to its place by itself, or stays in the hand, where it beckons, until its
-/// place is tapped.
+/// Lets young children tap an item instead of dragging it. The item then flies to its target by itself or, if that is unknown, stays in the
+/// hand and pulses until the child taps the target.
 /// </summary>
 public sealed class TapOrDrag
 {
-    /// <summary>Pixels: a finger that lifts so near to where it came down has tapped.</summary>
+    /// <summary>Greatest distance between press and release for a tap, in pixels.</summary>
     public const float Reach = 30;
     private const float Swelling = 1.12f;
     private const float SwellTime = .4f;
 
-    /// <summary>Seconds in which a second tap doesn't take back what was just put down.</summary>
+    /// <summary>Time during which another tap doesn't pick up an item that was just put down, in seconds.</summary>
     private const float SettleTime = .8f;
 
-    /// <summary>Seconds after which a finger that hasn't moved only rests.</summary>
+    /// <summary>Time after which a finger that hasn't moved counts as resting, in seconds.</summary>
     private const float RestTime = .6f;
 
     private SceneObject? mPressed;
@@ -28,7 +28,7 @@ public sealed class TapOrDrag
     private double mPressedSince;
     private Vector3 mScale;
 
-    /// <summary>Where a tapped thing goes by itself; null if it has to be told.</summary>
+    /// <summary>Callback that returns the target of a tapped item, or null if the child has to choose it.</summary>
     public Func<SceneObject, SceneObject?>? FindPlace { get; set; }
 
     public bool pIsInHand => mInHand != null;
@@ -41,11 +41,11 @@ public sealed class TapOrDrag
         mSource = null;
     }
 
-    /// <summary>Whether the finger, which is here now, only lies on what it pressed, such as that of a hand that holds the device. Others may take something else then.</summary>
+    /// <summary>True if a finger at this point merely rests on what it pressed, like that of a hand holding the device.</summary>
     public bool IsResting(Vector2 place) =>
         mPressed != null && Clock.Game - mPressedSince > RestTime && Vector2.Distance(mPressedAt, place) < Reach;
 
-    /// <summary>Another thing goes on with the finger, such as a copy of what lies in a tray.</summary>
+    /// <summary>Passes the press on to another item, such as a copy of one in a tray.</summary>
     public void Exchange(SceneObject thing, SceneObject other)
     {
         if (mPressed == thing)
@@ -55,10 +55,10 @@ public sealed class TapOrDrag
         }
     }
 
-    /// <summary>What is in the hand was taken from there: another tap on it changes nothing.</summary>
+    /// <summary>True if the item in the hand is a copy of this one. Another tap on it then has no effect.</summary>
     public bool IsSource(SceneObject thing) => mInHand != null && mSource == thing;
 
-    /// <summary>A thing, or its place, that shall be left alone for a moment.</summary>
+    /// <summary>Protects an item or its target from accidental taps for a moment.</summary>
     public void Settle(object thing)
     {
         mSettled = thing;
@@ -67,14 +67,14 @@ public sealed class TapOrDrag
 
     public bool IsSettling(object thing) => thing == mSettled && Clock.Game - mSettledAt < SettleTime;
 
-    /// <summary>While a thing is in the hand: impatient taps on it leave it there.</summary>
+    /// <summary>Called on a press while an item is in the hand. Impatient taps on that item leave it there.</summary>
     public void PressAgain(Vector2 place)
     {
         if (Vector2.Distance(mPressedAt, place) < Reach)
             mPressed = mInHand;
     }
 
-    /// <summary>Whether the finger lifts from a thing without having moved it.</summary>
+    /// <summary>Called when a finger is released from an item. Returns true for a tap, which means that it has hardly moved.</summary>
     public bool Lift(SceneObject thing, Vector2 place)
     {
         var isTap = mPressed == thing && Vector2.Distance(mPressedAt, place) < Reach;

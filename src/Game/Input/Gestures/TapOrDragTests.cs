@@ -4,9 +4,10 @@ using DEZidaz;
 using DEZidaz.Tween;
 using ZVQMiniGames;
 
+/// <summary>Tapping and dragging items in the games.</summary>
 public class TapOrDragTests
 {
-    /// <summary>Such as the thumb of the hand that holds the device.</summary>
+    /// <summary>The resting finger may be the thumb of a hand that holds the device.</summary>
     [TestCase("Jigsaw")]
     [TestCase("Books")]
     public void AHandThatRestsOnOneThingLetsTheOtherTakeAnother(string scene)
@@ -25,7 +26,7 @@ public class TapOrDragTests
         Assert.That(Vector2.Distance(Finger.Place(thing), Finger.Place(place!)), Is.LessThan(20));
     }
 
-    /// <summary>A slow computer hears of the whole way at once.</summary>
+    /// <summary>At a low frame rate, the whole movement of the finger arrives in a single tick.</summary>
     [TestCase("Jigsaw")]
     [TestCase("Days")]
     [TestCase("Ships")]
@@ -41,7 +42,7 @@ public class TapOrDragTests
         Assert.That(manager.FindMove(true), Is.Not.EqualTo(move));
     }
 
-    /// <summary>It doesn't go on below the finger.</summary>
+    /// <summary>Picking up an item must stop the tween that returns it.</summary>
     [TestCase("Baskets")]
     [TestCase("Chest")]
     [TestCase("Dice")]
@@ -59,7 +60,7 @@ public class TapOrDragTests
         Assert.That(Vector2.Distance(Finger.Place(thing), besides), Is.LessThan(100));
     }
 
-    /// <summary>Who takes a thing at its edge sees it come to the finger.</summary>
+    /// <summary>An item that is picked up at its edge glides to the finger.</summary>
     [TestCase("Chest")]
     [TestCase("Books")]
     public void AThingComesToTheFingerWithoutALeap(string scene)
@@ -86,7 +87,7 @@ public class TapOrDragTests
         }
     }
 
-    /// <summary>A quick child taps a card as soon as it sees it.</summary>
+    /// <summary>A quick child taps a card while it is still growing.</summary>
     [Test]
     public void WhatIsTappedWhileItGrowsBecomesAsLargeAsTheOthers()
     {
@@ -110,7 +111,7 @@ public class TapOrDragTests
         Assert.That(card.Transform.LocalScale, Is.EqualTo(Vector3.One), "it has another size now");
     }
 
-    /// <summary>Taps all buttons that come before the first thing to drag.</summary>
+    /// <summary>Taps buttons until the next move is a drag, and returns that.</summary>
     private static (SceneObject What, SceneObject? Where) AwaitDrag(HeadlessGame game, MiniGameManager manager)
     {
         game.RunUntil(() => manager.FindMove(true) != null, "the child's turn");

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A finger that is down, and what became of it.</summary>
+/// <summary>State of a finger that touches the screen, for gesture recognition.</summary>
 public class TouchInfo(Vector2 inPos, int inFId, double inTime, bool touchStartedOnUI)
 {
     public enum State
@@ -11,11 +11,11 @@ public class TouchInfo(Vector2 inPos, int inFId, double inTime, bool touchStarte
         ZOOM,
     }
 
-    /// <summary>From the lower left; follows the finger only in steps of drags, turns and pinches.</summary>
+    /// <summary>Position from the lower left. Only updated by the steps of drags, rotations and pinches.</summary>
     public Vector2 pPosition { get; set; } = inPos;
     public Vector2 pLastPosition { get; set; } = inPos;
 
-    /// <summary>When the finger went down.</summary>
+    /// <summary>Game time at which the finger went down.</summary>
     public double pTime { get; set; } = inTime;
     public int pFingerID { get; set; } = inFId;
     public State pState { get; set; }

@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Makes gestures of touches: taps, flicks, drags, pinches and turns. Its events give points from the upper left of the screen;
-/// whether a handler uses a gesture is its own matter.
+/// Gesture recogniser: turns touches into taps, flicks, drags, pinches and rotations. Its events report points from the upper left of the
+/// screen; the return values of their handlers are ignored.
 /// </summary>
 [UpdateRank(Rank.Input)]
 public class TouchManager : Component
@@ -11,17 +11,25 @@ public class TouchManager : Component
 
     private static TouchManager? mInstance;
 
-    /// <summary>Seconds until a finger can drag.</summary>
+    /// <summary>Time before a finger can start a drag, in seconds.</summary>
     public float _TouchSensitivity = .4f;
 
-    /// <summary>This and all other distances are squared.</summary>
+    /// <summary>Squared distance before a finger can start a drag, in pixels.</summary>
     public float _DragDistance = 50;
+
+    /// <summary>Maximum duration of a tap, in seconds.</summary>
     public float _TapSensitivity = .12f;
+
+    /// <summary>Squared distance within which a touch is a tap.</summary>
     public float _TapDistance = 20;
+
+    /// <summary>Maximum duration of a flick, in seconds.</summary>
     public float _FlickSensitivity = .2f;
+
+    /// <summary>Squared minimum distance of a flick.</summary>
     public float _FlickDistance = 49;
 
-    /// <summary>One for the whole run.</summary>
+    /// <summary>True if there is only one instance, which survives scene changes.</summary>
     public bool _SingleInstance = true;
 
     private readonly TouchInfo?[] mTouchInProgress = new TouchInfo?[FINGERS];
@@ -34,7 +42,7 @@ public class TouchManager : Component
     public delegate void OnFingerUp(int fingerID, Vector2 position);
     public delegate void OnTap(int fingerID, Vector2 position);
 
-    /// <summary>The way counts upwards, unlike the position.</summary>
+    /// <summary>Called for a flick. The y axis of its movement points up, but that of its position points down.</summary>
     public delegate void OnFlick(int fingerID, Vector2 position, Vector2 deltaPosition, int direction, int magnitude);
     public delegate bool OnZoom(bool zoomOut, float distance);
     public delegate bool OnRotate(bool right);
@@ -42,7 +50,7 @@ public class TouchManager : Component
     public delegate bool OnDrag(Vector2 newPosition, Vector2 oldPosition, int fingerID);
     public delegate void OnDragEnd(Vector2 position, int fingerID);
 
-    /// <summary>In every tick in which a finger stays down.</summary>
+    /// <summary>Raised in every tick in which a finger stays down.</summary>
     public static event OnTouch? OnTouchEvent;
     public static event OnTouchMove? OnTouchMoveEvent;
     public static event OnFingerDown? OnFingerDownEvent;
@@ -96,7 +104,7 @@ public class TouchManager : Component
             mInstance._FlickDistance = distance;
     }
 
-    /// <summary>Null for a finger that isn't followed.</summary>
+    /// <summary>Returns the state of a finger, or null if it isn't tracked.</summary>
     public TouchInfo? GetTouchForFinger(int fingerID) =>
         fingerID is >= 0 and < FINGERS ? mTouchInProgress[fingerID] : null;
 
@@ -132,7 +140,7 @@ public class TouchManager : Component
 
     protected override void Update()
     {
-        // A pressed mouse is a touch, too, whichever of them played before.
+        // The window reports a pressed mouse as a touch, too, so touches count in any input mode.
         if ((ZVInput.IsTouchInput() || Inputs.Touches.Count > 0) && !Platform.IsEditor())
         {
             foreach (var touch in Inputs.Touches)
@@ -173,7 +181,7 @@ public class TouchManager : Component
                 OnDragStartEvent?.Invoke(point, known.pFingerID);
                 break;
             case TouchPhase.Ended or TouchPhase.Canceled:
-                // Handlers may still ask for the touch, so it is removed after them, even if one fails.
+                // Handlers may still query the touch, so it is removed after them, even if one fails.
                 try
                 {
                     Lift(touch, known, point);
@@ -218,7 +226,7 @@ public class TouchManager : Component
         OnDragEvent?.Invoke(point, ToScreen(info.pLastPosition), info.pFingerID);
     }
 
-    /// <summary>A pinch keeps the direction between the fingers, a turn changes it. False if it is neither.</summary>
+    /// <summary>Two-finger gestures: a pinch keeps the direction between the fingers, a rotation changes it. False if neither.</summary>
     private static bool MoveTwo(TouchInfo one, TouchInfo other, Vector2 first, Vector2 second)
     {
         var before = other.pPosition - one.pPosition;

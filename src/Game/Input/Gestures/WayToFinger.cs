@@ -1,17 +1,17 @@
 namespace DEZidaz;
 
-/// <summary>What a finger takes comes to it within a moment, instead of leaping there.</summary>
-/// <param name="way">From the finger to where the thing lies.</param>
+/// <summary>Easing for an item that is picked up: it glides to the finger within a moment instead of jumping there.</summary>
+/// <param name="way">Vector from the finger to the item.</param>
 public readonly struct WayToFinger(Vector3 way)
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration in seconds.</summary>
     private const float Time = .12f;
 
     private readonly double mEnd = Clock.Game + Time;
 
     public bool pIsOver => Clock.Game >= mEnd;
 
-    /// <summary>What is left of the way now.</summary>
+    /// <summary>Remaining offset from the finger.</summary>
     public Vector3 pLeft
     {
         get

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What one finger, or the mouse, does in this tick. Positions count from the lower left.</summary>
+/// <summary>State of a finger or of the mouse in the current tick. Positions are measured from the lower left.</summary>
 public struct ZVTouch
 {
     private const int MouseFinger = 2;
@@ -23,7 +23,7 @@ public struct ZVTouch
             phase = touch.Phase,
         };
 
-    /// <summary>The caller keeps the last position.</summary>
+    /// <summary>Creates a touch from the state of the mouse. The caller keeps the last position from tick to tick.</summary>
     public static ZVTouch FromMouse(ref Vector2? lastMousePosition)
     {
         var position = Inputs.PointerPosition;

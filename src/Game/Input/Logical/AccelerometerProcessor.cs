@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The tilt of the device, from how it was held when it was calibrated.</summary>
+/// <summary>Input source: tilt of the device, relative to its calibrated orientation.</summary>
 public class AccelerometerProcessor : InputProcessor
 {
     private readonly InputInfo mInfo;
@@ -19,7 +19,7 @@ public class AccelerometerProcessor : InputProcessor
     public bool Update(GameInput input)
     {
         var now = Inputs.Acceleration;
-        // The sine of the turn about the device's x axis.
+        // Sine of the rotation about the device's x axis.
         var turn = Vector3.Cross(Upright(mInitialAccl), Upright(now));
         if (turn.LengthSquared() > 1)
             turn = Vector3.Normalize(turn);

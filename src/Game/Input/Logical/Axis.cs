@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Which part of a source with several axes drives an input, and in which direction.</summary>
+/// <summary>Axis of a multi-axis source that drives an input, and its direction.</summary>
 [Flags]
 public enum Axis
 {

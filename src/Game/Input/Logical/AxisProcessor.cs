@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>An axis that the platform names.</summary>
+/// <summary>Input source: a named axis of the platform.</summary>
 public class AxisProcessor(InputInfo mInfo) : InputProcessor
 {
     public bool Update(GameInput input)

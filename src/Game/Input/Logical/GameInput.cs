@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// A named input: one value, and whether it is held, went down or was let go. The first of its sources that gives something decides;
-/// scenes, platforms and the game switch kinds of sources off.
+/// Named input with a value and the state of a button, both set by its first active source. Types of sources can be disabled by scenes, by
+/// the platform and by the game.
 /// </summary>
 public class GameInput
 {
@@ -17,7 +17,7 @@ public class GameInput
     private InputType mPlatformExclusions;
     private bool mIsExclusionGroupType = true;
 
-    // Each name in lower case with a comma behind it. A scene is in the list if its name stands anywhere in this text.
+    // Names in lower case, each followed by a comma. A scene is listed if its name occurs anywhere in this text.
     private string mScenesInGroup = "";
 
     public GameInput(int inId, float defaultValue)
@@ -34,7 +34,7 @@ public class GameInput
 
     public List<InputInfo> pModifiers { get; } = [];
 
-    /// <summary>Any kind of source, with a key and gestures.</summary>
+    /// <summary>Adds a source of any type, with a key and gestures.</summary>
     public void AddModifier(
         float minVal,
         float maxVal,
@@ -45,7 +45,7 @@ public class GameInput
         float step
     ) => pModifiers.Add(new InputInfo(minVal, maxVal, type, keyCode, axis, touchIDs, step));
 
-    /// <summary>A key by its name.</summary>
+    /// <summary>Adds a key by its name.</summary>
     public void AddModifier(float minVal, float maxVal, InputType type, string keyName, Axis axis, float step) =>
         pModifiers.Add(new InputInfo(minVal, maxVal, type, keyName, axis, step));
 
@@ -62,11 +62,11 @@ public class GameInput
     public void AddModifier(float minVal, float maxVal, UIButtons uiButtons, string buttonName, float step) =>
         pModifiers.Add(new InputInfo(minVal, maxVal, uiButtons, buttonName, step));
 
-    /// <summary>A button of a screen that is found by its name once it is there.</summary>
+    /// <summary>Adds an on-screen button, whose screen is looked up by name until it exists.</summary>
     public void AddModifier(float minVal, float maxVal, string uiName, string buttonName, float step) =>
         pModifiers.Add(new InputInfo(minVal, maxVal, uiName, buttonName, step));
 
-    /// <summary>A named axis of the platform, or the tilt of the device.</summary>
+    /// <summary>Adds a named axis of the platform, or the tilt of the device.</summary>
     public void AddModifier(float minVal, float maxVal, InputType type, Axis axis, string name, float step) =>
         pModifiers.Add(new InputInfo(minVal, maxVal, type, axis, name, step));
 
@@ -100,7 +100,7 @@ public class GameInput
         return false;
     }
 
-    /// <summary>Sources that were not let go take the value back.</summary>
+    /// <summary>True if a source was released in this tick. The value is reset unless that is the first source.</summary>
     public bool IsUp()
     {
         foreach (var modifier in pModifiers)
@@ -123,7 +123,7 @@ public class GameInput
                 modifier.pProcessor!.Calibrate();
     }
 
-    /// <summary>Moves the value on by the source's step, within its range.</summary>
+    /// <summary>Advances the value at the source's speed, within its range.</summary>
     public void SetValue(InputInfo inputInfo)
     {
         var low = Math.Min(inputInfo._MinVal, inputInfo._MaxVal);
@@ -131,7 +131,7 @@ public class GameInput
         _Value = Math.Clamp(_Value + Clock.Delta * inputInfo._Step, low, high);
     }
 
-    /// <summary>Takes the source's axis, -1 to 1, over into its range.</summary>
+    /// <summary>Converts an axis value, from -1 to 1, to the source's range.</summary>
     public void SetValueFromAxis(Vector3 axisVal, InputInfo inputInfo)
     {
         var values =
@@ -160,7 +160,7 @@ public class GameInput
 
     public bool PlatformIncludesInputType(InputType type) => (mPlatformExclusions & type) == 0;
 
-    /// <summary>Where the scene or the platform says no, it stays off.</summary>
+    /// <summary>Enables a type of source, unless the scene or the platform excludes it.</summary>
     public void EnableInputType(InputType type)
     {
         var level = ResourceManager.pCurrentLevel;
@@ -194,13 +194,13 @@ public class GameInput
             SetUIButtonVisibility(false);
     }
 
-    /// <summary>The first source of a kind.</summary>
+    /// <summary>Returns the reader of the first source of a type, or null.</summary>
     public InputProcessor? FindProcessor(InputType type) =>
         pModifiers.Find(modifier => modifier._Type == type)?.pProcessor;
 
     public InputInfo? GetInputOfType(InputType type) => pModifiers.FindLast(modifier => modifier._Type == type);
 
-    /// <summary>The buttons themselves.</summary>
+    /// <summary>Shows or hides the on-screen buttons themselves.</summary>
     public void SetUIButtonVisibility(bool show)
     {
         foreach (var modifier in pModifiers)
@@ -212,7 +212,7 @@ public class GameInput
                 button.pVisible = show;
     }
 
-    /// <summary>The screens that hold the buttons.</summary>
+    /// <summary>Shows or hides the screens that contain the on-screen buttons.</summary>
     public void ShowInput(bool show)
     {
         foreach (var modifier in pModifiers)
@@ -248,7 +248,7 @@ public class GameInput
         }
     }
 
-    /// <summary>Switches the sources on or off for a scene; those that the platform excludes are off everywhere.</summary>
+    /// <summary>Enables or disables the sources for a scene. Those that the platform excludes are always disabled.</summary>
     internal void Validate(string level)
     {
         if (mScenesInGroup.Length > 0)

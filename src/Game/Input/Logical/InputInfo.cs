@@ -1,12 +1,12 @@
 namespace DEZidaz;
 
-/// <summary>One source of a named input: what it is, its range and how fast it moves.</summary>
+/// <summary>Source of a named input: its type, range and speed.</summary>
 public class InputInfo
 {
     public float _MinVal;
     public float _MaxVal;
 
-    /// <summary>Change a second of keys and buttons; how fast gestures blend in.</summary>
+    /// <summary>Change per second for keys and buttons; blending speed for gestures.</summary>
     public float _Step;
     public InputType _Type;
     public Axis _Axis;
@@ -17,11 +17,11 @@ public class InputInfo
     public KeyCode _KeyCode;
     public string _KeyName = "";
 
-    /// <summary>The screen that holds the button, until it is found.</summary>
+    /// <summary>Name of the screen that contains the button, for looking it up.</summary>
     public string _UIButtonString = "";
     public UIButtons? _UIButtons;
 
-    /// <summary>A button's object, or an axis of the platform.</summary>
+    /// <summary>Name of an on-screen button or of a platform axis.</summary>
     public string _ButtonName = "";
 
     public InputInfo(
@@ -87,7 +87,7 @@ public class InputInfo
         CreateProcessor();
     }
 
-    /// <summary>Null for a kind that gives nothing by itself.</summary>
+    /// <summary>Reader for the type of source; null for types without one.</summary>
     public InputProcessor? pProcessor { get; private set; }
 
     public void CreateProcessor() =>

@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Reads one source for a named input.</summary>
+/// <summary>Reads a source for a named input.</summary>
 public interface InputProcessor
 {
-    /// <summary>Writes the input's value; false if the source gives nothing in this tick.</summary>
+    /// <summary>Sets the input's value. Returns false if the source is inactive in this tick.</summary>
     bool Update(GameInput input);
     void LateUpdate(GameInput input) { }
     bool IsPressed() => false;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>An on-screen stick.</summary>
+/// <summary>Input source: an on-screen joystick.</summary>
 public class JoystickProcessor(InputInfo mInfo) : InputProcessor
 {
     private Vector2 Value => ZVInput.GetJoystickVal(mInfo._Joystick);

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A key, by its code, its name or both.</summary>
+/// <summary>Input source: a key, by its code, its name or both.</summary>
 public class KeyboardProcessor(InputInfo mInfo) : InputProcessor
 {
     public bool Update(GameInput input)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Gestures: each counts for a moment after it was made.</summary>
+/// <summary>Input source: touch gestures, each of which stays active for a moment.</summary>
 public class TouchProcessor : InputProcessor
 {
     private const float DELAY_TIME = .2f;
@@ -45,7 +45,7 @@ public class TouchProcessor : InputProcessor
         TouchManager.OnFlickEvent -= OnFlick;
     }
 
-    // The finger's lift is told first; what it was comes after and counts.
+    // The release of a finger is reported before the gesture that it completes, which then replaces it.
     private void OnFingerUp(int fingerID, Vector2 position) => Remember(TouchID.SINGLE_TAP);
 
     private void OnTap(int fingerID, Vector2 position) => Remember(TouchID.DOUBLE_TAP);

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>An on-screen button. Its screen may come later than the input.</summary>
+/// <summary>Input source: an on-screen button. Its screen may be opened after the input was registered.</summary>
 public class UIButtonProcessor(InputInfo mInfo) : InputProcessor
 {
     public bool Update(GameInput input)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A screen of buttons that drive named inputs.</summary>
+/// <summary>Screen of on-screen buttons that drive named inputs.</summary>
 public class UIButtons : UI
 {
     private readonly List<string> mWidgetToCheck = [];

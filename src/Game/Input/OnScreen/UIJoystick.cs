@@ -1,15 +1,15 @@
 namespace DEZidaz;
 
 /// <summary>
-/// A stick on the screen, for fingers: in one of the corners, or wherever a finger is held for a moment. Inputs read its value,
-/// -1 to 1 on each axis.
+/// On-screen joystick for touch input, either fixed in a corner or appearing where a finger is held for a moment. Its value ranges from -1
+/// to 1 on each axis.
 /// </summary>
 public class UIJoystick : UI
 {
     public UIWidget? _Stick;
     public UIWidget? _Dpad;
 
-    /// <summary>May also drive a free stick.</summary>
+    /// <summary>Widget that can also drive a free joystick.</summary>
     public UIWidget? _Dummy;
     public bool _DrawRegion;
 
@@ -17,30 +17,30 @@ public class UIJoystick : UI
     public bool _AutoHide;
     public float _StickRadius = 10;
 
-    /// <summary>A part of the full way, below which the value is 0.</summary>
+    /// <summary>Fraction of the full deflection below which the value is 0.</summary>
     public float _DeadZone;
     public float _FlightDeadZone;
 
-    /// <summary>The way that gives the full value.</summary>
+    /// <summary>Distance of the finger from the centre that gives the full value.</summary>
     public float _TouchRadius = 80;
 
-    /// <summary>How far the picture of the stick goes.</summary>
+    /// <summary>Greatest distance that the image of the stick moves.</summary>
     public float _ViewRadius = 60;
 
-    /// <summary>The way at which the stick is let go.</summary>
+    /// <summary>Distance of the finger at which the stick is released.</summary>
     public float _MaxTouchRange = 350;
 
-    /// <summary>Above 1 it begins gently.</summary>
+    /// <summary>Exponent of the response curve. Above 1, small deflections have less effect.</summary>
     public float _Gain = 1.75f;
     public float _FlightGain = 1;
     public float _XLimit = 1;
     public float _YLimit = 1;
     public Vector2 _Position;
 
-    /// <summary>Where a finger takes the stick, from the upper left; of a free stick in fractions of the screen.</summary>
+    /// <summary>Area in which a finger grabs the stick, from the upper left. Set in fractions of the screen for a free stick.</summary>
     public Rect _TapRegion = new(0, .5f, .5f, .5f);
 
-    /// <summary>Seconds until a free stick appears.</summary>
+    /// <summary>Time for which a finger must be held until a free joystick appears, in seconds.</summary>
     public float _HoldTime = 1;
     public bool _IgnoreInputMode;
 
@@ -54,7 +54,7 @@ public class UIJoystick : UI
 
     static UIJoystick() => Stage.Resetting += () => pInstance = null;
 
-    /// <summary>The one that started last.</summary>
+    /// <summary>Joystick that was started last.</summary>
     [Living]
     public static UIJoystick? pInstance
     {
@@ -91,7 +91,7 @@ public class UIJoystick : UI
     public bool IsInRegion(Vector3 mousePos) =>
         _TapRegion.Contains(new Vector2(mousePos.X, Screen.Height - mousePos.Y));
 
-    /// <summary>Where the finger that holds the stick is; the first one inside the region takes it.</summary>
+    /// <summary>Returns the position of the finger that holds the stick. If none does, the first one in the region grabs it.</summary>
     public bool GetMousePosition(out Vector3 outMousePos)
     {
         outMousePos = ZVInput.mousePosition;
@@ -154,7 +154,7 @@ public class UIJoystick : UI
         ResetJoystick();
     }
 
-    // Another scene may show it at another size.
+    // The joystick may have another size in the next scene.
     protected override void OnSceneLoaded(string name, bool added) => mIsInitialized = false;
 
     protected override void LateUpdate()
@@ -226,7 +226,7 @@ public class UIJoystick : UI
             _Stick.pLocalPosition = new Vector3(place, _Stick.pLocalPosition.Z);
     }
 
-    /// <summary>A point of the screen in the units in which the stick moves.</summary>
+    /// <summary>Converts a screen point to the local units in which the stick moves.</summary>
     private Vector2 ToStick(Vector2 point)
     {
         var around = _Stick != null && _Stick.Owner.Parent!.Rect is { } parent ? parent : pRectTransform!;
@@ -246,7 +246,7 @@ public class UIJoystick : UI
             return;
         if (pPos == JoystickPosition.FREE)
         {
-            // Fractions until the first scene, units from then on.
+            // Fractions are converted to screen units in the first scene.
             if (_TapRegion.Right <= 1 && _TapRegion.Top <= 1)
                 _TapRegion = new Rect(
                     _TapRegion.X * Screen.Width,

@@ -219,7 +219,9 @@ public partial class CommonInventoryData
         }
     }
 
-    /// <summary>Adds received units. Items that aren't used up share a row, which keeps its first id; others have their own.</summary>
+    /// <summary>
+    /// Adds received units. Items with a limited number of uses have a row for each unit; all others share one, which keeps its first ID.
+    /// </summary>
     private UserItemData Receive(int itemID, ItemData? item, int quantity, int rowID)
     {
         var row = (rowID != NoRow ? FindItemByUserInventoryID(rowID) : null)

@@ -50,7 +50,9 @@ public class OrvaloContentManager : Component
     /// <summary>Index of the current question within the round; -1 before the first.</summary>
     public int pQuestionIndex { get; private set; } = -1;
 
-    /// <summary>Called when a round is complete and another follows.</summary>
+    /// <summary>
+    /// Called when a round is complete. After the last round, <see cref="pOnGameComplete"/> is called instead if it is set.
+    /// </summary>
     public Action? pOnRoundComplete { get; set; }
 
     /// <summary>Called when the last round is complete.</summary>
@@ -156,7 +158,7 @@ public class OrvaloContentManager : Component
 
     public void SetHelpUsed(Question? question) => question?.SetHelpUsed();
 
-    /// <summary>Adds the answers to a question to the report. Further calls have no effect.</summary>
+    /// <summary>Adds the answers to a question to the report. Further calls for the same question have no effect.</summary>
     public void SetQuestionAnswer(Question question)
     {
         if (question.pUserQuestionAnswer is { } answer && !pUserAnswer.UserQuestionAnswers.Contains(answer))

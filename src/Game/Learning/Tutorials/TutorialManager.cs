@@ -259,7 +259,7 @@ public partial class TutorialManager : Component
     /// <summary>Override for actions that only one tutorial performs in a step.</summary>
     public virtual void SpecificTutorialActions() { }
 
-    /// <summary>Called by the game when the child has done what a step asks for.</summary>
+    /// <summary>Goes on to the next step if <paramref name="tutorialStep"/> is the current one.</summary>
     public virtual void OnUserEventDone(int tutorialStep)
     {
         if (tutorialStep == mCurrentTutIndex)

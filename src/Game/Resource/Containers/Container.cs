@@ -1,6 +1,6 @@
 namespace DEZidaz.Content.Util;
 
-/// <summary>Named values, and perhaps a table of records.</summary>
+/// <summary>Dictionary of named values, optionally with a table of records.</summary>
 public class Container : Dict
 {
     public static readonly uint PARENT_KEY = Key.Get("__parent");
@@ -11,7 +11,7 @@ public class Container : Dict
     public string? pName => this[NAME_KEY] as string;
     public Table? pTable => this[TABLE_KEY] as Table;
 
-    /// <summary>The table's fields know their names.</summary>
+    /// <summary>True once the fields of the table know their names.</summary>
     public bool pResolved { get; set; }
 
     public Data? this[string inName] => this[Key.Get(inName)] as Data;

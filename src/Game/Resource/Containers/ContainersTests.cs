@@ -3,6 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Content.Util;
 
+/// <summary>Containers and tables in their binary format, including corrupted data.</summary>
 public class ContainersTests
 {
     private static Data MakeTree()

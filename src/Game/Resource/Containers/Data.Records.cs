@@ -1,11 +1,12 @@
 namespace DEZidaz.Content.Util;
 
+/// <summary>Access to the records of containers.</summary>
 public partial class Data
 {
     public virtual int GetRecordCount(Container? inContainer) =>
         Use(inContainer).pTable is { } table ? table.pRecordCount : Fail<int>(Status.ERROR_NOT_FOUND);
 
-    /// <summary>The new record's index; -1 without a table.</summary>
+    /// <summary>Adds a record. Returns its index, or -1 if there is no table.</summary>
     public virtual int AddRecord(Container? inContainer)
     {
         if (IsLocked())
@@ -34,7 +35,7 @@ public partial class Data
         return found;
     }
 
-    /// <summary>Also into another tree; fields that are missing there are added.</summary>
+    /// <summary>Copies a record, even to another tree. Fields that are missing there are added.</summary>
     public virtual Status CopyRecord(
         Container? inSrcContainer,
         int inSrcRecordIdx,
@@ -82,7 +83,7 @@ public partial class Data
         return Status.NO_ERROR;
     }
 
-    /// <summary>Points at a record of a container, or before the first one.</summary>
+    /// <summary>Cursor that points to a record of a container. By default, it starts before the first one.</summary>
     public class Record(Data inData, Container? inContainer, int inRecordIdx = Invalid.INDEX)
     {
         public Record(Record inRecord)

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content.Util;
 
-/// <summary>Values of containers, and of the records in their tables.</summary>
+/// <summary>Access to the values of containers and of the records in their tables.</summary>
 public partial class Data
 {
     public virtual Status SetValue<T>(Container? inContainer, string inKey, T? inValue)
@@ -59,7 +59,7 @@ public partial class Data
             : Fail<T>(Status.ERROR_TYPE_MISMATCH);
     }
 
-    /// <summary>Only of records.</summary>
+    /// <summary>Returns a value of a record. Doesn't support the container's own values.</summary>
     public object? GetValue(Container? inContainer, string inKey, int inRecordIdx)
     {
         if (inRecordIdx == Invalid.INDEX)
@@ -104,7 +104,7 @@ public partial class Data
         return field >= 0 ? container.pTable!.GetFieldType(field) : Fail<DataType>(Status.ERROR_NOT_FOUND);
     }
 
-    /// <summary>-1 without such a field.</summary>
+    /// <summary>Returns the index of the field with this name, or -1.</summary>
     private int ResolveKeyNameToField(Table table, string name) =>
         table.GetFieldIndex(mUseStringTable ? name : Key.Get(name));
 

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content.Util;
 
-/// <summary>The root of a tree of containers, which can be kept as a binary resource.</summary>
+/// <summary>Root of a tree of containers, which can be saved as a binary resource.</summary>
 public partial class Data : Container, IData
 {
     public const string CONTAINER_DELIMITER = ":";
@@ -13,7 +13,7 @@ public partial class Data : Container, IData
 
     public Data() { }
 
-    /// <summary>Trees aren't copied: this one is empty.</summary>
+    /// <summary>Doesn't copy the tree: the new one is empty.</summary>
     public Data(Data inData) => Log.Info("ERROR: Copy constructor not implemented!!");
 
     public Data(byte[] inBytes, bool inReadOnly) => ReadFromResource(inBytes, inReadOnly);
@@ -43,7 +43,7 @@ public partial class Data : Container, IData
         return mLastStatus = outBytes.Length > 0 ? Status.NO_ERROR : Status.ERROR_UNKNOWN;
     }
 
-    /// <summary>Tells the root's fields their names.</summary>
+    /// <summary>Assigns names to the fields of the root's table.</summary>
     public Status Resolve()
     {
         mLastStatus = Status.NO_ERROR;
@@ -102,7 +102,7 @@ public partial class Data : Container, IData
         return inData;
     }
 
-    /// <summary>Containers aren't copied; always null.</summary>
+    /// <summary>Not supported; always returns null.</summary>
     public virtual Data? CopyContainer(Container? inContainer) => null;
 
     public virtual Container? GetContainer(string? inPath) => GetContainer(null, inPath);
@@ -123,7 +123,7 @@ public partial class Data : Container, IData
 
     public virtual string? GetContainerName(Container? inContainer) => (inContainer ?? this).pName;
 
-    /// <summary>Leads from the root to the container, as <see cref="GetContainer(string)"/> takes it.</summary>
+    /// <summary>Returns the path from the root to the container, for use with <see cref="GetContainer(string)"/>.</summary>
     public virtual string GetContainerPath(Container? inContainer)
     {
         var names = new Stack<string?>();

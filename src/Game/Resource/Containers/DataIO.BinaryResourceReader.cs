@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 
 public static partial class DataIO
 {
-    /// <summary>Reads numbers in the machine's byte order, or in another. Never gives less than was asked for.</summary>
+    /// <summary>Binary reader for the machine's own or another byte order. Throws if there is less data than requested.</summary>
     public class BinaryResourceReader(Stream inStream) : BinaryReader(inStream)
     {
         public const int READ_BUFFER_SIZE = 4;
@@ -50,7 +50,7 @@ public static partial class DataIO
             BaseStream.Seek(inCount, SeekOrigin.Current);
         }
 
-        // Damaged lengths are found before memory is taken for them.
+        // Detects corrupted lengths before memory is allocated for them.
         private void Expect(long count)
         {
             if (count < 0 || count > BaseStream.Length - BaseStream.Position)

@@ -2,7 +2,7 @@ namespace DEZidaz.Content.Util;
 
 public static partial class DataIO
 {
-    /// <summary>Writes numbers in the machine's byte order.</summary>
+    /// <summary>Binary writer for the machine's own byte order.</summary>
     public class BinaryResourceWriter(Stream inStream) : BinaryWriter(inStream)
     {
         public byte mVersion { get; set; }

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content.Util;
 
-/// <summary>What stands before a resource, an entry and a field.</summary>
+/// <summary>Headers of resources, entries and fields in the binary format.</summary>
 public static partial class DataIO
 {
     public const byte FLAG_KEYS_AS_STRINGS = 1;
@@ -18,7 +18,7 @@ public static partial class DataIO
         inStream.Write([inHeader.mEndianFlags, inHeader.mVersion, inHeader.mAttributes, 0]);
     }
 
-    /// <summary>Gives the byte order of all that follows.</summary>
+    /// <summary>Reads the header of a resource. Returns the byte order of all data that follows.</summary>
     public static Endian EntryListHeaderAssign(BinaryResourceReader inReader, out EntryListHeader outHeader)
     {
         var count = inReader.ReadUInt32();
@@ -67,7 +67,7 @@ public static partial class DataIO
             stream.Write(word);
     }
 
-    // The length is known only when the body stands there.
+    // The length is only known after the body, so the header is written again at the end.
     private static void WriteMeasured(ResourceWriteStream stream, Action<uint> writeHeader, Action writeBody)
     {
         var writer = stream.mResWriter;
@@ -80,6 +80,7 @@ public static partial class DataIO
         writer.BaseStream.Position = end;
     }
 
+    /// <summary>Header of a resource.</summary>
     public readonly record struct EntryListHeader(
         uint mEntryCount,
         uint mRuntimeFlags,
@@ -88,7 +89,9 @@ public static partial class DataIO
         byte mAttributes
     );
 
+    /// <summary>Header of a dictionary's entry.</summary>
     public readonly record struct DictResEntry(uint mKey, DataType mType, uint mTypeFlags, uint mLength);
 
+    /// <summary>Header of a table's column.</summary>
     public record struct TableArrayResEntry(uint mFlags, DataType mType, uint mLength, uint mElementCount);
 }

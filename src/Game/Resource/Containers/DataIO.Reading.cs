@@ -2,6 +2,7 @@ namespace DEZidaz.Content.Util;
 
 using System.Text;
 
+/// <summary>Deserialisation of binary resources.</summary>
 public static partial class DataIO
 {
     private const string XmlStart = "<?xml version=\"1.0\"?>";
@@ -45,12 +46,12 @@ public static partial class DataIO
                 inDict[entry.mKey] = value;
     }
 
-    /// <summary>Dictionaries in it become containers that know their parent.</summary>
+    /// <summary>Reads the entries of a tree. Dictionaries become containers that refer to their parent.</summary>
     public static void DataResAssignValues(ResourceReadStream inStream, uint inCount, Data inData)
     {
         for (var i = 0u; i < inCount; i++)
         {
-            // A way back that stands in the resource itself would lead round in a circle.
+            // A parent reference within the resource itself would create a cycle.
             if (ReadEntry(inStream, out var entry, IsContainer) is not { } value || entry.mKey == Container.PARENT_KEY)
                 continue;
             inData[entry.mKey] = value;
@@ -60,7 +61,7 @@ public static partial class DataIO
         inData.Resolve();
     }
 
-    /// <summary>After an error the table holds the fields before it, each with all its records.</summary>
+    /// <summary>Reads the fields of a table. After an error, it contains those before the faulty one, with all their records.</summary>
     public static void TableResAssignValues(ResourceReadStream inStream, uint inCount, Table inTable)
     {
         inTable.Clear();
@@ -144,7 +145,7 @@ public static partial class DataIO
                 stream.ReadTable();
     }
 
-    /// <summary>Null for a kind that entries can't have.</summary>
+    /// <summary>Returns the value of an entry, or null if its type isn't supported.</summary>
     private static object? ReadEntry(
         ResourceReadStream stream,
         out DictResEntry entry,

@@ -22,7 +22,7 @@ public static partial class DataIO
 
         public Vector3 ReadVector3() => new(ReadSingle(), ReadSingle(), ReadSingle());
 
-        /// <summary>A text in a dictionary's entry, which tells its length and encoding.</summary>
+        /// <summary>Reads the text of a dictionary's entry, whose header contains the length and encoding.</summary>
         public string ReadDictString(uint inLength, uint inEncoding)
         {
             var count = ReadUInt32();
@@ -31,7 +31,7 @@ public static partial class DataIO
             return Decode(bytes, inEncoding);
         }
 
-        /// <summary>Null if none was written.</summary>
+        /// <summary>Returns null if null was written.</summary>
         public string? ReadString()
         {
             ReadUInt32();
@@ -82,7 +82,7 @@ public static partial class DataIO
 
         public T? Read<T>() => Read(typeof(T)) is T value ? value : default;
 
-        // Damaged data could nest without end.
+        // The depth is limited, because corrupted data could be nested without end.
         private T ReadNested<T>(T target, Action<ResourceReadStream, uint, T> assign)
         {
             if (++mDepth > DeepestNesting)
@@ -92,7 +92,7 @@ public static partial class DataIO
             return target;
         }
 
-        /// <summary>Valid until the next text.</summary>
+        /// <summary>Reads the bytes of a text. They are only valid until the next text is read.</summary>
         private ReadOnlySpan<byte> ReadTextBytes(uint count)
         {
             if (count >= STRING_BUFFER_SIZE)

@@ -34,7 +34,7 @@ public static partial class DataIO
             Write(inValue.Z);
         }
 
-        /// <summary>Null is kept as null.</summary>
+        /// <summary>Writes a text. Null is read back as null.</summary>
         public void Write(string? inText)
         {
             if (inText == null)
@@ -101,7 +101,7 @@ public static partial class DataIO
             Write(new byte[Padding(bytes.Length)]);
         }
 
-        // A tree that holds itself has no end, and deeper ones couldn't be read.
+        // The depth is limited: a tree that contains itself never ends, and a deeper one couldn't be read.
         private void WriteNested(uint count, Action fill)
         {
             if (++mDepth > DeepestNesting)

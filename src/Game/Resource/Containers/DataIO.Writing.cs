@@ -1,8 +1,9 @@
 namespace DEZidaz.Content.Util;
 
+/// <summary>Serialisation of binary resources.</summary>
 public static partial class DataIO
 {
-    /// <summary>Empty, like the others, for what nests too deep to be read again.</summary>
+    /// <summary>Serialises a dictionary. Like the methods below, returns an empty array if it is nested too deeply to be read.</summary>
     public static byte[] DictResCreate(Dict inDict, Endian inEndian) =>
         Create(DictGetResEntryCount(inDict), 0, inEndian, stream => DictResFill(inDict, stream));
 
@@ -28,7 +29,7 @@ public static partial class DataIO
 
     public static uint DictGetResEntryCount(Dict inDict) => (uint)Visible(inDict).Count(IsKept);
 
-    /// <summary>The first field of a kind that has no place in a resource ends the table there: names are bound to the fields' order.</summary>
+    /// <summary>Number of fields to write. Ends at the first unsupported type, since names are assigned by the order of fields.</summary>
     public static uint TableGetResFieldCount(Table inTable) =>
         (uint)inTable.pFieldList.TakeWhile(field => FieldKind.Find(field.ElementType()) != null).Count();
 
@@ -134,18 +135,18 @@ public static partial class DataIO
         return buffer.ToArray();
     }
 
-    // A hidden value would take the place of the one that hides it.
+    // Leaves out hidden entries: when read back, they would replace those that hide them.
     private static IEnumerable<Dict.Entry> Visible(Dict dict) =>
         dict.Where(entry => dict.FindEntry(entry.Key) == entry);
 
-    // Ways back to a parent and what has no place in a resource are left out.
+    // Leaves out references to a parent and values of unsupported types.
     private static bool IsKept(Dict.Entry entry) =>
         KindOf(entry.Value) is var type
         && type != DataType.NONE
         && ((int)type & 1) == 0
         && !(type == DataType.UTDATA && entry.Key == Container.PARENT_KEY);
 
-    // Containers of any class come back as trees.
+    // Containers of any class are read back as a Data object.
     private static DataType KindOf(object? value) => value is Container ? DataType.UTDATA : TypeOf(value);
 
     private static void WriteEntry(uint key, DataType type, object value, ResourceWriteStream stream)

@@ -2,7 +2,7 @@ namespace DEZidaz.Content.Util;
 
 using System.Collections;
 
-/// <summary>Values by 32-bit keys. New entries come first, and hide older ones of the same key.</summary>
+/// <summary>Dictionary with 32-bit keys, kept as a linked list. New entries come first, and hide older ones with the same key.</summary>
 public class Dict : IEnumerable<Dict.Entry>, ICloneable
 {
     public Entry? EntryList { get; private set; }
@@ -36,7 +36,7 @@ public class Dict : IEnumerable<Dict.Entry>, ICloneable
         return entry != null;
     }
 
-    /// <summary>Without looking whether the key is there already.</summary>
+    /// <summary>Adds an entry without checking whether the key already exists.</summary>
     public Entry AddEntry(uint inKey, object? inValue) => EntryList = new Entry(inKey, inValue, EntryList);
 
     public bool Remove(uint inKey)
@@ -52,7 +52,7 @@ public class Dict : IEnumerable<Dict.Entry>, ICloneable
 
     public virtual void Clear() => EntryList = null;
 
-    /// <summary>Has entries of its own, with the same values.</summary>
+    /// <summary>Returns a shallow copy, which has entries of its own but shares their values.</summary>
     public object Clone()
     {
         var copy = (Dict)MemberwiseClone();
@@ -66,6 +66,7 @@ public class Dict : IEnumerable<Dict.Entry>, ICloneable
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
+    /// <summary>Node of the linked list.</summary>
     public class Entry(uint inKey, object? inValue, Entry? inNext)
     {
         public Entry()
@@ -76,7 +77,7 @@ public class Dict : IEnumerable<Dict.Entry>, ICloneable
         public Entry? Next { get; set; } = inNext;
     }
 
-    /// <summary>Begins again after the end.</summary>
+    /// <summary>Enumerator that starts again after the last entry.</summary>
     public sealed class Enumerator(Entry? inEntryList) : IEnumerator<Entry>
     {
         private Entry? mCurrent;

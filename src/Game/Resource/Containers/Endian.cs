@@ -5,7 +5,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
-/// <summary>A byte order to write in or read from, whatever this machine's own is.</summary>
+/// <summary>Byte order (endianness) for reading and writing, independent of the machine's own.</summary>
 public class Endian(byte inTarget)
 {
     public const byte NATIVE = 0;
@@ -16,12 +16,12 @@ public class Endian(byte inTarget)
 
     public static byte pNative => BitConverter.IsLittleEndian ? LITTLE : BIG;
 
-    /// <summary>0 if it is the machine's own.</summary>
+    /// <summary>Byte order, or 0 if it is the machine's own.</summary>
     public byte pEndian { get; } = inTarget == pNative ? NATIVE : inTarget;
 
     public bool pSwap => pEndian != NATIVE;
 
-    /// <summary>Null for an unknown order.</summary>
+    /// <summary>Returns null for an unknown byte order.</summary>
     public static Endian? Get(uint inTarget) => mEndianList.ElementAtOrDefault((byte)inTarget);
 
     public static void ReverseBytes(byte[] inBuffer, int inCount) => Array.Reverse(inBuffer, 0, inCount);
@@ -41,7 +41,7 @@ public class Endian(byte inTarget)
         ioValue = BitConverter.UInt32BitsToSingle(bits);
     }
 
-    /// <summary>Takes a number from the buffer's first bytes.</summary>
+    /// <summary>Reads a number from the start of the buffer.</summary>
     public void Swap<T>(byte[] inBuffer, out T outValue)
         where T : struct, INumber<T>
     {

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content.Util;
 
-/// <summary>A tree of containers. No container means the root; record -1 means the container's own values.</summary>
+/// <summary>Tree of containers. Null as a container stands for the root, and record -1 for the container's own values.</summary>
 public interface IData
 {
     Status pLastStatus { get; }

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content.Util;
 
-/// <summary>Marks of what isn't there.</summary>
+/// <summary>Constants for a missing index or ID.</summary>
 public static class Invalid
 {
     public const int INDEX = -1;

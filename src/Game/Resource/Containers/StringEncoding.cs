@@ -2,7 +2,7 @@ namespace DEZidaz.Content.Util;
 
 using System.Text;
 
-/// <summary>How texts are kept in binary resources.</summary>
+/// <summary>Text encodings of binary resources.</summary>
 public static class StringEncoding
 {
     public const uint ASCII = 0;
@@ -12,10 +12,10 @@ public static class StringEncoding
     public const uint UNICODE = UTF16;
     public const uint UTF32 = 4;
 
-    /// <summary>There is no text.</summary>
+    /// <summary>Stands for a text that is null.</summary>
     public const uint INVALID = 0xFFFFFFFF;
 
-    /// <summary>Null for what resources can't hold.</summary>
+    /// <summary>Returns null for encodings that resources don't support.</summary>
     public static Encoding? GetTextEncoding(uint inEncoding, Endian inEndian)
     {
         switch (inEncoding)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>An asset of a list item that is a file of its own.</summary>
+/// <summary>Base class for an asset of a list item that is loaded from a file of its own.</summary>
 public abstract class AssetData
 {
     public string _ResName = "";
@@ -33,7 +33,7 @@ public abstract class AssetData
             inItem.LoadAsset(_ResUrl, inType);
     }
 
-    /// <summary>True if the file was this asset's.</summary>
+    /// <summary>Called when a file has been loaded. Returns true if it belongs to this asset.</summary>
     public virtual bool OnAssetLoaded(string inURL, object? inObject)
     {
         var isOwn = _ResUrl.Length > 0 && ResourceManager.Compare(inURL, _ResUrl) && StageObject.IsGone(_ResObject);

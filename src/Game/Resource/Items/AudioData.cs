@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A voice by its address.</summary>
+/// <summary>Voice-over of a list item, loaded by its address.</summary>
 public class AudioData : AssetData
 {
     public SoundClip? _Clip;

@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>Fills a list's item with a picture and a voice out of archives, as soon as all have answered.</summary>
+/// <summary>Loads the image and voice-over of a list item from archives, and shows the item once all have responded.</summary>
 public class BundleItemData
 {
     public ItemTextureResData _ItemTextureData = new();
     public ItemAudioResData _ItemRVOData = new();
     public List<string> _BundleNames = [];
 
-    /// <summary>The widget takes the size of its picture.</summary>
+    /// <summary>True if the widget takes the size of its image.</summary>
     public bool mMakePixelPerfect;
 
     private bool mIsLoadCalled;
@@ -57,7 +57,7 @@ public class BundleItemData
 
     public virtual void LoadResource()
     {
-        // Archives that are at hand answer inside the call: one place is held until all are asked for.
+        // Cached archives respond immediately, so the count starts at 1 until all have been requested.
         pIsReady = false;
         mIsLoadCalled = true;
         mFinished = 0;
@@ -71,7 +71,7 @@ public class BundleItemData
             CountFinished();
     }
 
-    /// <summary>One more archive for this item; each is asked for once.</summary>
+    /// <summary>Requests another archive for this item, unless it has already been requested.</summary>
     public void LoadBundle(string inName)
     {
         if (_BundleNames.Contains(inName))
@@ -93,7 +93,7 @@ public class BundleItemData
         );
     }
 
-    /// <summary>For records that take over more than their names.</summary>
+    /// <summary>Hook for subclasses that copy more than the names.</summary>
     public virtual void CopyData(BundleItemData inData) { }
 
     public virtual void InstanceData() { }

@@ -3,8 +3,7 @@ namespace DEZidaz;
 using DEZidaz.Content.Util;
 
 /// <summary>
-/// Loads the archives behind a list, named one by one or by a workbook's main table, and takes assets out of them. The log says
-/// what isn't there.
+/// Loads the archives behind a list, named individually or by a workbook's main table, and extracts their assets. Logs what is missing.
 /// </summary>
 public class BundleLoader
 {
@@ -23,7 +22,7 @@ public class BundleLoader
 
     public static Template? LoadGameObject(Archive? inBundle, string inName) => Load<Template>(inBundle, inName);
 
-    /// <summary>Loads what comes into sight: items carry their records as data.</summary>
+    /// <summary>Lazy loading: loads the items that come into view. Each must have a <see cref="BundleItemData"/> as its data.</summary>
     public static void SetVisibleRangeStatic(UIMenu inMenu, int inFirst, int inCount)
     {
         var items = inMenu.pChildWidgets;
@@ -36,7 +35,7 @@ public class BundleLoader
         }
     }
 
-    /// <summary>The busy cursor, standing in for an item on its way.</summary>
+    /// <summary>Returns the busy cursor as a placeholder for an item that is still loading.</summary>
     public static UIWidget? GetLoadingItemStatic(BundleItemData? inData)
     {
         UICursorManager.SetCursor(Busy, true);
@@ -71,7 +70,7 @@ public class BundleLoader
             })
         );
 
-    /// <summary>Puts an archive on the list, once.</summary>
+    /// <summary>Adds an archive to the list, unless it is already there.</summary>
     public void ProcessBundle(string inName)
     {
         if (!BundleNames.Contains(inName))
@@ -101,14 +100,14 @@ public class BundleLoader
         return bundle;
     }
 
-    /// <summary>Whether a record of the main table gets an item.</summary>
+    /// <summary>True if a record of the main table gets an item in the list.</summary>
     public virtual bool IsRecordInMenu(Table.Record inRecord) => true;
 
     protected virtual void OnMainTableLoaded() => CreateAndLoadBundleList();
 
     protected virtual void OnAllBundlesLoaded() { }
 
-    // An archive that can't be had counts as well: the list goes on without it.
+    // An archive that fails to load counts as well, so that the list can go on without it.
     private void OnBundle(string address, Archive? bundle)
     {
         if (bundle != null)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A list item's voice.</summary>
+/// <summary>Voice-over of a list item, loaded from an archive.</summary>
 public class ItemAudioResData : ItemResNameData
 {
     public SoundClip? _Clip;

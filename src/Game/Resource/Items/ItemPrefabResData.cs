@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A model or another template out of an archive.</summary>
+/// <summary>Model or other template of a list item, loaded from an archive.</summary>
 public class ItemPrefabResData : ItemResNameData
 {
     public Template? _Prefab;

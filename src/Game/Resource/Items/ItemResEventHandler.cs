@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>Hears that an item's asset has arrived, or won't.</summary>
+/// <summary>Called when an item's asset has been loaded, or has failed to load.</summary>
 public delegate void ItemResEventHandler(ItemResNameData inData);

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>An asset of a list item that lies in an archive: "RS_SHARED/Icons/Star", or "Icons/Star" below the usual place.</summary>
+/// <summary>Asset of a list item in an archive. Its path is "RS_SHARED/Icons/Star", or "Icons/Star" in the default location.</summary>
 public class ItemResNameData
 {
     private const string Nothing = "NULL";
@@ -76,7 +76,7 @@ public class ItemResNameData
             inItem.LoadBundle(_ResBundleName);
     }
 
-    /// <summary>True if the archive was this asset's.</summary>
+    /// <summary>Called when an archive has been loaded. Returns true if it belongs to this asset.</summary>
     public virtual bool OnBundleReady(string inURL, Archive? inBundle)
     {
         var isOwn =
@@ -94,7 +94,7 @@ public class ItemResNameData
         return isOwn;
     }
 
-    /// <summary>For records that take over more than their path.</summary>
+    /// <summary>Hook for subclasses that copy more than the path.</summary>
     public virtual void CopyData(ItemResNameData inData) { }
 
     public virtual Asset? LoadRes(Archive inBundle) => null;

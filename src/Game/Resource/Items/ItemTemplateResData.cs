@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A list item's template.</summary>
+/// <summary>Template of a list item, loaded from an archive.</summary>
 public class ItemTemplateResData : ItemResNameData
 {
     public Transform? _Template;

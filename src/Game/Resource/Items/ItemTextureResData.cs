@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A list item's picture.</summary>
+/// <summary>Image of a list item, loaded from an archive.</summary>
 public class ItemTextureResData : ItemResNameData
 {
     public Texture? _Texture;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A picture by its address.</summary>
+/// <summary>Image of a list item, loaded by its address.</summary>
 public class TextureData : AssetData
 {
     public Texture? _Texture;

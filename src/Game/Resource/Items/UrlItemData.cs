@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Fills a list's item with a picture and a voice from files of their own, as soon as both have answered.</summary>
+/// <summary>Loads the image and voice-over of a list item from separate files, and shows the item once both have responded.</summary>
 public class UrlItemData
 {
     public TextureData _ItemTextureData = new();
@@ -47,7 +47,7 @@ public class UrlItemData
 
     public virtual void LoadResource()
     {
-        // What is at hand answers inside the call: one place is held until all are asked for.
+        // Cached files respond immediately, so the count starts at 1 until all have been requested.
         pIsReady = false;
         mFinished = 0;
         mAssetCount = 1;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content.Util;
 
-/// <summary>The kinds of elements; each array kind follows its scalar.</summary>
+/// <summary>Types of elements. Each array type follows its scalar type.</summary>
 public enum DataType
 {
     NONE,

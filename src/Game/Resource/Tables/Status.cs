@@ -1,6 +1,6 @@
 namespace DEZidaz.Content.Util;
 
-/// <summary>How a write to a table ended.</summary>
+/// <summary>Result of an operation on a table or container.</summary>
 public enum Status
 {
     NO_ERROR = 0,

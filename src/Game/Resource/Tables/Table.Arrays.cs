@@ -1,12 +1,12 @@
 namespace DEZidaz.Content.Util;
 
-/// <summary>Cells that hold several values.</summary>
+/// <summary>Cells that contain arrays.</summary>
 public partial class Table
 {
-    /// <summary>-1 outside.</summary>
+    /// <summary>Returns the length of an array, or -1 if there is no such cell.</summary>
     public int GetArraySize(int inFieldIdx, int inRecordIdx) => Cell(inFieldIdx, inRecordIdx)?.SizeOf() ?? -1;
 
-    /// <summary>A copy; null outside.</summary>
+    /// <summary>Returns a copy of an array, or null if there is no such cell.</summary>
     public T?[]? GetArray<T>(int inFieldIdx, int inRecordIdx) =>
         ((TypedArray<T>?)Cell(inFieldIdx, inRecordIdx))?.ToArray();
 
@@ -25,7 +25,7 @@ public partial class Table
         return Status.NO_ERROR;
     }
 
-    /// <summary>The new element's index; -1 outside.</summary>
+    /// <summary>Appends an element. Returns its index, or -1 if there is no such cell.</summary>
     public int AddArrayElement(int inFieldIdx, int inRecordIdx) =>
         MakeCell(inFieldIdx, inRecordIdx)?.AddElement() ?? -1;
 

@@ -4,7 +4,7 @@ using System.Collections;
 
 public partial class Table
 {
-    /// <summary>Points at a record, or before the first one.</summary>
+    /// <summary>Cursor that points to a record of a table. By default, it starts before the first one.</summary>
     public class Record(Table inTable, int inRecordIdx = -1)
     {
         public Record(Record inRecord)
@@ -73,7 +73,7 @@ public partial class Table
             $"rec:{pIndex}[{string.Join(',', pTable.pFieldList.Select(field => field.GetElementAt(pIndex) ?? "null"))}]";
     }
 
-    /// <summary>Moves one handle from record to record: who keeps one copies it.</summary>
+    /// <summary>Uses a single cursor for all records, so code that stores a record must copy it.</summary>
     public sealed class Enumerator(Table inTable) : IEnumerator<Record>
     {
         public Record Current { get; private set; } = new(inTable);

@@ -2,7 +2,7 @@ namespace DEZidaz.Content.Util;
 
 public partial class Table
 {
-    /// <summary>A column, or an array in a cell, whatever its elements are.</summary>
+    /// <summary>Column of a table, or array in a cell, with any type of elements.</summary>
     public interface IArrayUntyped : ICloneable
     {
         int SizeOf();
@@ -22,7 +22,7 @@ public partial class Table
         void Clear();
     }
 
-    /// <summary>Grows with copies of its default.</summary>
+    /// <summary>List whose new elements are copies of a default value.</summary>
     public class TypedArray<T>(T? inDefault = default) : List<T?>, IArrayUntyped
     {
         public T? pDefault { get; set; } = inDefault;
@@ -37,7 +37,7 @@ public partial class Table
             return Count - 1;
         }
 
-        /// <summary>Only from an array of the same kind.</summary>
+        /// <summary>Copies an element from an array of the same type. Ignores any other array.</summary>
         public void CopyElement(IArrayUntyped inArray, int inSrcIdx, int inDestIdx)
         {
             if (inArray is TypedArray<T> other && inSrcIdx < other.Count && inDestIdx < Count)

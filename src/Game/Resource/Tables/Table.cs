@@ -3,8 +3,8 @@ namespace DEZidaz.Content.Util;
 using System.Collections;
 
 /// <summary>
-/// Typed columns and their records, as designers write them in workbooks. Reading outside gives defaults; writing to a record that
-/// isn't there makes it and all before it.
+/// Table with typed columns, as designers write them in workbooks. Reading outside the table returns default values; writing to a record
+/// that doesn't exist creates it and all those before it.
 /// </summary>
 public partial class Table : ICloneable, IEnumerable<Table.Record>
 {
@@ -17,7 +17,7 @@ public partial class Table : ICloneable, IEnumerable<Table.Record>
         pRecordCount = inTable.pRecordCount;
     }
 
-    /// <summary>What a field is looked up by, such as its name.</summary>
+    /// <summary>Keys by which the fields are looked up, such as their names.</summary>
     public List<object?> pDataList { get; } = [];
     public List<IArrayUntyped> pFieldList { get; } = [];
     public int pRecordCount { get; set; }
@@ -30,10 +30,10 @@ public partial class Table : ICloneable, IEnumerable<Table.Record>
 
     public object Clone() => new Table(this);
 
-    /// <summary>Tables are copied with <see cref="Clone"/>; this does nothing.</summary>
+    /// <summary>Not supported; does nothing. Tables are copied with <see cref="Clone"/>.</summary>
     public Table? Assign(Table inTable) => null;
 
-    /// <summary>Takes the fields away; the number of records stays.</summary>
+    /// <summary>Removes all fields, but keeps the number of records.</summary>
     public Status Clear()
     {
         pDataList.Clear();
@@ -57,7 +57,7 @@ public partial class Table : ICloneable, IEnumerable<Table.Record>
     public DataType GetFieldType(int inFieldIdx) =>
         HasField(inFieldIdx) ? pFieldList[inFieldIdx].ElementType() : DataType.NONE;
 
-    /// <summary>-1 for an unknown field.</summary>
+    /// <summary>Returns the index of a field, or -1 if it is unknown.</summary>
     public int GetFieldIndex(object? inFieldUserData) => pDataList.FindIndex(data => Equals(data, inFieldUserData));
 
     public object? GetFieldUserData(int inFieldIdx) => HasField(inFieldIdx) ? pDataList[inFieldIdx] : null;
@@ -104,11 +104,11 @@ public partial class Table : ICloneable, IEnumerable<Table.Record>
         return pRecordCount++;
     }
 
-    /// <summary>Copies a record, also of another table; -1 if it doesn't exist.</summary>
+    /// <summary>Appends a copy of a record, even from another table. Returns its index, or -1 if that doesn't exist.</summary>
     public int AddRecord(Record inRecord) =>
         inRecord.Exists() && CopyRecord(inRecord, pRecordCount) == Status.NO_ERROR ? pRecordCount - 1 : -1;
 
-    /// <summary>Field by field in their order; those of another kind keep what they have.</summary>
+    /// <summary>Copies the fields in their order. Those of another type keep their values.</summary>
     public Status CopyRecord(Record inRecord, int inRecordIdx)
     {
         if (!inRecord.Exists() || inRecordIdx < 0)
@@ -139,7 +139,7 @@ public partial class Table : ICloneable, IEnumerable<Table.Record>
         return Status.NO_ERROR;
     }
 
-    /// <summary>The first record from a start on with the value; -1 without one.</summary>
+    /// <summary>Returns the index of the first record with this value, from a start index, or -1.</summary>
     public int FindRecord<T>(int inStartRecIdx, int inFieldIdx, T inMatchValue) =>
         HasField(inFieldIdx) && inStartRecIdx >= 0 && inStartRecIdx < pRecordCount
             ? Column<T>(inFieldIdx).FindIndex(inStartRecIdx, value => Equals(inMatchValue, value))

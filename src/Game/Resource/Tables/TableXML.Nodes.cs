@@ -3,21 +3,21 @@ namespace DEZidaz.Content.Util;
 using System.Globalization;
 using System.Xml;
 
-/// <summary>The open elements of a workbook.</summary>
+/// <summary>Parser nodes for the open elements of a workbook.</summary>
 public partial class TableXML
 {
     public abstract class ParseNode(TableXML parser)
     {
         public TableXML GetParser() => parser;
 
-        /// <summary>The node for a child that begins; null passes it over with all that is in it.</summary>
+        /// <summary>Returns the node for a child element, or null to skip it with all its contents.</summary>
         public virtual ParseNode? Add(XmlReader reader) => null;
 
         public virtual void SetData(string text) { }
 
         public virtual void End() { }
 
-        /// <summary>The place that an element names for itself; 0 if it follows the one before.</summary>
+        /// <summary>Returns the index that an element specifies, or 0 if it follows the previous one.</summary>
         protected static int IndexOf(XmlReader reader) =>
             reader.GetAttribute("ss:Index") is { } number ? int.Parse(number, CultureInfo.InvariantCulture) : 0;
     }
@@ -45,7 +45,7 @@ public partial class TableXML
         {
             if (reader.Name != "Row")
                 return null;
-            // Rows follow one another whatever their place, but a damaged one is an error.
+            // Rows are read in sequence whatever their index is, but an invalid index is an error.
             _ = IndexOf(reader);
             return reader.IsEmptyElement ? null : new Row(GetParser());
         }
@@ -58,7 +58,7 @@ public partial class TableXML
         public string propKey = "";
         public bool commentFound;
 
-        /// <summary>Only in rows of records.</summary>
+        /// <summary>Values of a record; null in rows that aren't records.</summary>
         public List<RecordValue>? recValues = parser.mode == ParseMode.RECORDS && parser.tableValid ? [] : null;
 
         public override ParseNode? Add(XmlReader reader)
@@ -76,7 +76,7 @@ public partial class TableXML
     {
         public int index = row.cellIndex;
 
-        /// <summary>The field that the column belongs to; -1 for none.</summary>
+        /// <summary>Index of the field to which the column belongs, or -1.</summary>
         public int field = row.GetParser().FindField(row.cellIndex);
         public string data = "";
 

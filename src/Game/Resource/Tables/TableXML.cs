@@ -3,8 +3,9 @@ namespace DEZidaz.Content.Util;
 using System.Xml;
 
 /// <summary>
-/// Reads a workbook saved as spreadsheet XML, row by row, and tells what it finds. Column 1 steers: "Schema ID", "Field ID" and
-/// "Field Type" say what a record is made of, "Table ID" names a table, its rows stand between "Records" and "EndRecords".
+/// Parser for workbooks in an XML spreadsheet format, which reads them row by row and calls a method for each thing it finds. Keywords are
+/// in column 1: "Schema ID", "Field ID" and "Field Type" define the fields of a record, "Table ID" names a table, and its rows are between
+/// "Records" and "EndRecords".
 /// </summary>
 public partial class TableXML
 {
@@ -37,6 +38,7 @@ public partial class TableXML
     private ParseMode mode;
     private bool tableValid;
 
+    /// <summary>Meaning of the row that is being parsed.</summary>
     public enum ParseMode
     {
         NONE,
@@ -48,12 +50,12 @@ public partial class TableXML
         RECORDS,
     }
 
-    /// <summary>True when the document was read to its end; damaged text throws.</summary>
+    /// <summary>Returns true after reading the whole document. Throws if it is damaged.</summary>
     public bool LoadString(string fileData) => Load(new StringReader(fileData));
 
     public bool LoadFile(string fileName) => Load(new StringReader(Files.ReadText(fileName)));
 
-    /// <summary>The field that a column belongs to; -1 for none.</summary>
+    /// <summary>Returns the index of the field to which a column belongs, or -1.</summary>
     public int FindField(int cellIndex) =>
         schema.FindIndex(field =>
             field.index == cellIndex
@@ -62,10 +64,10 @@ public partial class TableXML
                 && (field.arraySize < 0 || cellIndex - field.index < field.arraySize)
         );
 
-    /// <summary>"[1, 2, 3]" in its parts.</summary>
+    /// <summary>Splits a vector such as "[1, 2, 3]" into its components.</summary>
     public static List<string> ParseVector(string inValue) => [.. inValue.TrimStart('[').TrimEnd(']').Split(',')];
 
-    /// <summary>0 accepts the table.</summary>
+    /// <summary>Called at the start of a table. Must return 0 for the table to be read.</summary>
     protected virtual int OnTableBegin(string id, List<Field> schema) => 0;
 
     protected virtual int OnPropertyValue(string key, string value) => 0;
@@ -185,19 +187,19 @@ public partial class TableXML
         mode = ParseMode.NONE;
     }
 
-    /// <summary>A column, or several for an array.</summary>
+    /// <summary>Field of a record. An array can take up several columns.</summary>
     public class Field
     {
-        /// <summary>The column of its name.</summary>
+        /// <summary>Column that contains the name.</summary>
         public int index;
 
-        /// <summary>Columns of an array; -1 for all to the right.</summary>
+        /// <summary>Number of columns of an array; -1 for all columns to the right.</summary>
         public int arraySize = -1;
         public string name = "";
         public DataType type;
         public bool isArray;
     }
 
-    /// <summary>A cell of a record, and the place of its field in the schema.</summary>
+    /// <summary>Value of a record's cell, with the index of its field in the schema.</summary>
     public readonly record struct RecordValue(int field, string value);
 }

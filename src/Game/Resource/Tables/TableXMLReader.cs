@@ -3,12 +3,12 @@ namespace DEZidaz.Content.Util;
 using System.Collections;
 using System.Globalization;
 
-/// <summary>Keeps all tables of the workbooks that it reads, by name.</summary>
+/// <summary>Workbook parser that stores all tables by their names.</summary>
 public class TableXMLReader : TableXML, IEnumerable<KeyValuePair<string, Table>>
 {
     private readonly List<KeyValuePair<string, Util.Table>> mTableList = [];
 
-    /// <summary>The first table of the name; null without one.</summary>
+    /// <summary>Returns the first table with this name, or null.</summary>
     public Util.Table? this[string tableName] => mTableList.Find(entry => entry.Key == tableName).Value;
 
     public IEnumerator<KeyValuePair<string, Util.Table>> GetEnumerator() => mTableList.GetEnumerator();
@@ -18,7 +18,7 @@ public class TableXMLReader : TableXML, IEnumerable<KeyValuePair<string, Table>>
     public override string ToString() =>
         $"XML contains {{{string.Concat(mTableList.Select(entry => $"[{entry.Key}],"))}}}";
 
-    /// <summary>"[1, 2, 3]"; what is missing is 0.</summary>
+    /// <summary>Parses a vector such as "[1, 2, 3]". Missing components are 0.</summary>
     public static Vector3 ParseVector3(string inValue)
     {
         var parts = ParseVector(inValue);
@@ -96,7 +96,7 @@ public class TableXMLReader : TableXML, IEnumerable<KeyValuePair<string, Table>>
             _ => -1,
         };
 
-    // Files mean the same number on every device.
+    // Culture-invariant, so that numbers are the same on every device.
     private static float Float(string text) => float.Parse(text, NumberStyles.Number, CultureInfo.InvariantCulture);
 
     private static int Whole(string text) => int.Parse(text, NumberStyles.Number, CultureInfo.InvariantCulture);

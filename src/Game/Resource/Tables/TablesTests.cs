@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz.Content.Util;
 
+/// <summary>Tables, and workbooks from which they are read.</summary>
 public class TablesTests
 {
     private const string Book = """
@@ -16,7 +17,7 @@ public class TablesTests
         </Workbook>
         """;
 
-    // "|" parts cells, an empty cell has no element, so the next one tells its column.
+    // Cells are separated by "|". Empty cells are left out, so the next one specifies its column.
     private static TableXMLReader Read(params string[] rows)
     {
         var reader = new TableXMLReader();

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content.Util;
 
-/// <summary>The code of an element kind, and back.</summary>
+/// <summary>Conversion between types and the codes that tables use for them.</summary>
 public static class TypeConvert
 {
     private static readonly Dictionary<Type, DataType> mTypes = new()
@@ -26,7 +26,7 @@ public static class TypeConvert
             : DataType.NONE;
     }
 
-    /// <summary>Null for codes without a kind of their own.</summary>
+    /// <summary>Returns null for codes without a type of their own.</summary>
     public static Type? GetType(DataType inType)
     {
         foreach (var (type, code) in mTypes)

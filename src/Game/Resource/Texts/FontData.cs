@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>The font that replaces another in a language.</summary>
+/// <summary>Font that replaces another one in a certain language.</summary>
 public class FontData
 {
     [XmlElement("l")]
@@ -14,7 +14,7 @@ public class FontData
     [XmlElement("bfs")]
     public int BaseFontSize;
 
-    /// <summary>"kind/archive/font".</summary>
+    /// <summary>Path of the font: "kind/archive/font".</summary>
     [XmlElement("lf")]
     public string? LocaleFont;
 

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A font on its way out of an archive.</summary>
+/// <summary>Font that is loaded from an archive.</summary>
 public class FontInstance
 {
     public string _FontBundlePath = "";
@@ -21,7 +21,7 @@ public class FontInstance
         pIsReady = true;
     }
 
-    /// <summary>Loaded, failed or unusable.</summary>
+    /// <summary>True once the font has been loaded or has failed to load.</summary>
     public bool pIsReady { get; private set; }
 
     public void Load() =>

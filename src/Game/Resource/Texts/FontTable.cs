@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Replacement fonts for the device's language, by the names of the original fonts.</summary>
 public class FontTable
 {
     internal readonly Dictionary<string, FontInstance> mDictionary = [];
@@ -8,7 +9,7 @@ public class FontTable
 
     public static FontTable? pInstance { get; internal set; }
 
-    /// <summary>The default without a table or for an unknown name.</summary>
+    /// <summary>Returns the default font if there is no table, or if the name is unknown.</summary>
     public static Font? GetFont(string baseFont, Font? defaultFont) =>
         GetFont(baseFont) is { } font ? font._Font : defaultFont;
 

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Request for localisation data.</summary>
 public class GetLocaleRequest
 {
     public string? Locale;

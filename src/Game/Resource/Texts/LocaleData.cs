@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>The translated texts and fonts of the device's language, asked from the locale service once.</summary>
+/// <summary>Localisation data: the translated texts and fonts for the device's language, requested once from the locale service.</summary>
 [XmlRoot("LocaleData")]
 public class LocaleData
 {
@@ -18,10 +18,10 @@ public class LocaleData
 
     public static LocaleData? pInstance { get; private set; }
 
-    /// <summary>True also after a failure: texts then show their defaults.</summary>
+    /// <summary>True once the data is loaded. Also true after a failure, in which case default texts are shown.</summary>
     public static bool pIsReady { get; private set; }
 
-    /// <summary>Fonts still on their way.</summary>
+    /// <summary>Number of fonts that are still loading.</summary>
     public static int pNumBundleLoading { get; private set; }
 
     public static void Init()

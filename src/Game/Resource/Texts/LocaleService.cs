@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Web service for localisation data.</summary>
 public static class LocaleService
 {
     public static void GetLocaleData(ServiceEventHandler? inCallback, string inLocale, object? inUserData) =>

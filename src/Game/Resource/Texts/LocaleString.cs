@@ -2,14 +2,14 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A text that may be translated: a string id and the English default.</summary>
+/// <summary>Localised string: an ID in the string table, and the default text in English.</summary>
 [SceneRecord]
 public class LocaleString
 {
     [XmlElement("Text")]
     public string _Text = "";
 
-    /// <summary>0 for none.</summary>
+    /// <summary>ID in the string table; 0 for none.</summary>
     [XmlElement("ID")]
     public int _ID;
 

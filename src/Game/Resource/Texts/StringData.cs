@@ -2,9 +2,10 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Translated text, as the locale service returns it.</summary>
 public class StringData
 {
-    /// <summary>Its low 32 bits are the text's id.</summary>
+    /// <summary>The low 32 bits are the ID of the text.</summary>
     [XmlElement("rid")]
     public long ResID;
 

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The translated texts by id.</summary>
+/// <summary>String table: the translated texts by their IDs.</summary>
 public class StringTable
 {
     public static StringTable? pInstance { get; internal set; }
@@ -9,7 +9,7 @@ public class StringTable
 
     static StringTable() => Stage.Resetting += () => pInstance = null;
 
-    /// <summary>The default for id 0, without a table and for an unknown id.</summary>
+    /// <summary>Returns the default text for ID 0, for an unknown ID, or if there is no table.</summary>
     public static string GetStringData(int id, string defaultText) =>
         id != 0 && pInstance != null && pInstance.mDictionary.TryGetValue(id, out var text) ? text : defaultText;
 }

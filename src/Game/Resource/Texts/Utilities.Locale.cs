@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>The language of the texts.</summary>
+/// <summary>Language of the texts.</summary>
 public static partial class Utilities
 {
     private const string DefaultLanguage = "en-US";
 
     public static string mSysLanguage = DefaultLanguage;
 
-    /// <summary>The supported language for the device's.</summary>
+    /// <summary>Returns the supported language that corresponds to the device's.</summary>
     public static string GetLocaleLanguage()
     {
         var locale = MobileUtilities.GetLocale();
@@ -15,6 +15,6 @@ public static partial class Utilities
         return ProductConfig.GetLocale(locale);
     }
 
-    /// <summary>Only remembered: the device's language decides what is shown.</summary>
+    /// <summary>Only stores the language. Texts are always shown in the device's language.</summary>
     public static void SetLocaleLanguage(string locale) => mSysLanguage = ProductConfig.GetLocale(locale);
 }

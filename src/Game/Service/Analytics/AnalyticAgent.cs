@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Hands every report to all agents that have joined; tells them where the child was when the game paused or ended.</summary>
+/// <summary>Forwards analytics events to all registered agents. Reports where the child was when the game is paused or ends.</summary>
 public class AnalyticAgent : ZVBehaviour
 {
     public const string CURRENT_LOCATION = "CurrentLocation";
@@ -9,7 +9,7 @@ public class AnalyticAgent : ZVBehaviour
     private static readonly List<IAnalyticAgent> mAgents = [];
     private static AnalyticAgent? mInstance;
 
-    // Only descriptions that differ from the event's name.
+    // Only contains the descriptions that can't be derived from the name of the event.
     private static readonly Dictionary<AnalyticEvent, string> mDescriptions = new()
     {
         [AnalyticEvent.PLAYSONG] = "PlaySong",
@@ -84,7 +84,7 @@ public class AnalyticAgent : ZVBehaviour
     public static void LogEvent(string inEventName, Dictionary<string, object> inParameter) =>
         mAgents.ForEach(agent => agent.LogEvent(inEventName, inParameter));
 
-    /// <summary>To one agent only.</summary>
+    /// <summary>Sends an event to a single agent.</summary>
     public static void LogEvent(string agentName, string inEventName, Dictionary<string, object>? inParameter)
     {
         foreach (var agent in mAgents)
@@ -98,7 +98,7 @@ public class AnalyticAgent : ZVBehaviour
         Dictionary<string, object>? inParameter
     ) => mAgents.ForEach(agent => agent.LogApplicationEvent(inEventID, name, inParameter));
 
-    /// <summary>ENTER_SCENE is "EnterScene".</summary>
+    /// <summary>Returns the name under which an event is reported: "EnterScene" for ENTER_SCENE.</summary>
     public static string GetDescription(Enum value) =>
         value switch
         {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Numbered events; the numbers are fixed.</summary>
+/// <summary>IDs of analytics events. The numbers must not change.</summary>
 public enum AnalyticEvent
 {
     NONE = 0,

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Counts where families come from: milestones of the first days.</summary>
+/// <summary>Analytics agent for user acquisition: records the milestones of a family's first days.</summary>
 public class AppsFlyerAnalyticAgent : Component, IAnalyticAgent
 {
     internal const string AgentName = "AppsFlyer";

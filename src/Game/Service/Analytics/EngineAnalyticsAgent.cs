@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Counts screens and named events. A start also tells where the last run ended.</summary>
+/// <summary>Analytics agent for screens and named events. At startup, it also reports where the previous run ended.</summary>
 public class EngineAnalyticsAgent : Component, IAnalyticAgent
 {
     private const string AgentName = "Engine";

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Screens and milestones; the numbers are fixed.</summary>
+/// <summary>IDs of analytics events for screens and milestones. The numbers must not change.</summary>
 public enum EngineApplicationEvent
 {
     SCREEN_VISIT = 0,

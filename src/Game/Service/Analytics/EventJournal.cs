@@ -3,8 +3,8 @@ namespace DEZidaz;
 using System.Globalization;
 
 /// <summary>
-/// Where counted events end: a file in the game's own folder, which only the family can read. Nothing leaves the machine, and
-/// nobody's name gets in.
+/// Log file for analytics events, in the game's own folder. Only the family can read it: nothing leaves the machine, and no names are
+/// recorded.
 /// </summary>
 internal static class EventJournal
 {

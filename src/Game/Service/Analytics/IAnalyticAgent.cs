@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Passes what happens in the game on to whoever counts it.</summary>
+/// <summary>Analytics agent: receives events from the game, and records or forwards them.</summary>
 public interface IAnalyticAgent
 {
     void LogApplicationEvent(EngineApplicationEvent inEventID, string name, Dictionary<string, object>? inParameter);

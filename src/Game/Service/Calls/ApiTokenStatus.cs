@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Result of checking a login token.</summary>
 public enum ApiTokenStatus
 {
     [XmlEnum("1")]

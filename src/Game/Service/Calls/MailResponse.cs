@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What became of a mail.</summary>
+/// <summary>Result of sending an email.</summary>
 public class MailResponse
 {
     public MailResult Result;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The outcome of every call about an account.</summary>
+/// <summary>Result of a server call about an account.</summary>
 public enum MembershipUserStatus
 {
     Success = 0,

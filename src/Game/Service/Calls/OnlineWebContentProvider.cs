@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>For the JSON services: each operation has its verb.</summary>
+/// <summary>Sends calls to the JSON services, where each operation has its own HTTP method.</summary>
 public class OnlineWebContentProvider : ServiceCall.IProvider
 {
     public ServiceCall.IParent? pParent { get; set; }

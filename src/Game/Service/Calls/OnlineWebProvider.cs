@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>For the XML services: every call is a posted form.</summary>
+/// <summary>Sends calls to the XML services, where every call is an HTTP POST of a form.</summary>
 public class OnlineWebProvider : ServiceCall.IProvider
 {
     public ServiceCall.IParent? pParent { get; set; }

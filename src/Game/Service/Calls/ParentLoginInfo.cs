@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>The answer to a parent's or guest's login, with the children.</summary>
+/// <summary>Response to the login of a parent or guest, with the children of the family.</summary>
 public class ParentLoginInfo : UserLoginInfo
 {
     [XmlElement("LoginStatus")]
@@ -13,6 +13,6 @@ public class ParentLoginInfo : UserLoginInfo
     public bool? SendActivationReminder;
     public bool? UnAuthorized;
 
-    /// <summary>The family has no room for the device's guest.</summary>
+    /// <summary>True if the family has no room for the device's guest child.</summary>
     public bool? GuestStaysOutside;
 }

@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
 /// <summary>
-/// The server's reply to one call, for which a routine can wait:
-/// <c>var mail = new Reply&lt;MailResponse&gt;(hear => MailService.MailEndOfContentToParent(hear, null)); yield return mail.pEnd;</c>
-/// A routine ends with its object, so nobody hears of it who is gone.
+/// Reply to a server call, for which a coroutine can wait: <c>var mail = new Reply&lt;MailResponse&gt;(hear =>
+/// MailService.MailEndOfContentToParent(hear, null)); yield return mail.pEnd;</c> A coroutine ends with its object, so nothing runs on one
+/// that has been destroyed.
 /// </summary>
 public sealed class Reply<T>
 {
@@ -11,18 +11,18 @@ public sealed class Reply<T>
 
     public Reply(Action<ServiceEventHandler> call) => call(Hear);
 
-    /// <summary>Comes in any case, also without a server.</summary>
+    /// <summary>Waits for the end of the call, which comes even without a server.</summary>
     public Wait pEnd => Wait.Until(() => mLast is ServiceEvent.COMPLETE or ServiceEvent.ERROR);
 
-    /// <summary>The call failed; a server that says no has answered.</summary>
+    /// <summary>True if the call failed. A refusal by the server is a reply, not a failure.</summary>
     public bool pHasFailed => mLast == ServiceEvent.ERROR;
 
-    /// <summary>The default if there is none, or one of another kind.</summary>
+    /// <summary>Result of the call. The default value if there is none, or if it has another type.</summary>
     public T? pResult { get; private set; }
 
     /// <summary>
-    /// For a call that no routine waits for: <c>ProfileService.GetQuestions(true, Reply&lt;ProfileQuestionData&gt;.Then(this, Show), null)</c>.
-    /// It hears only the end, without a result if the call failed, and nothing once its owner is gone.
+    /// Callback for calls that no coroutine waits for: <c>ProfileService.GetQuestions(true, Reply&lt;ProfileQuestionData&gt;.Then(this,
+    /// Show), null)</c>. Runs once at the end, with the default value if the call failed, but not if its owner has been destroyed.
     /// </summary>
     public static ServiceEventHandler Then(Component owner, Action<T?> hear) =>
         Then(result =>
@@ -33,7 +33,7 @@ public sealed class Reply<T>
 
     public static ServiceEventHandler Then(Action<T?> hear) => Then((result, _) => hear(result));
 
-    /// <summary>Also hears whether the call has failed.</summary>
+    /// <summary>Callback that also receives whether the call has failed.</summary>
     public static ServiceEventHandler Then(Action<T?, bool> hear) =>
         (_, serviceEvent, _, result, _) =>
         {

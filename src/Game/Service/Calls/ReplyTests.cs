@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 
+/// <summary>Coroutines and callbacks that wait for a server call.</summary>
 public class ReplyTests
 {
     [TestCase(ServiceEvent.COMPLETE, "yes", ExpectedResult = "yes")]

@@ -2,7 +2,10 @@ namespace DEZidaz;
 
 using System.Text.Json;
 
-/// <summary>Sends one request and decodes its reply. What can't be read is an error: taken for an empty record it would be written over.</summary>
+/// <summary>
+/// Server call: sends a request and decodes its reply. An unreadable reply is an error: if it passed for an empty record, the data on the
+/// server would be overwritten later.
+/// </summary>
 public class ServiceCall<T> : ServiceCall.IParent
 {
     private readonly ServiceCall.IProvider mProvider;
@@ -55,7 +58,7 @@ public class ServiceCall<T> : ServiceCall.IParent
 
     public virtual void DoPut() => mProvider.ProcessPut();
 
-    /// <summary>Gets or sets, as the method's name says.</summary>
+    /// <summary>Gets or sets data, depending on the prefix of the method's name.</summary>
     public virtual void Process()
     {
         if (pServiceRequest._Type.StartsWith("GET", StringComparison.OrdinalIgnoreCase))
@@ -76,7 +79,7 @@ public class ServiceCall<T> : ServiceCall.IParent
             Tell(ServiceEvent.ERROR, 0, null);
     }
 
-    /// <summary>Decodes the reply and tells the requester.</summary>
+    /// <summary>Decodes the reply and passes it to the callback.</summary>
     public virtual void PostprocessCall(string? inData)
     {
         if (pServiceRequest._EventDelegate == null)
@@ -92,7 +95,7 @@ public class ServiceCall<T> : ServiceCall.IParent
         Tell(ServiceEvent.COMPLETE, 1, result);
     }
 
-    // Replies of children's data and credentials: only their kind and length go to the log.
+    // Replies can contain credentials and children's data, so only their type and length are logged.
     private bool TryDeserialize(string data, Type type, out object? result)
     {
         result = null;

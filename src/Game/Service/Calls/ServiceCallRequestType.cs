@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>HTTP method of a server call.</summary>
 public enum ServiceCallRequestType
 {
     POST,

@@ -1,13 +1,14 @@
 namespace DEZidaz;
 
+/// <summary>How the reply to a server call is decoded.</summary>
 public enum ServiceCallType
 {
     NONE,
 
-    /// <summary>The reply is an enciphered record.</summary>
+    /// <summary>The reply is an encrypted record.</summary>
     DECRYPT,
 
-    /// <summary>The reply is enciphered text, handed on as text.</summary>
+    /// <summary>The reply is encrypted text, which is returned as text.</summary>
     CHILDDATA,
     NORESULT,
 }

@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>What calls of every result type share.</summary>
+/// <summary>Members shared by server calls of all result types.</summary>
 public static class ServiceCall
 {
     public delegate object? ProcessDataCallback(string? inData);
 
-    /// <summary>Asks a service as the user who is logged in.</summary>
+    /// <summary>Sends a query as the user who is logged in.</summary>
     public static void Get<T>(
         string endpoint,
         string method,
@@ -14,7 +14,7 @@ public static class ServiceCall
         params ReadOnlySpan<(string Name, object? Value)> fields
     ) => ServiceCall<T>.Create(ServiceRequest.To(endpoint, method, callback, userData, fields)).DoGet();
 
-    /// <summary>Tells a service something as that user. All fields are signed.</summary>
+    /// <summary>Sends a change as the user who is logged in. All fields are signed.</summary>
     public static void Set<T>(
         string endpoint,
         string method,
@@ -23,7 +23,7 @@ public static class ServiceCall
         params ReadOnlySpan<(string Name, object? Value)> fields
     ) => MakeSet<T>(endpoint, method, callback, userData, fields).DoSet();
 
-    /// <summary>The same, to be sent later.</summary>
+    /// <summary>Creates such a call without sending it.</summary>
     public static ServiceCall<T> MakeSet<T>(
         string endpoint,
         string method,
@@ -32,18 +32,18 @@ public static class ServiceCall
         params ReadOnlySpan<(string Name, object? Value)> fields
     ) => ServiceCall<T>.Create(ServiceRequest.To(endpoint, method, callback, userData, fields).Signed());
 
-    /// <summary>The call that a provider works for.</summary>
+    /// <summary>Call that is sent by a provider.</summary>
     public interface IParent
     {
         ServiceRequest pServiceRequest { get; }
 
-        /// <summary>Sends it; a call that got no answer can be sent again as it is.</summary>
+        /// <summary>Sends the call. If there was no reply, it can be sent again unchanged.</summary>
         void DoSet();
 
         void OnEvent(IWWWAsync? transfer, WWWAsyncEvent asyncEvent);
     }
 
-    /// <summary>How a request goes on its way.</summary>
+    /// <summary>Sends requests in the way that a service expects.</summary>
     public interface IProvider
     {
         IParent? pParent { get; set; }

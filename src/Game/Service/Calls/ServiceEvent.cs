@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Stages of a server call.</summary>
 public enum ServiceEvent
 {
     NONE,

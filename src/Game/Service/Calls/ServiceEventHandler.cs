@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Hears of a server call: its progress, then exactly one COMPLETE or ERROR.</summary>
+/// <summary>Callback of a server call. Receives progress events, then exactly one COMPLETE or ERROR.</summary>
 public delegate void ServiceEventHandler(
     string inType,
     ServiceEvent inEvent,

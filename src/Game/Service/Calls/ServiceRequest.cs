@@ -2,25 +2,25 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>One server call as its wrapper builds it. The first value of a parameter or header stays.</summary>
+/// <summary>Request of a server call. If a parameter or header is added twice, the first value is kept.</summary>
 public class ServiceRequest
 {
-    /// <summary>The method's name, which the handler gets back.</summary>
+    /// <summary>Name of the method, which is also passed to the callback.</summary>
     public string _Type = "";
     public ServiceEventHandler? _EventDelegate;
     public object? _UserData;
     public string _URL = "";
 
-    /// <summary>In the order in which they were added.</summary>
+    /// <summary>Parameters in the order in which they were added.</summary>
     public readonly OrderedDictionary<string, object?> _Params = [];
     public readonly OrderedDictionary<string, string> _Headers = [];
     public ServiceCallContentType _ServiceCallContentType;
     public ServiceCallRequestType _ServiceCallRequestType = ServiceCallRequestType.GET;
 
-    /// <summary>A raw body instead of the form.</summary>
+    /// <summary>Raw body that is sent instead of the form.</summary>
     public byte[]? pData { get; set; }
 
-    /// <summary>A call of a service's method that bears the user's token, the key and these fields.</summary>
+    /// <summary>Creates a call to a method of a service, with the user's token, the API key and these fields.</summary>
     public static ServiceRequest To(
         string endpoint,
         string method,
@@ -42,14 +42,14 @@ public class ServiceRequest
         return request;
     }
 
-    /// <summary>Speaks for another user than the one who is logged in.</summary>
+    /// <summary>Uses the token of another user than the one who is logged in.</summary>
     public ServiceRequest For(string token)
     {
         _Params[WebService.PARAM_API_TOKEN] = token;
         return this;
     }
 
-    /// <summary>Signs the fields of these names, in this order; without any all of them, in theirs.</summary>
+    /// <summary>Signs the fields with these names, in this order. Without names, signs all fields in their own order.</summary>
     public ServiceRequest Signed(params string[] names)
     {
         if (names.Length == 0)
@@ -62,7 +62,7 @@ public class ServiceRequest
         return this;
     }
 
-    /// <summary>A value as it is sent.</summary>
+    /// <summary>Converts a value to the text that is sent.</summary>
     internal static string? TextOf(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture);
 
     public void AddParam(string key, object? value) => _Params.TryAdd(key, value);

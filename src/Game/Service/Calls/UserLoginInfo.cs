@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>One account in the answer to a login.</summary>
+/// <summary>Account in the response to a login.</summary>
 public class UserLoginInfo
 {
     public string? UserName;
@@ -8,13 +8,13 @@ public class UserLoginInfo
     public string? LastName;
     public string? Email;
 
-    /// <summary>The token under which this account makes its calls.</summary>
+    /// <summary>Token with which this account makes its calls.</summary>
     public string? ApiToken;
     public string? UserID;
 
-    /// <summary>For the learning-content service.</summary>
+    /// <summary>Token for the learning-content service.</summary>
     public string? OrvaloToken;
 
-    /// <summary>A child's school year; none for a grown-up, and for a child whom nobody has asked.</summary>
+    /// <summary>School year of a child. Null for adults, and if nobody has entered it.</summary>
     public Grade? Grade;
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The server's clock.</summary>
+/// <summary>Web service for the server's time.</summary>
 public static class UtilService
 {
     public const string GET_AUTHORITATIVE_TIME = "GetAuthoritativeTime";

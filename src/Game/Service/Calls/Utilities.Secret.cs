@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Records that travel under the product's secret.</summary>
+/// <summary>Decryption of records with the product's secret.</summary>
 public static partial class Utilities
 {
     public static T? DecryptDeserializeFromXml<T>(string? cipher) =>

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>The addresses of all services, and what every call bears: key, token, time stamps and signature.</summary>
+/// <summary>Addresses of all web services, and the parameters of every call: API key, token, timestamp and signature.</summary>
 public static class WebService
 {
     public const string PARAM_API_TOKEN = "apiToken";
@@ -69,10 +69,10 @@ public static class WebService
 
     public static ApiTokenStatus pTokenStatus { get; set; } = ApiTokenStatus.TokenValid;
 
-    /// <summary>A time stamp that never repeats in a run.</summary>
+    /// <summary>Timestamp that is never repeated during a run.</summary>
     public static long Ticks => mTicks++;
 
-    /// <summary>Takes over what the configuration says.</summary>
+    /// <summary>Applies the product configuration.</summary>
     public static void Init()
     {
         Place(ProductConfig.pInstance!);
@@ -84,21 +84,21 @@ public static class WebService
 
     public static void SetToken(string token) => pUserToken = token.ToLowerInvariant();
 
-    /// <summary>Token and key; a token that the wrapper has added first stays.</summary>
+    /// <summary>Adds the token and API key. A token that has already been added is kept.</summary>
     public static void AddCommon(ServiceRequest? inRequest)
     {
         inRequest?.AddParam(PARAM_API_TOKEN, pUserToken);
         inRequest?.AddParam(PARAM_API_KEY, pAPIKey);
     }
 
-    /// <summary>The same for a form that is sent without a <see cref="ServiceRequest"/>.</summary>
+    /// <summary>Adds the token and API key to a form that is sent without a <see cref="ServiceRequest"/>.</summary>
     public static void InitForm(List<KeyValuePair<string, string>> inForm)
     {
         inForm.Add(new(PARAM_API_TOKEN, pUserToken));
         inForm.Add(new(PARAM_API_KEY, pAPIKey));
     }
 
-    /// <summary>Adds time stamp and signature over the values as they are sent, for the user's token or another.</summary>
+    /// <summary>Adds a timestamp and a signature of the values as they are sent, for the user's token or another one.</summary>
     public static void Sign(ServiceRequest inRequest, string? token, params ReadOnlySpan<string?> values)
     {
         var ticks = Ticks.ToString(CultureInfo.InvariantCulture);
@@ -118,7 +118,7 @@ public static class WebService
     public static void IsValidApiToken(ServiceEventHandler? inCallback, object? inUserData) =>
         ServiceCall.Get<ApiTokenStatus>(mAuthenticationURL, IS_VALID_API_TOKEN, inCallback, inUserData);
 
-    // Before the configuration is there, only the home server answers.
+    // Until the configuration is loaded, all services are expected on the home server.
     private static void Reset()
     {
         Place(new ProductConfig());

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The servers that a product talks to.</summary>
+/// <summary>Server environment that a product uses.</summary>
 public enum Environment
 {
     DEV,

@@ -1,16 +1,16 @@
 namespace DEZidaz;
 
-/// <summary>Where the configuration file of one environment lies, and how long to wait for its servers.</summary>
+/// <summary>Settings of a server environment: location of its configuration file, and timeouts.</summary>
 [SceneRecord]
 public class EnvironmentDetails
 {
     public Environment _Environment;
 
-    /// <summary>A folder, with "/" at the end.</summary>
+    /// <summary>Folder with a trailing slash.</summary>
     public string _MainXMLPath;
     public string _EditorMainXMLPath;
 
-    /// <summary>Never logged or shown.</summary>
+    /// <summary>Encryption key. Never logged or displayed.</summary>
     public string _MainXMLEncryptionKey;
     public int _DownloadTimeOutInSecs = 30;
     public int _PostTimeOutInSecs = 30;

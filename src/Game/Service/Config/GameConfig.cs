@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What symbolic names such as "MainMenuScene" stand for in this product; comes with the program as "GameConfig_" and the product's name.</summary>
+/// <summary>Lookup table for symbolic names such as "MainMenuScene". Part of the program as "GameConfig_" plus a product name.</summary>
 public class GameConfig : SettingsAsset
 {
     private static GameConfig? mInstance;
@@ -26,7 +26,7 @@ public class GameConfig : SettingsAsset
         }
     }
 
-    /// <summary>Null, with a log line, for an unknown key.</summary>
+    /// <summary>Returns null, and logs an error, if the key is unknown.</summary>
     public static string? GetKeyData(string key)
     {
         var config = pInstance;

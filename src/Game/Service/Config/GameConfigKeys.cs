@@ -1,11 +1,12 @@
 namespace DEZidaz;
 
+/// <summary>Symbolic name with its value.</summary>
 [SceneRecord]
 public class GameConfigKeys
 {
     public string _Key = "";
     public string _Web = "";
 
-    /// <summary>Holds on tablets and phones, unless empty.</summary>
+    /// <summary>Value for mobile devices, unless it is empty.</summary>
     public string _Mobile = "";
 }

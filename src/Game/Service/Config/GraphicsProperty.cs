@@ -2,12 +2,12 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A choice that the player has, and what holds without one.</summary>
+/// <summary>Graphics setting that the player can choose, with its default.</summary>
 public class GraphicsProperty
 {
     public string? Default;
 
-    /// <summary>Joined with ",".</summary>
+    /// <summary>Possible values, separated by commas.</summary>
     public string? Available;
 
     [XmlIgnore]

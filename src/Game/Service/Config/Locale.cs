@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>A supported language and the device languages that it serves.</summary>
+/// <summary>Supported language, and the device languages for which it is used.</summary>
 public class Locale
 {
     public string ID = "en-US";

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>How many avatars a device shows.</summary>
+/// <summary>Limits for the number of avatars that a device displays.</summary>
 public class MaxMMOData
 {
     [XmlAttribute]
@@ -19,6 +19,7 @@ public class MaxMMOData
             ? null
             : Array.Find(SceneData, scene => string.Equals(scene.Scene, level, StringComparison.OrdinalIgnoreCase));
 
+    /// <summary>Limits for a single scene.</summary>
     public class MMOScene
     {
         public string? Scene;

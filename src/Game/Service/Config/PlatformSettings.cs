@@ -2,13 +2,13 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>What holds for one class of devices.</summary>
+/// <summary>Settings for a class of devices.</summary>
 public class PlatformSettings
 {
     [XmlAttribute]
     public string? Name;
 
-    /// <summary>Class names, or parts of them; none serve all.</summary>
+    /// <summary>Names of device classes, or parts of them. Without any, the settings apply to all classes.</summary>
     [XmlElement("Platform")]
     public string[]? Platform;
 
@@ -19,7 +19,7 @@ public class PlatformSettings
     public bool IsLowMemory;
     public bool MMODefaultState;
 
-    /// <summary>The folder that stands for "/Mid/" in locations.</summary>
+    /// <summary>Folder that replaces "/Mid/" in locations.</summary>
     public string? Bundles;
     public int DownloadTextureSize;
 

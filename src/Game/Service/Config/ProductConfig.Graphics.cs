@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The player's choices of looks against speed.</summary>
+/// <summary>Graphics settings, with which the player can trade quality for speed.</summary>
 public partial class ProductConfig
 {
     public const string GraphicsSettingsKey = "GraphicsSettings";
@@ -43,7 +43,7 @@ public partial class ProductConfig
             );
     }
 
-    /// <summary>Reads "Shadow:Low|Texture:High"; parts without a value are left out.</summary>
+    /// <summary>Parses "Shadow:Low|Texture:High". Parts without a value are ignored.</summary>
     public static void LoadSavedGraphicsSettings(string stored)
     {
         foreach (var part in stored.Split('|', StringSplitOptions.RemoveEmptyEntries))

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text.RegularExpressions;
 
-/// <summary>Where the configuration comes from, and the identity that the program itself knows.</summary>
+/// <summary>Loading of the configuration, and the identity that is built into the program.</summary>
 public partial class ProductConfig
 {
     private const string ServerTypeKey = "BuildServerType";
@@ -24,7 +24,7 @@ public partial class ProductConfig
     public static bool pIsReady => pInstance != null && mTokenFromHTML;
     public static string pProductName { get; private set; }
 
-    /// <summary>What calls bear before somebody has logged in.</summary>
+    /// <summary>Token for calls before somebody has logged in.</summary>
     public static string pToken { get; set; }
     public static string pApiKey { get; private set; }
     public static string pSecret { get; private set; }
@@ -32,13 +32,13 @@ public partial class ProductConfig
     public static int pProductGroupID { get; private set; }
     public static string pProductVersion { get; private set; }
 
-    /// <summary>"D", "Q", "S", or empty for live.</summary>
+    /// <summary>Server environment: "D" (development), "Q" (QA), "S" (staging), or empty for live.</summary>
     public static string pServerType { get; set; }
     public static List<string> pNonBundledLevels { get; private set; }
     public static bool pSocialApp => false;
     public static bool pDevFlag { get; set; }
 
-    /// <summary>Starts loading; gives the configuration once it is there.</summary>
+    /// <summary>Starts loading the configuration. Returns it if it is already loaded.</summary>
     public static ProductConfig? Init()
     {
         if (pInstance != null)
@@ -72,7 +72,7 @@ public partial class ProductConfig
 
     public static void Destroy() => pInstance = null;
 
-    /// <summary>The configuration file of this version; a stored choice of servers goes first.</summary>
+    /// <summary>Returns the address of this version's configuration file. A stored choice of environment has priority.</summary>
     public static string GetAppXMLName()
     {
         var settings = ProductSettings.pInstance!;
@@ -98,7 +98,7 @@ public partial class ProductConfig
             : "";
     }
 
-    /// <summary>Takes a token that a host page hands over at the start.</summary>
+    /// <summary>Accepts a token that a host page passes at startup.</summary>
     public static void OnGetToken(string? token)
     {
         if (!string.IsNullOrEmpty(token))
@@ -124,7 +124,7 @@ public partial class ProductConfig
         var config = asyncEvent == WWWAsyncEvent.COMPLETE ? Decipher(transfer.pData) : null;
         if (config == null)
         {
-            // An unreadable file is as good as none: say so and let the player try again.
+            // An unreadable file is treated like a missing one: the player gets a message and can try again.
             Utilities.ShowServerError(_NoNetworkText, RetryInit, true);
             return;
         }
@@ -136,7 +136,7 @@ public partial class ProductConfig
         SetServerType();
     }
 
-    /// <summary>With the key of the current environment, or of the one that the file came from.</summary>
+    /// <summary>Decrypts the configuration with the key of its own environment or, failing that, of the current one.</summary>
     private static ProductConfig? Decipher(string? text)
     {
         var settings = ProductSettings.pInstance!;

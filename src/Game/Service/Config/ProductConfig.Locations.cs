@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Which mirror serves an address, and what the device's class and language change.</summary>
+/// <summary>Selection of mirrors for addresses, and adjustments to the device's class and language.</summary>
 public partial class ProductConfig
 {
     private const string DefaultLocale = "en-US";
@@ -31,7 +31,7 @@ public partial class ProductConfig
 
     public string GetLocalMoviesURL(string address) => Pick(LocalMoviesURL, address);
 
-    /// <summary>The entry for the device's class; null if none fits.</summary>
+    /// <summary>Returns the settings for the device's class, or null if there are none.</summary>
     public static PlatformSettings? GetPlatformSettings()
     {
         if (mPlatformSettings != null || pInstance?.PlatformSettings == null)
@@ -46,7 +46,7 @@ public partial class ProductConfig
         mPlatformSettings = Array.Find(pInstance?.PlatformSettings ?? [], settings => settings.Bundles == tag)
             ?? mPlatformSettings;
 
-    /// <summary>Where the content comes from, told by the first data location.</summary>
+    /// <summary>Returns the environment from which content is loaded, according to the first data location.</summary>
     public Environment GetEnvironmentForBundles()
     {
         var address = ProductSettings.pInstance == null ? "" : GetDataURL("");
@@ -58,12 +58,12 @@ public partial class ProductConfig
             : Environment.LIVE;
     }
 
-    /// <summary>The supported language for a device language.</summary>
+    /// <summary>Returns the supported language for a device language.</summary>
     public static string GetLocale(string languageID) => FindLocale(languageID) ?? DefaultLocale;
 
     public static bool IsLocaleAvailable(string languageID) => FindLocale(languageID) != null;
 
-    /// <summary>Puts the program's own folder in the place of the "." with which its locations begin.</summary>
+    /// <summary>Replaces the "." at the start of the program's own locations with its folder.</summary>
     internal void CreatePlatformSpecificURL()
     {
         const string ContentFolder = "file:///app!/assets";
@@ -89,7 +89,7 @@ public partial class ProductConfig
         return GetPlatformSettings() is { } settings ? location.Replace("/Mid/", $"/{settings.Bundles}/") : location;
     }
 
-    // One address always goes to the same mirror.
+    // Selects a mirror by a hash, so that an address always uses the same one.
     private static string Pick(string[]? locations, string address) =>
         locations is null or [] ? "" : locations[Key.Get(address) % (uint)locations.Length];
 

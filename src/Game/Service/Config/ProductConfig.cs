@@ -3,12 +3,12 @@ namespace DEZidaz;
 using System.Xml.Serialization;
 
 /// <summary>
-/// The downloaded configuration of the product: the addresses of all services and locations, and what differs between kinds of
-/// devices. Everything waits for it.
+/// Product configuration, which is downloaded at startup and for which everything else waits. Contains the addresses of all services and
+/// locations, and settings for different classes of devices.
 /// </summary>
 public partial class ProductConfig
 {
-    /// <summary>The home server; the program tells the stage which address stands behind that name. It has every service that the configuration doesn't place elsewhere.</summary>
+    /// <summary>Address of the home server, the default for all services. The engine replaces it with the real address.</summary>
     public const string Home = "http://home";
 
     public string ContentServerURL = Home + "/ContentServer/ContentWebService.asmx/";

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Who the product is in one store.</summary>
+/// <summary>Identity of the product in an app store.</summary>
 [SceneRecord]
 public class ProductDetails
 {
@@ -9,7 +9,7 @@ public class ProductDetails
     public string _ProductName;
     public string _ApiKey;
 
-    /// <summary>Key of enciphered texts and part of every signature; never logged or shown.</summary>
+    /// <summary>Key for encrypted texts, and part of every signature. Never logged or displayed.</summary>
     public string _Secret;
     public string _ProductVersion = "1.0.0";
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The product's identity and environments; comes with the program as "ProductSettings_" and the product's name.</summary>
+/// <summary>Identity and server environments of the product. Part of the program as "ProductSettings_" plus the product's name.</summary>
 public class ProductSettings : SettingsAsset
 {
     private static ProductSettings? mInstance;
@@ -9,18 +9,18 @@ public class ProductSettings : SettingsAsset
     public string _ProductName;
     public string _BuildName;
 
-    /// <summary>Project folders that builds take the configuration from.</summary>
+    /// <summary>Project folder from which builds take the configuration.</summary>
     public string _ProductConfigInResources;
     public string _ServerSpecificProductConfigPrefix;
 
-    /// <summary>The program's names in the stores.</summary>
+    /// <summary>Identifiers of the program in the app stores.</summary>
     public List<string> _BundleIdentifiers;
     public List<string> _BundledScenes = ["App/Startup/Startup.xml"];
 
-    /// <summary>The build's own; calls use the one of the product configuration.</summary>
+    /// <summary>Token of the build. Calls use the one of the product configuration instead.</summary>
     public string _Token;
 
-    /// <summary>An archive that start-up loads before all others.</summary>
+    /// <summary>Archive that is loaded before all others at startup.</summary>
     public string _Resource = "";
     public string _AssetVersionFileName;
     public List<ProductDetails> _ProductDetails;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Where to get a new version, by store.</summary>
+/// <summary>Download addresses of a new version, by app store.</summary>
 public class ProductUpgradeURLData
 {
     public string? ProductName;

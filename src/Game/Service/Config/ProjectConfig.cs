@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Names the product of this build; comes with the program as "ProjectConfig".</summary>
+/// <summary>Determines which product this build is. Part of the program as "ProjectConfig".</summary>
 public class ProjectConfig : SettingsAsset
 {
     private static ProjectConfig? mInstance;

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Graphics setting as chosen by the player.</summary>
 public class UserGraphicsSetting(GraphicSettingType type, string value)
 {
     public GraphicSettingType _Type = type;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>What the start-up's look at the version says.</summary>
+/// <summary>Result of the version check at startup.</summary>
 public enum VersionStatus
 {
     [XmlEnum("0")]

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Figures of the device, the install identifier, and whether a screen fits into memory beside the scene.</summary>
+/// <summary>Device information, the installation ID, and a check whether a screen fits into memory along with the scene.</summary>
 public static class MobileUtilities
 {
     public const double mOneGigaByte = 1073741824;
@@ -15,7 +15,7 @@ public static class MobileUtilities
 
     static MobileUtilities() => Stage.Resetting += mPersistentScript.Clear;
 
-    /// <summary>Nothing to bind here: the facts are there from the start.</summary>
+    /// <summary>Only writes a log message, since device information needs no initialisation.</summary>
     public static void InitAndroid() => ZVDebug.Log("Initialized Android Utility.");
 
     public static long GetDeviceTotalMemory() => Device.Facts.TotalMemory;
@@ -48,10 +48,10 @@ public static class MobileUtilities
 
     public static bool IsChartBoostSupported() => !Platform.IsEditor();
 
-    /// <summary>Whether an installed application opens the address: none does.</summary>
+    /// <summary>Always false: no installed app opens such an address.</summary>
     public static bool IsValidCustomURL(string url) => false;
 
-    // What this device doesn't tell, and what it doesn't need to be told.
+    // Not available, or not needed, on this device.
     public static float GetCPUUsage() => 0;
 
     public static float GetCPUTime() => 0;
@@ -70,7 +70,7 @@ public static class MobileUtilities
 
     public static void TrackLog(string message) { }
 
-    /// <summary>Bytes of the game's own objects.</summary>
+    /// <summary>Memory of the managed heap, in bytes.</summary>
     public static long GetGCMemory() => GC.GetTotalMemory(false);
 
     /// <summary>System and graphics memory in MB.</summary>
@@ -80,7 +80,7 @@ public static class MobileUtilities
         return sum < 0 ? 3072 : sum;
     }
 
-    /// <summary>Made once and on disk at once: a guest's account hangs on it.</summary>
+    /// <summary>Returns the installation ID. It is saved to disk as soon as it is created, since a guest's account depends on it.</summary>
     public static string GetUniqueID()
     {
         var id = StoredSettings.GetText(InstallIdKey);
@@ -101,7 +101,7 @@ public static class MobileUtilities
                 && (GetPhysicalMemory() - GetMemoryInUse()) / (long)mOneMegaByte > GameDataConfig.GetMinMemory(type),
         };
 
-    /// <summary>Spares a component when all others are disabled.</summary>
+    /// <summary>Protects a component from <see cref="DisableAllScripts"/>.</summary>
     public static void AddToPersistentScriptList(Component script)
     {
         if (!mPersistentScript.Contains(script))
@@ -114,7 +114,7 @@ public static class MobileUtilities
             mPersistentScript.Remove(script);
     }
 
-    /// <summary>Stops every component but those on the list; with <paramref name="all"/> those, too.</summary>
+    /// <summary>Disables all components except those on the list; with <paramref name="all"/>, those as well.</summary>
     public static void DisableAllScripts(bool all)
     {
         foreach (var script in Stage.FindAll<Component>(inactive: true))
@@ -127,15 +127,15 @@ public static class MobileUtilities
         }
     }
 
-    /// <summary>Whether somebody has reached an age today.</summary>
+    /// <summary>True if somebody with this date of birth has reached the minimum age.</summary>
     public static bool IsValidDOB(DateTime birthDate, int minimumAge) =>
         birthDate.Date.AddYears(minimumAge) <= DateTime.Today;
 
-    /// <summary>The number between capital letters: 12 of "AB12C".</summary>
+    /// <summary>Returns the number between capital letters: 12 for "AB12C".</summary>
     public static int ExtractNumber(string text) =>
         int.Parse(text.Trim([.. "ABCDEFGHIJKLMNOPQRSTUVWXYZ"]), CultureInfo.InvariantCulture);
 
-    /// <summary>With one decimal: "1.5 KB".</summary>
+    /// <summary>Formats a size with one decimal place: "1.5 KB".</summary>
     public static string FormatBytes(long bytes)
     {
         var (amount, unit) = bytes switch
@@ -150,16 +150,16 @@ public static class MobileUtilities
 
     public static void SaveToFile(string filePath, Texture texture) => Files.Write(filePath, texture.EncodePng());
 
-    /// <summary>Null if there is no such file, or no picture in it.</summary>
+    /// <summary>Returns null if the file doesn't exist or isn't an image.</summary>
     public static Texture? LoadFromFile(string filePath) =>
         Files.Exists(filePath) ? Texture.Decode(filePath, Files.ReadBytes(filePath)) : null;
 
-    /// <summary>Bytes; -1 without a texture.</summary>
+    /// <summary>Returns the size in bytes, or -1 without a texture.</summary>
     public static int GetTextureMemoryInt(Texture? texture) => texture == null ? -1 : (int)SizeOf(texture);
 
     public static string GetTextureMemory(Texture? texture) => texture == null ? "NA" : FormatBytes(SizeOf(texture));
 
-    /// <summary>Bytes that a pixel takes in a format.</summary>
+    /// <summary>Returns the bytes per pixel of a texture format.</summary>
     public static float GetBpp(string format) =>
         format switch
         {

@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// What the game runs on. It behaves as the tablet build of the Android store, on which addresses, keys and folders depend,
-/// whatever machine is below; see <see cref="Device.Facts"/>.
+/// Platform on which the game runs. It behaves like the tablet build for the Android store, on which addresses, keys and folders depend,
+/// whatever the actual machine is (see <see cref="Device.Facts"/>).
 /// </summary>
 public static class Platform
 {
@@ -24,10 +24,10 @@ public static class Platform
         iPad,
     }
 
-    /// <summary>Overrides the avatar limit when 0 or more.</summary>
+    /// <summary>Overrides the limit for avatars if it is 0 or more.</summary>
     public static int ForcedAvatarLimit = -1;
 
-    /// <summary>Overrides the limit of fully shown avatars when above 0.</summary>
+    /// <summary>Overrides the limit for fully displayed avatars if it is above 0.</summary>
     public static int MaxFullMMO = -1;
 
     static Platform() =>
@@ -83,11 +83,11 @@ public static class Platform
             _ => "Unknown",
         };
 
-    /// <summary>A diagonal of more than 6 inches.</summary>
+    /// <summary>True if the screen's diagonal is more than 6 inches.</summary>
     public static bool IsTablet() =>
         MathF.Sqrt(Screen.Width * Screen.Width + Screen.Height * Screen.Height) / Screen.Dpi > 6;
 
-    /// <summary>The memory class, by which platform settings are chosen.</summary>
+    /// <summary>Returns the memory class, by which the platform settings are chosen.</summary>
     public static string GetPlatformName() =>
         MobileUtilities.GetEngineTotalDeviceMemory() switch
         {
@@ -98,7 +98,7 @@ public static class Platform
             _ => "ANDROID_4Gb",
         };
 
-    /// <summary>No names admit every class; else one must occur inside the class name.</summary>
+    /// <summary>True if the class name contains one of the names, or if there are no names.</summary>
     public static bool PlatformCanBeUsed(IReadOnlyCollection<string>? names, string className) =>
         names is null or { Count: 0 }
         || names.Any(name => !string.IsNullOrEmpty(name) && className.Contains(name, StringComparison.Ordinal));

@@ -2,17 +2,17 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>The best quality level that some devices may use.</summary>
+/// <summary>Highest quality level for certain devices.</summary>
 public class DeviceQualityLimit
 {
     public string? MaxQualityLevel;
     public int MinShaderLevel;
     public bool SupportsShadows;
 
-    /// <summary>The device's must be larger.</summary>
+    /// <summary>The device must have more graphics memory than this, in MB.</summary>
     public int GraphicsMemorySize;
 
-    /// <summary>Device models; without any the limit is for nobody.</summary>
+    /// <summary>Device models to which the limit applies. Without any, it applies to none.</summary>
     [XmlElement("DeviceName")]
     public List<string>? DeviceName;
 

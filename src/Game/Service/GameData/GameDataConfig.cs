@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Data that operations can change without a new program: quality limits, memory needs, what to do after server errors.</summary>
+/// <summary>Remote configuration, independent of the program's version: quality limits, memory needs, server errors.</summary>
 public class GameDataConfig
 {
     private const int UnknownScreen = 9999;
@@ -24,10 +24,10 @@ public class GameDataConfig
     public ReloadOnMinimizeScenes? ReloadOnMinimizeScenes = new();
     public bool SupportProceduralTextures;
 
-    /// <summary>How many maps of the curriculum the game offers; all without a value.</summary>
+    /// <summary>Number of curriculum maps that the game offers; all of them if null.</summary>
     public int? SupportedUserProductMapCount;
 
-    /// <summary>The best quality level for this device; -1 without a limit.</summary>
+    /// <summary>Highest quality level for this device; -1 for no limit.</summary>
     public static int MaxQualityLevel = -1;
 
     static GameDataConfig() =>
@@ -39,7 +39,7 @@ public class GameDataConfig
 
     public static GameDataConfig? pInstance { get; private set; }
 
-    /// <summary>True also after a failure: nobody waits for a missing file.</summary>
+    /// <summary>True once loading has ended, even with a failure, so that nobody waits for a missing file.</summary>
     public static bool pIsReady => pInstance != null;
 
     public static void Init()
@@ -68,7 +68,7 @@ public class GameDataConfig
         }
     }
 
-    /// <summary>MB of free memory that a screen needs; a screen without an entry never fits.</summary>
+    /// <summary>Returns the free memory that a screen needs, in MB. A screen without an entry never fits.</summary>
     public static int GetMinMemory(UiType type) =>
         pInstance?.UiMemoryData?.Find(data => data.UiType == type)?.MinMemory ?? UnknownScreen;
 
@@ -81,7 +81,7 @@ public class GameDataConfig
             ?? data?.GlobalLevelData;
     }
 
-    /// <summary>Whether the current scene is loaded again after a long rest in the background.</summary>
+    /// <summary>True if the current scene is reloaded after a long time in the background.</summary>
     public static bool CanReloadOnMinimize() =>
         pInstance?.ReloadOnMinimizeScenes?.SceneNames?.Contains(Stage.Scene.Name) ?? false;
 
@@ -98,7 +98,7 @@ public class GameDataConfig
                 settings.ApplyTo(terrain);
     }
 
-    /// <summary>The highest limit among those that fit the device.</summary>
+    /// <summary>Applies the highest of the limits that match the device.</summary>
     public void SetQualityLevel()
     {
         var best = -1;

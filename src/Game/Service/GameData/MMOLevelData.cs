@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Which levels of a shared world can be joined, and how.</summary>
+/// <summary>Rules for joining the levels of a shared world.</summary>
 public class MMOLevelData
 {
     public List<string> Zones = [];

@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Scenes that are reloaded after a long time in the background.</summary>
 public class ReloadOnMinimizeScenes
 {
     [XmlElement("SceneNames")]

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Errors that are treated alike.</summary>
+/// <summary>Group of server errors that are handled alike.</summary>
 public class ServerErrorMessageGroupInfo
 {
     [XmlElement("ErrorText")]
@@ -10,6 +10,6 @@ public class ServerErrorMessageGroupInfo
     public LocaleString? ErrorMessageText;
     public int ErrorMessageID;
 
-    /// <summary>None without a value.</summary>
+    /// <summary>Number of retries; null for none.</summary>
     public int? MaxRetries;
 }

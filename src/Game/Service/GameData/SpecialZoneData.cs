@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A zone of the shared world that is joined in its own way.</summary>
+/// <summary>Zone of the shared world with its own rules for joining.</summary>
 public class SpecialZoneData
 {
     public string? SpecialZone;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Terrain details of one quality level.</summary>
+/// <summary>Terrain rendering settings of a quality level.</summary>
 public class TerrainSettings
 {
     [XmlAttribute]

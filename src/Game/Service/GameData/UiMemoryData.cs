@@ -1,9 +1,10 @@
 namespace DEZidaz;
 
+/// <summary>Memory requirement of a large screen.</summary>
 public class UiMemoryData
 {
     public UiType UiType;
 
-    /// <summary>MB that must be free.</summary>
+    /// <summary>Free memory that the screen needs, in MB.</summary>
     public int MinMemory = 150;
 }

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Product settings that include the school year of the edition.</summary>
 public class ProductSettingsZVQ : ProductSettings
 {
     private static readonly int[] FirstAges = [0, 5, 6, 7];
@@ -15,23 +16,23 @@ public class ProductSettingsZVQ : ProductSettings
             mUsual = Grade.Preschool;
         };
 
-    /// <summary>The school year whose edition runs.</summary>
+    /// <summary>School year of the current edition.</summary>
     public static Grade pGrade => (pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
 
-    /// <summary>True when the school year was chosen by hand: it stays, whichever child plays.</summary>
+    /// <summary>True if the school year was chosen manually. It then stays the same for every child.</summary>
     public static bool pIsFixed { get; set; }
 
     public static Grade GetGradeOfAge(int years) =>
         (Grade)Array.FindLastIndex(FirstAges, first => first <= Math.Max(years, 0));
 
-    /// <summary>Before a child's data are loaded. Without a year of its own it gets the edition with which the program began.</summary>
+    /// <summary>Called before a child's data is loaded. Without a school year, the child gets the program's initial edition.</summary>
     public static void BecomeEditionOf(Grade? child)
     {
         if (!pIsFixed)
             (pInstance as ProductSettingsZVQ)?.Change(child ?? mUsual);
     }
 
-    /// <summary>Makes the program another school year's edition, with its lessons.</summary>
+    /// <summary>Switches the program to the edition for another school year, with its lessons.</summary>
     public void Become(Grade grade)
     {
         mUsual = grade;

@@ -2,10 +2,11 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Response to a request for the product rules.</summary>
 [XmlRoot("getProductRulesResponse")]
 public class GetProductRulesResponse
 {
-    /// <summary>Key of the replies' signatures; never logged.</summary>
+    /// <summary>Key for the signatures of replies. Never logged.</summary>
     [XmlElement("globalKey")]
     public string? GlobalSecretKey;
 

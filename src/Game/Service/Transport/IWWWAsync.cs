@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>A post or download on its way.</summary>
+/// <summary>HTTP transfer: a post or a download.</summary>
 public interface IWWWAsync
 {
     WebRequest? pWebRequest { get; }
 
-    /// <summary>Null before it was sent.</summary>
+    /// <summary>Address of the transfer; null until it has been sent.</summary>
     string? pURL { get; }
 
     ResourceType pResourceType { get; }
@@ -24,12 +24,12 @@ public interface IWWWAsync
 
     SoundClip? pAudioClip { get; }
 
-    /// <summary>Always null: films come as bytes.</summary>
+    /// <summary>Always null, since films are loaded as bytes.</summary>
     object? pMovie { get; }
 
     Archive? pAssetBundle { get; }
 
-    /// <summary>Outlives the scene that asked for it; other pictures are given up with theirs.</summary>
+    /// <summary>True if the transfer survives scene changes. Other downloads of images are cancelled along with their scene.</summary>
     bool pIsKept { get; set; }
 
     void Download(
@@ -43,7 +43,7 @@ public interface IWWWAsync
         bool inProcessError
     );
 
-    /// <summary>An archive, cached by the hash of its content.</summary>
+    /// <summary>Downloads an archive, which is cached by the hash of its content.</summary>
     void DownloadBundle(
         string inURL,
         Hash128? inHash,
@@ -56,11 +56,11 @@ public interface IWWWAsync
 
     void PostForm(ServiceRequest inRequest, WWWEventHandler? inCallback, bool inSendProgressEvents);
 
-    /// <summary>One step of the transfer; true when it is over.</summary>
+    /// <summary>Advances the transfer by one tick. Returns true once it has ended.</summary>
     bool Update();
 
     void Kill();
 
-    /// <summary>True if it ends with the scene.</summary>
+    /// <summary>Called when the scene ends. Returns true if this cancels the transfer.</summary>
     bool OnSceneLeft();
 }

@@ -2,14 +2,15 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
+/// <summary>Product rules: which server calls need encryption and signatures.</summary>
 [XmlRoot("productRules")]
 public class ProductRules
 {
-    /// <summary>Addresses to call over https.</summary>
+    /// <summary>Addresses that must be called over HTTPS.</summary>
     [XmlElement("sslRules")]
     public List<Rule>? SslRules;
 
-    /// <summary>Replies that must be signed.</summary>
+    /// <summary>Addresses whose replies must be signed.</summary>
     [XmlElement("responseHashValidationRules")]
     public List<Rule>? ResponseHashValidationRules;
 }

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Selects service addresses.</summary>
+/// <summary>Rule that selects service addresses.</summary>
 [XmlRoot("rule")]
 public class Rule
 {
@@ -12,7 +12,7 @@ public class Rule
     [XmlAttribute("enableAll")]
     public bool EnableAll;
 
-    /// <summary>Otherwise only the methods with one of these names.</summary>
+    /// <summary>Names of the selected methods, unless <see cref="EnableAll"/> is set.</summary>
     [XmlElement("enable")]
     public string[]? Enable;
 

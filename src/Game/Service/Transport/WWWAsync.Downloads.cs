@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Downloads by address, with the versions that the content location publishes.</summary>
+/// <summary>Downloads by address, which take into account the file versions published with the content.</summary>
 public partial class WWWAsync
 {
     public enum VersionsDownloadState
@@ -15,10 +15,10 @@ public partial class WWWAsync
     private static VersionsDownloadState mVersionDownloadState;
     private static bool mSuspendLoading;
 
-    /// <summary>What the content location offers, by normalised address.</summary>
+    /// <summary>Versions that are available for download, by normalised address.</summary>
     public static IReadOnlyDictionary<string, AssetVersion> pVersionList => mVersionList;
 
-    /// <summary>What came with the program.</summary>
+    /// <summary>Versions that are part of the program.</summary>
     public static IReadOnlyDictionary<string, AssetVersion> pDefaultVersionList => mDefaultVersionList;
 
     public static bool pIsVersionDownloadComplete => mVersionDownloadState == VersionsDownloadState.DONE;
@@ -50,7 +50,7 @@ public partial class WWWAsync
         return transfer;
     }
 
-    /// <summary>An archive, cached by the hash of its content.</summary>
+    /// <summary>Downloads an archive, which is cached by the hash of its content.</summary>
     public static IWWWAsync LoadBundle(
         string inURL,
         Hash128? inHash,
@@ -74,7 +74,7 @@ public partial class WWWAsync
         return transfer;
     }
 
-    /// <summary>Pauses archives and asset loads while a level loads.</summary>
+    /// <summary>Pauses the loading of archives and assets while unused ones are being freed.</summary>
     public static void SuspendLoad(bool inSuspend) => mSuspendLoading = inSuspend;
 
     public static void AsyncLoad(
@@ -89,7 +89,7 @@ public partial class WWWAsync
             new WWWAsyncOperation(inURL, inBundle, inAssetName, inType, inCallback, inUserData)
         );
 
-    /// <summary>Forgets all pending asset loads without telling anybody.</summary>
+    /// <summary>Cancels all pending asset loads without any callbacks.</summary>
     public static void KillAsyncLoads()
     {
         foreach (var load in pInstance.mPendingLoadList)
@@ -99,7 +99,7 @@ public partial class WWWAsync
 
     public static bool IsLocalPath(string filePath) => filePath.Contains("file:", StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>The name of an asset without the words for its kind.</summary>
+    /// <summary>Returns an asset's name without the macro for its type of content.</summary>
     public static string RemovePathFromAssetVersion(AssetVersion assetVersion)
     {
         var name = assetVersion.AssetName;
@@ -111,7 +111,7 @@ public partial class WWWAsync
     public static string ProcessLocale(string inURL, AssetVersion assetVersion, bool useLocalAsset) =>
         ResourceManager.ParseURL(assetVersion.GetAssetNameForLocale(Utilities.GetLocaleLanguage()), useLocalAsset);
 
-    /// <summary>The entry for an address. The copy inside the program serves when it is the same version.</summary>
+    /// <summary>Returns the version entry for an address. The program's own copy is used if it has the same version.</summary>
     public static AssetVersion MakeGetVersionCall(string inURL, out bool useLocalAsset)
     {
         useLocalAsset = false;
@@ -160,7 +160,7 @@ public partial class WWWAsync
                 ZVDebug.LogError($"AssetVersion already exists for {entry.AssetName}!");
     }
 
-    // Shared data is data under a second name.
+    // RS_SHARED is another name for RS_DATA.
     private static string VersionKey(string address) =>
         ResourceManager.FormatBundleURL(address).Replace("RS_SHARED/", "RS_DATA/");
 
@@ -172,7 +172,7 @@ public partial class WWWAsync
         return transfer;
     }
 
-    /// <summary>An asset on its way out of a loaded archive.</summary>
+    /// <summary>Asynchronous load of an asset from an open archive.</summary>
     public sealed class WWWAsyncOperation(
         string url,
         Archive bundle,
@@ -204,7 +204,7 @@ public partial class WWWAsync
             callback = null;
         }
 
-        /// <summary>True when there is nothing left to do.</summary>
+        /// <summary>Advances the load by one tick. Returns true once it has ended.</summary>
         public bool ProcessLoad()
         {
             if (!mSuspendLoading)

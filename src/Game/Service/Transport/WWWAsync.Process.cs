@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 public partial class WWWAsync
 {
-    /// <summary>One post or download, from its queueing to its single final event.</summary>
+    /// <summary>HTTP transfer, from its place in the queue to its single final event.</summary>
     public class WWWProcess : IWWWAsync
     {
         public const string TIME_OUT_ERROR = "Empty reply from server";
@@ -20,7 +20,7 @@ public partial class WWWAsync
         private ArchiveLoad? mArchiveLoad;
         private string mURL = "";
 
-        // Where a download really comes from; the name under which it is cached.
+        // Resolved address of a download, which is also its key in the cache.
         private string mLocation = "";
         private int mVersion;
         private string? mCachedCopy;
@@ -127,7 +127,7 @@ public partial class WWWAsync
             return pIsDone || pError != null ? Finish() : Watch();
         }
 
-        /// <summary>Whether a rule is meant for this transfer.</summary>
+        /// <summary>True if the rule applies to this transfer.</summary>
         public bool IsRuleValid(Rule rule) => rule.Selects(mURL);
 
         public void Kill()
@@ -177,7 +177,7 @@ public partial class WWWAsync
         {
             if (ProductConfig.pInstance == null)
             {
-                // Only the configuration itself can be fetched without it; all others wait.
+                // Only the configuration can be downloaded without a configuration. Everything else waits for it.
                 if (mURL.EndsWith($"/{ProductSettings.pInstance?._ProductName}.xml", StringComparison.Ordinal))
                     Send(mURL, 0);
                 return;
@@ -242,7 +242,7 @@ public partial class WWWAsync
             mLastMove = Clock.Real;
         }
 
-        // A transfer that stands still for too long has failed.
+        // Timeout: a transfer that makes no progress for too long has failed.
         private bool Watch()
         {
             var progress = pProgress;
@@ -270,7 +270,7 @@ public partial class WWWAsync
         {
             if (mCachedCopy != null && mWebRequest!.Texture == null && mWebRequest.Sound == null)
             {
-                // The copy is damaged: fetch the original again.
+                // The cached copy is damaged, so the original is downloaded again.
                 FileUtil.Forget(mCachedCopy);
                 Send(mLocation, mVersion);
                 return false;
@@ -295,7 +295,7 @@ public partial class WWWAsync
             return true;
         }
 
-        // A full disk costs the cache, not the picture.
+        // A full disk only prevents caching; the download itself is still valid.
         private void Cache()
         {
             if (

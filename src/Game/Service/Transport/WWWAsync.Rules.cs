@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>The product rules: all posts wait until they are there.</summary>
+/// <summary>Download of the product rules, for which all posts have to wait.</summary>
 public partial class WWWAsync
 {
     private const float RuleTimeOut = 15;
@@ -38,7 +38,7 @@ public partial class WWWAsync
                 );
             if (mProductRuleData != null)
                 break;
-            // The dialog only tells; the next try comes by itself.
+            // The dialog only informs the player: the next attempt follows automatically.
             Utilities.ShowServerError(ProductConfig.pInstance.ProductRuleFailedText, null, true);
             yield return Wait.RealSeconds(RuleRetryPause);
         }

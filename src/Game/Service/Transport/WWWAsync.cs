@@ -2,13 +2,13 @@ namespace DEZidaz;
 
 using System.Text;
 
-/// <summary>The only way to the servers: queues every post and download and moves each on, tick by tick.</summary>
+/// <summary>HTTP client for all requests to the servers. Queues posts and downloads, and advances them every tick.</summary>
 [UpdateRank(Rank.Replies)]
 public partial class WWWAsync : ZVBehaviour
 {
     private const int SEND_FINAL_EVENT_COUNTDOWN = 1;
 
-    /// <summary>Priority of the transport's own log lines.</summary>
+    /// <summary>Priority of the transport's own log messages.</summary>
     public static int debugLevel = 80;
 
     private static SceneObject? mInstance;
@@ -47,7 +47,7 @@ public partial class WWWAsync : ZVBehaviour
         return transfer;
     }
 
-    /// <summary>Ends all transfers of an address without telling anybody.</summary>
+    /// <summary>Cancels all transfers of an address without any callbacks.</summary>
     public static bool KillProcess(string inURL) =>
         pInstance.mPendingProcessList.RemoveAll(transfer => Kill(transfer, inURL)) > 0;
 
@@ -82,7 +82,7 @@ public partial class WWWAsync : ZVBehaviour
 
     protected override void OnSceneLeft(string from, string to)
     {
-        // Handlers may ask for something new.
+        // Iterates over a copy, since callbacks may start new transfers.
         foreach (var transfer in mPendingProcessList.ToArray())
             if (transfer.OnSceneLeft())
                 mPendingProcessList.Remove(transfer);
@@ -90,7 +90,7 @@ public partial class WWWAsync : ZVBehaviour
 
     protected override void Update()
     {
-        // Handlers may begin and end transfers while the lists are read.
+        // Iterates over copies, since callbacks may start and end transfers.
         foreach (var transfer in mPendingProcessList.ToArray())
         {
             if (!mPendingProcessList.Contains(transfer) || !transfer.Update())

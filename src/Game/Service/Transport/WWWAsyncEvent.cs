@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Stages of an HTTP transfer.</summary>
 public enum WWWAsyncEvent
 {
     NONE,

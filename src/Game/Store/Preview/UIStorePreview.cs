@@ -20,13 +20,13 @@ public class UIStorePreview : UI
     public UIButton? _BtnQuantityPlus;
     public UIButton? _BtnQuantityMinus;
 
-    /// <summary>Parent of both buttons, visible if several units can be bought at once.</summary>
+    /// <summary>Parent of the quantity buttons, visible if several units can be bought at once.</summary>
     public UIWidget? _Quantities;
 
     /// <summary>Visible for items that have a film.</summary>
     public UIButton? _BtnPreviewMovie;
 
-    /// <summary>Player for that film.</summary>
+    /// <summary>Player for the films of items.</summary>
     public CutsceneManager? _Cinema;
     public UIWidget? _TxtPageItemCount;
     public UIWidget? _2DViewer;

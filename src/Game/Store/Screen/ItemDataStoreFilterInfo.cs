@@ -22,7 +22,7 @@ public class ItemDataStoreFilterInfo
             _ => true,
         };
 
-    /// <summary>Sorts in descending order. Equal items keep their order, as do all items for any other sort type.</summary>
+    /// <summary>Sorts by popularity or by discount, in descending order. Any other sort type leaves the order as it is.</summary>
     public void Sort(StoreFilter.SortType way) =>
         _ItemDataStoreIDPair = [
             .. _ItemDataStoreIDPair.OrderByDescending(entry =>

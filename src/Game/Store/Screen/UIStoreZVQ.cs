@@ -115,7 +115,7 @@ public class UIStoreZVQ : UIStore
         flicker.Play("Flash");
     }
 
-    /// <summary>Called when the dialog had to be downloaded first.</summary>
+    /// <summary>Callback for a dialog that has to be downloaded first. Unused; kept for compatibility.</summary>
     public void OnFirstEggPurchaseDBLoaded(Template? template)
     {
         if (template == null || template.Copy().Get<UIGenericDB>() is not { } dialog)
@@ -141,7 +141,7 @@ public class UIStoreZVQ : UIStore
         base.ExitStore();
     }
 
-    /// <summary>Lets Bruno speak, and shakes the purse if it holds too little. Opens a dialog only if the child can't stay.</summary>
+    /// <summary>Lets Bruno speak, and shakes the purse. Opens a dialog only if the shop has to close or there is no voice line.</summary>
     public override void ShowDialog(string text, SoundClip? clip, string closeMessage)
     {
         if (closeMessage == nameof(ExitStore) || clip == null)

@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using Zidaz.Content;
 using static Finger;
 
-/// <summary>Screens that show everything a canvas can draw. Each is saved in artifacts/shots, to be looked at.</summary>
+/// <summary>Renders scenes that show everything a canvas can draw, and saves a screenshot of each in artifacts/shots.</summary>
 public class CanvasGalleryTests
 {
     [SetUp]
@@ -13,7 +13,7 @@ public class CanvasGalleryTests
         SourceFolder.Packers.TryAdd(".glb", ModelPacker.Pack);
     }
 
-    // Two points that must not look alike.
+    // Two points of the screenshot that must differ in colour.
     [TestCase("GalleryTexts", 300, 330, 640, 700)]
     [TestCase("GalleryImages", 500, 276, 700, 276)]
     [TestCase("GalleryMasks", 320, 260, 62, 62)]

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Its commands can be typed as long as its object lives.</summary>
+/// <summary>Base class for components that add commands to the developer console for as long as their object exists.</summary>
 public abstract class ConsoleCommands(params ZVConsole.Command[] commands) : Component
 {
     protected override void Start() => Array.ForEach(commands, ZVConsole.AddCommand);

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>The console's window: a line to type, its answers, what it may become, and what was typed before.</summary>
+/// <summary>Window of the developer console: input line, output, completions and command history.</summary>
 public class UIConsole : UI
 {
     public const string MESSAGE_INVALID_COMMAND = "Invalid Command";
@@ -44,7 +44,7 @@ public class UIConsole : UI
         }
     }
 
-    /// <summary>The oldest lines make room.</summary>
+    /// <summary>Appends a line to the output and drops the oldest one if there are too many.</summary>
     public void WriteLine(string inLine)
     {
         mLines.Enqueue(inLine);
@@ -64,7 +64,7 @@ public class UIConsole : UI
             WriteLine(command.Help());
     }
 
-    /// <summary>Runs the line; while the console is locked, takes it as the phrase.</summary>
+    /// <summary>Executes the typed command. While the console is locked, the line is taken as the password instead.</summary>
     public void ProcessCurrentCommand()
     {
         var line = pCurrentCommand;
@@ -104,7 +104,7 @@ public class UIConsole : UI
         }
     }
 
-    /// <summary>Takes the place of the word that is being typed.</summary>
+    /// <summary>Replaces the word that is being typed with a completion.</summary>
     public void ApplyPrompt(string inPrompt) =>
         pCurrentCommand =
             pCurrentCommand[..(pCurrentCommand.LastIndexOf(SPACE, StringComparison.Ordinal) + 1)] + inPrompt + SPACE;
@@ -206,7 +206,7 @@ public class UIConsole : UI
         WriteLine(ZVConsole.pUnlocked ? MESSAGE_CONSOLE_UNLOCKED : MESSAGE_CONSOLE_LOCKED);
     }
 
-    // Writing can begin at once, without a tap on the field.
+    // Focuses the input line, so that the developer can type without tapping it first.
     private void Focus()
     {
         if (_CommandInput != null)

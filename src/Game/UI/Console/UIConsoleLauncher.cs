@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Stands for the hidden window on devices without a keyboard; can be pushed aside.</summary>
+/// <summary>Draggable button that opens the console window, for devices without a keyboard. Shown while the window is hidden.</summary>
 public class UIConsoleLauncher : UI
 {
     public UIWidget? _DragWidget;

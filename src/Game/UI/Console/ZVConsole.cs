@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// The developers' console and its commands. LeftShift, LeftControl and BackQuote open it, or a path traced with a finger; the
-/// phrase of the product configuration unlocks it.
+/// Developer console and registry of its commands. It is opened with LeftShift+LeftControl+BackQuote or by tracing a path with a finger,
+/// and unlocked with the password of the product configuration.
 /// </summary>
 public partial class ZVConsole : UI
 {
@@ -18,16 +18,16 @@ public partial class ZVConsole : UI
     public UIConsole? _UIConsole;
     public UIConsoleLauncher? _UIConsoleLauncher;
 
-    /// <summary>Pixels that the trace may stray.</summary>
+    /// <summary>Tolerance of the trace gesture, in pixels.</summary>
     public float _TraceDeviationBuffer = 200;
 
-    /// <summary>The path to trace, in fractions of the screen from the lower left.</summary>
+    /// <summary>Points of the trace gesture, as fractions of the screen from the lower left.</summary>
     public Vector2[] _CheatViewportPostions;
 
-    /// <summary>The last point that was reached; -1 without a trace.</summary>
+    /// <summary>Index of the last point that the trace has reached; -1 if there is no trace.</summary>
     private int mCheatEntryPhase = -1;
 
-    /// <summary>Whoever lifts a laptop by its left edge holds the three keys, too, but others with them.</summary>
+    /// <summary>True while other keys are held as well, as when somebody lifts a laptop by its edge. Disables the shortcut.</summary>
     private bool mIsHandOnKeys;
 
     static ZVConsole() =>
@@ -57,7 +57,7 @@ public partial class ZVConsole : UI
 
     public static bool pShowConsoleLauncher => Platform.IsMobile() && !Platform.IsEditor();
 
-    /// <summary>The launcher shows when the window doesn't.</summary>
+    /// <summary>Visibility of the console window. The launcher button is shown while the window is hidden.</summary>
     public static bool pConsoleWindowVisible
     {
         get => mInstance != null && mInstance._UIConsole.OrNull() is { pVisible: true };
@@ -80,7 +80,7 @@ public partial class ZVConsole : UI
 
     public static void RemoveCommand(Command inCommand) => pCommandList.Remove(inCommand);
 
-    /// <summary>False for an unknown command.</summary>
+    /// <summary>Runs a command line. Returns false if the command is unknown.</summary>
     public static bool Execute(string inCommand)
     {
         var words = inCommand.Trim().Split(SPACE);
@@ -97,7 +97,7 @@ public partial class ZVConsole : UI
         return true;
     }
 
-    /// <summary>What the typed text may become; null if nobody knows.</summary>
+    /// <summary>Returns completions for the typed text, or null if there are none.</summary>
     public static List<string>? GetPrompts(string inText)
     {
         var words = inText.Split(SPACE);

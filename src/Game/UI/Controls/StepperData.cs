@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>One slide, and the dot that leads to it.</summary>
+/// <summary>Slide of a <see cref="UIStepper"/>, with the dot button that leads to it.</summary>
 [SceneRecord]
 public class StepperData
 {

@@ -2,10 +2,10 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Gives the label beside it the translated text of an id, unless somebody has written something else by then.</summary>
+/// <summary>Localises the label on the same object, unless other code has changed its text before the translations are loaded.</summary>
 public class TextLocalize : ZVBehaviour
 {
-    /// <summary>0 leaves the label alone.</summary>
+    /// <summary>ID in the string table; 0 leaves the label as it is.</summary>
     public int _TextID;
 
     private Text? mText;

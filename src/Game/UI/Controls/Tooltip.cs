@@ -2,13 +2,13 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Says what a widget is for, a moment after a finger came over it. One serves the whole run; it is disabled while it has nothing to do.</summary>
+/// <summary>Shows a widget's tooltip after a short delay. A single instance survives scene changes; disabled while idle.</summary>
 [UpdateRank(Rank.Screens)]
 public class Tooltip : ZVBehaviour
 {
     private static Tooltip? mInstance;
 
-    /// <summary>Seconds until it shows.</summary>
+    /// <summary>Delay before the tooltip appears, in seconds.</summary>
     public float _Timer = 1;
     public Image? mBackground;
     public Text? mLabel;
@@ -125,7 +125,7 @@ public class Tooltip : ZVBehaviour
             Vector3.One * (Grows ? Maths.Lerp(mTooltipInfo._InitialScale, mTooltipInfo._FinalScale, part) : 1);
     }
 
-    /// <summary>Once the layout knows its size, and never beyond the edge of the screen.</summary>
+    /// <summary>Coroutine: moves the tooltip to its widget, within the screen, once the layout has set its size.</summary>
     private IEnumerator PutBeside(UIWidget widget)
     {
         yield return Wait.EndOfFrame;

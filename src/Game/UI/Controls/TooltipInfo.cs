@@ -1,21 +1,21 @@
 namespace DEZidaz;
 
-/// <summary>What a widget's tooltip says, and how it looks.</summary>
+/// <summary>Settings of a widget's tooltip: text, look and entry effect.</summary>
 [SceneRecord]
 public class TooltipInfo
 {
     public bool _HideTooltip;
 
-    /// <summary>Seconds in which it comes in.</summary>
+    /// <summary>Duration of the entry effect, in seconds.</summary>
     public float _Duration = .5f;
     public float _InitialAlpha = .1f;
     public float _InitialScale = .1f;
     public float _FinalScale = 1;
 
-    /// <summary>From the widget; without one the tooltip stays where it is.</summary>
+    /// <summary>Offset from the widget. If zero, the tooltip isn't moved to the widget at all.</summary>
     public Vector2 _Offset;
 
-    /// <summary>No tooltip without a text.</summary>
+    /// <summary>Text of the tooltip, which isn't shown if this is empty.</summary>
     public LocaleString _Text = new();
     public Font? _Font;
     public int _FontSize = 20;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>How a tooltip comes in.</summary>
+/// <summary>Entry effect of a tooltip.</summary>
 public enum TooltipStyle
 {
     FADE,

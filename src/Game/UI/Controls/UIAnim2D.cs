@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Plays flip-books on a widget, by the real clock. At the end the image gets its own picture back.</summary>
+/// <summary>Sprite animation (flip-book) player for a widget. Runs in real time, and restores the original sprite at the end.</summary>
 public class UIAnim2D : ZVBehaviour
 {
     public Action? OnAnimationComplete;
@@ -12,7 +12,7 @@ public class UIAnim2D : ZVBehaviour
     private int mLoopCount;
     private UIWidget? mWidget;
 
-    /// <summary>After every picture.</summary>
+    /// <summary>Raised after each frame of the animation.</summary>
     public event Action<UIAnim2D>? OnUpdate;
 
     public bool mIsPlaying { get; private set; }

@@ -1,19 +1,19 @@
 namespace DEZidaz;
 
-/// <summary>A flip-book: pictures that an image shows one after another.</summary>
+/// <summary>Sprite animation (flip-book): frames that an image shows one after another.</summary>
 [SceneRecord]
 public class UIAnimInfo
 {
     public string _Name = "";
     public UIAnimSpriteInfo[] _SpriteInfo = [];
 
-    /// <summary>Seconds of one pass, shared by all pictures alike.</summary>
+    /// <summary>Duration of one pass in seconds, divided equally among the frames. If 0, each frame has a time of its own.</summary>
     public float _Length;
 
-    /// <summary>Seconds of one pass, however they are stated.</summary>
+    /// <summary>Duration of one pass in seconds, whichever way it is specified.</summary>
     public float pDuration => _Length > 0 ? _Length : _SpriteInfo.Sum(sprite => sprite._Time);
 
-    /// <summary>Repeats after the first pass; below 0 without end.</summary>
+    /// <summary>Number of repeats after the first pass; endless if negative.</summary>
     public int _LoopCount;
     public Image? _Image;
     public string _ClipName = "";

@@ -1,10 +1,11 @@
 namespace DEZidaz;
 
+/// <summary>Frame of a sprite animation.</summary>
 [SceneRecord]
 public class UIAnimSpriteInfo
 {
     public Sprite? _Sprite;
 
-    /// <summary>Seconds, unless the animation has a length of its own.</summary>
+    /// <summary>Time for which the frame is shown, in seconds. Ignored if the animation specifies its total length.</summary>
     public float _Time;
 }

@@ -3,7 +3,7 @@ namespace DEZidaz;
 /// <summary>A widget with an icon that can change.</summary>
 public class UIButton : UIWidget
 {
-    /// <summary>An image or raw image.</summary>
+    /// <summary>Icon of the button: an <see cref="Image"/> or a <see cref="RawImage"/>.</summary>
     public Graphic? _IconGraphic;
 
     public Sprite? pIconSprite

@@ -1,20 +1,20 @@
 namespace DEZidaz;
 
-/// <summary>Shows one choice and, when it is opened, the list of all above the rest of the screen. A tap beside the list closes it, and so does the back key.</summary>
+/// <summary>Drop-down list, shown above the rest of the screen. A tap outside the open list or the back key closes it.</summary>
 public class UIDropDown : UI
 {
-    /// <summary>Above all screens, below the modal ones.</summary>
+    /// <summary>Sorting order of the open list: above all screens, below modal ones.</summary>
     private const int CanvasSortOrder = 15000;
 
     private readonly record struct CanvasSortInfo(bool _OverrideSorting, int _SortingOrder);
 
-    /// <summary>Shown while nothing is selected.</summary>
+    /// <summary>Text shown while nothing is selected.</summary>
     public string _DefaultText = "";
     public UIWidget _DisplayWidget;
     public UIMenu _Menu;
     public bool _IsDropped;
 
-    /// <summary>The selection's picture is shown, too.</summary>
+    /// <summary>True if the selected item's background is shown, too.</summary>
     public bool _UpdateDisplayWidgetBackground;
 
     private UIWidget? mBlockerWidget;
@@ -67,7 +67,7 @@ public class UIDropDown : UI
 
     protected override void Update()
     {
-        // Screens are asked in turn, the newest first: the open list comes before the page that holds it.
+        // Screens handle the back key in turn, the newest first, so the open list receives it before the page that contains it.
         if (
             pIsDropped
             && _GlobalExclusiveUI == null
@@ -84,7 +84,7 @@ public class UIDropDown : UI
         CoverScreen();
     }
 
-    /// <summary>A click on the list goes on to the screen that holds this.</summary>
+    /// <summary>Opens or closes the list. Clicks on its items are forwarded to the parent screen.</summary>
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         if (widget == _DisplayWidget || widget == mBlockerWidget)

@@ -2,10 +2,10 @@ namespace DEZidaz;
 
 using System.Text.RegularExpressions;
 
-/// <summary>A widget in which a text is written. Its screen hears every change and the end of the editing.</summary>
+/// <summary>Text input widget. Notifies its screen of every change and of the end of editing.</summary>
 public class UIEditBox : UIWidget
 {
-    /// <summary>Only characters with which the text still matches are written; empty lets all in.</summary>
+    /// <summary>Pattern that the text has to match: characters that would break the match are rejected. Empty accepts everything.</summary>
     public string _RegularExpression = "";
 
     private TextField? mInputField;
@@ -53,7 +53,7 @@ public class UIEditBox : UIWidget
         pEventTarget?.TriggerOnClick(this, click);
     }
 
-    /// <summary>The text may have changed out of sight: the placeholder comes back only without one.</summary>
+    /// <summary>Updates the placeholder, since the text may have changed while the widget was hidden.</summary>
     protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy)
     {
         base.OnVisibleInHierarchyChanged(newVisibleInHierarchy);

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Shows a value from 0 to 1 as a bar that grows.</summary>
+/// <summary>Progress bar for a value from 0 to 1.</summary>
 public class UIProgressBar : UIWidget
 {
     public enum FillDirection
@@ -14,7 +14,7 @@ public class UIProgressBar : UIWidget
     public Image _FillImage;
     public FillDirection _FillDirection;
 
-    /// <summary>A filled image shows a part of itself; any other is scaled from its starting edge.</summary>
+    /// <summary>Fraction of the bar that is shown. A filled image is cropped; any other is scaled from its starting edge.</summary>
     public float pProgress
     {
         get => mIsFilled ? _FillImage.FillAmount : Math.Clamp(_FillImage.Rect.LocalScale[Axis], 0, 1);

@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>Shows one slide after another, without end. Screens jump to a slide by its dot.</summary>
+/// <summary>Carousel: shows its slides one after another in an endless loop. Screens can jump to a slide by its dot.</summary>
 public class UIStepper : UIWidget
 {
     public List<StepperData> m_StepperData;
 
-    /// <summary>Seconds of a slide; 0 stays.</summary>
+    /// <summary>Time for which a slide is shown, in seconds; 0 stops the automatic change.</summary>
     public float m_ScrollTime = 5;
 
     private float mScrollTime;
@@ -13,7 +13,7 @@ public class UIStepper : UIWidget
 
     public List<StepperData> pStepperData => m_StepperData;
 
-    /// <summary>Below 0 the next one.</summary>
+    /// <summary>Shows the slide with this index, or the next one if it is negative.</summary>
     public void NextSlide(int step)
     {
         mScrollTime = m_ScrollTime;

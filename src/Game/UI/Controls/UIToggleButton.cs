@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A button that is checked or not; in a group of its screen only one is.</summary>
+/// <summary>Toggle button. Within a group of its screen, only one can be checked at a time, like radio buttons.</summary>
 public class UIToggleButton : UIButton
 {
     public bool _Checked;
@@ -46,7 +46,7 @@ public class UIToggleButton : UIButton
         pChecked = _Checked;
     }
 
-    /// <summary>A group always keeps its choice.</summary>
+    /// <summary>Toggles the button. In a group, a click never unchecks it, so that there is always a selection.</summary>
     public override void OnPointerClick(PointerEvent eventData)
     {
         if (!IsPointerValid(eventData))

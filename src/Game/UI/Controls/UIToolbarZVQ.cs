@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>The toolbar of the edition.</summary>
+/// <summary>Toolbar of this edition of the game.</summary>
 public class UIToolbarZVQ : UI;

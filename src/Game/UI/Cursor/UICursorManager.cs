@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Draws the game's own pointer, one child widget a cursor name, and the busy indicator: with touches "Loading" is a modal gear.
-/// Every operation is safe without a manager.
+/// Manager of the game's own mouse pointer, with a child widget for each cursor, and of the busy indicator, which for touch input is a
+/// modal gear. All static members are safe to call without a manager in the scene.
 /// </summary>
 public class UICursorManager : UI
 {
@@ -15,7 +15,7 @@ public class UICursorManager : UI
     private static SceneObject? mLoadingGearGO;
     private static UI? mLoadingGearInterface;
 
-    // The busy cursor and loads share one gear. Whoever hides it hides it for all: it must never stay.
+    // The busy cursor and loads share one gear. Requests aren't counted: the first to hide it hides it for all, so it can't get stuck.
     private static bool mIsCursorBusy;
     private static bool mIsGearHeld;
 
@@ -54,17 +54,17 @@ public class UICursorManager : UI
                 pCursorManager.pVisible = value;
             if (value)
                 return;
-            // A level is loading: what the old one was waiting for may never come.
+            // The cursor is hidden while a level loads. Whatever the previous level was waiting for may never complete.
             mIsCursorBusy = false;
             mIsGearHeld = false;
             ShowGear(NoBackdrop);
         }
     }
 
-    /// <summary>Keeps the cursor in sight although a finger steers.</summary>
+    /// <summary>Keeps the cursor visible during touch input.</summary>
     public static bool pIsForceCursorVisibility { get; set; }
 
-    /// <summary>The window shows the system's arrow by itself, so the second argument changes nothing here.</summary>
+    /// <summary>Switches to the cursor with this name. The second argument is ignored: the window manages the system's cursor.</summary>
     public static void SetCursor(string inCursorName, bool inShowHideSystemCursor)
     {
         ShowBusy(inCursorName);
@@ -87,7 +87,7 @@ public class UICursorManager : UI
             pCursorManager.mHoverAutoHideCursor = inOn;
     }
 
-    /// <summary>A cursor that only rests still points at things.</summary>
+    /// <summary>Always false: even while the cursor is hidden because the mouse is idle, it still hovers over widgets.</summary>
     public static bool IsCursorHidden() => false;
 
     public static bool MouseMoved() => pCursorManager == null || pCursorManager.mMouseMoved;
@@ -219,7 +219,7 @@ public class UICursorManager : UI
         base.OnDestroy();
     }
 
-    // The gear belongs to touches: a mouse has its own busy cursor.
+    // The gear is used with touch input only: a mouse has its own busy cursor.
     private static void ShowBusy(string name)
     {
         if (mVisibility)
@@ -255,7 +255,7 @@ public class UICursorManager : UI
     {
         if (cursor == null || cursor._Background == null)
             return;
-        // A hidden one stays so until it is shown.
+        // A hidden cursor only stores the new state, which applies as soon as it is shown.
         if (cursor.FindGraphicState(cursor._Background) is { } state)
             state.pOriginallyEnabled = shown;
         cursor._Background.Enabled = shown && cursor.pVisibleInHierarchy;

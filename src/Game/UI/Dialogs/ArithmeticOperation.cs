@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Makes sums.</summary>
+/// <summary>Generator of random arithmetic questions.</summary>
 public class ArithmeticOperation : Component
 {
     public string m_AllowedOperators = "*";
@@ -15,13 +15,13 @@ public class ArithmeticOperation : Component
 
     public int pAnswer { get; private set; }
 
-    /// <summary>Left operand, operator and right operand.</summary>
+    /// <summary>Returns a new question: left operand, operator and right operand.</summary>
     public string[] GetRandomQuestionEquation()
     {
         mLeftHandOperand = m_Operand1.GetRandomInt();
         mOperator = m_AllowedOperators[Chance.Range(0, m_AllowedOperators.Length)].ToString();
         mRightHandOperand = m_Operand2.GetRandomInt();
-        // No answer below 0, and no division that leaves a rest: the keypad has digits only.
+        // No negative answers and no divisions with a remainder, since the keypad only has digits.
         if (mOperator == "-" && mRightHandOperand > mLeftHandOperand)
             (mLeftHandOperand, mRightHandOperand) = (mRightHandOperand, mLeftHandOperand);
         if (mOperator == "/")

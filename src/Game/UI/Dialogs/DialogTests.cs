@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 
+/// <summary>Answers to dialogs, even if the owner is gone or a callback fails.</summary>
 public class DialogTests
 {
     [TestCase("BtnOK", false, ExpectedResult = "told")]

@@ -2,12 +2,12 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Dialogs by template name, and small formats that many screens share.</summary>
+/// <summary>Utilities shared by many screens: dialogs by the name of their template, and formatting of times and ranks.</summary>
 public static partial class GameUtilities
 {
     private const string Dialog = "PfUIGenericDB";
 
-    /// <summary>Shows a text that ends with OK; null without the template.</summary>
+    /// <summary>Shows a message with an OK button. Returns null if the template is missing.</summary>
     public static UIGenericDB? Tell(
         string text,
         string title = "",
@@ -15,7 +15,7 @@ public static partial class GameUtilities
         SoundClip? voice = null
     ) => Speak(DisplayGenericDB(template, text, title, null, "OK", "", "", "", true), voice);
 
-    /// <summary>Shows a text; OK does what follows, unless its owner is gone by then.</summary>
+    /// <summary>Shows a message and calls back on OK, unless the owner has been destroyed by then.</summary>
     public static UIGenericDB? Tell(
         Component owner,
         string text,
@@ -35,7 +35,7 @@ public static partial class GameUtilities
         return dialog;
     }
 
-    /// <summary>Asks yes or no; null without the template. An owner that is gone hears no answer.</summary>
+    /// <summary>Asks a yes/no question. No callback if the owner has been destroyed by then. Null if the template is missing.</summary>
     public static UIGenericDB? Ask(
         Component owner,
         string text,
@@ -56,7 +56,7 @@ public static partial class GameUtilities
         return dialog;
     }
 
-    /// <summary>Shows the buttons whose message names are not empty; null without the template.</summary>
+    /// <summary>Opens a dialog with those buttons whose message names aren't empty. Returns null if the template is missing.</summary>
     public static UIGenericDB? DisplayGenericDB(
         string templateName,
         string text,
@@ -98,7 +98,7 @@ public static partial class GameUtilities
         return copy.Get<UIGenericDB>();
     }
 
-    /// <summary>Minutes, seconds and hundredths: "01:15:50".</summary>
+    /// <summary>Formats a time in seconds as minutes, seconds and hundredths: "01:15:50".</summary>
     public static string FormatTime(float time) =>
         $"{(int)(time / 60):00}:{(int)(time % 60):00}:{(int)((time - (int)time) * 100):00}";
 
@@ -125,10 +125,10 @@ public static partial class GameUtilities
     public static void SortByName(Component[] array) =>
         Array.Sort(array, (a, b) => string.Compare(a.Name, b.Name, CultureInfo.CurrentCulture, CompareOptions.None));
 
-    /// <summary>Screens ask here for a word about registering; this edition has none.</summary>
+    /// <summary>Hook for a message about registration. Does nothing, since this edition has none.</summary>
     public static void ShowRegisterMsg(string message, SceneObject? messageObject) { }
 
-    /// <summary>True every <paramref name="requiredCount"/>th time; always for 0.</summary>
+    /// <summary>Counts the calls for a key: true on every <paramref name="requiredCount"/>th call, or always if that is 0.</summary>
     public static bool HasPromptFrequencyReached(string key, int requiredCount)
     {
         if (requiredCount == 0)
@@ -141,11 +141,11 @@ public static partial class GameUtilities
         return isDue;
     }
 
-    /// <summary>Back to the village.</summary>
+    /// <summary>Returns to the village, which is the main menu.</summary>
     public static void LoadMainMenu() =>
         ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
 
-    // A template can have a voice of its own.
+    // Sets the voice-over, if there is one; otherwise the template's own is kept.
     private static UIGenericDB? Speak(UIGenericDB? dialog, SoundClip? voice)
     {
         if (dialog != null && voice != null)

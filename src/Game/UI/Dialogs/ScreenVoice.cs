@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Says what a screen is for, since most of those who open it can't read.</summary>
+/// <summary>Voice-over that introduces a screen when it opens, since most players can't read yet.</summary>
 public class ScreenVoice : Component
 {
     public SoundClip? _Clip;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Keeps children out of the grown-ups' places: a sum that they can't do yet, answered on a keypad.</summary>
+/// <summary>Screen of the age gate: a sum on a keypad that is too hard for children keeps them out of the parents' area.</summary>
 public class UIAgeGate : UI
 {
     public UIMenu m_InputMenu;
@@ -10,7 +10,7 @@ public class UIAgeGate : UI
     public UIButton m_SubmitButton;
     public QuestionEquationText m_QuestionEquationText = new();
 
-    /// <summary>The last digit first.</summary>
+    /// <summary>Labels of the typed digits, starting with the last digit.</summary>
     public List<UIWidget> m_AnswerText;
     public ArithmeticOperation? m_ArithmeticOperation;
     public string m_DefaultCharacter = "0";
@@ -20,7 +20,7 @@ public class UIAgeGate : UI
     private Action? mOnClose;
     private string mAnswerString = "";
 
-    /// <summary>Tells whether each answer was right; the gate closes with the right one.</summary>
+    /// <summary>Opens the gate. <paramref name="onSubmit"/> receives whether an answer was right; a right one closes it.</summary>
     public static void Init(Action<bool>? onSubmit, Action? onClose)
     {
         var template = ResourceManager.LoadAssetFromResources<Template>("PfUIAgeGate");
@@ -37,11 +37,11 @@ public class UIAgeGate : UI
         Ask();
     }
 
-    /// <summary>A keyboard's digits do what the keypad does.</summary>
+    /// <summary>Reads the digits of a keyboard, which work like those of the keypad.</summary>
     protected override void Update()
     {
         base.Update();
-        // The window tells typed text only while a field is edited.
+        // Reads single keys, because the window reports typed text only while a text field is being edited.
         for (var digit = 0; digit < 10; digit++)
             if (Inputs.IsPressed(KeyCode.Digit0 + digit) || Inputs.IsPressed(KeyCode.Keypad0 + digit))
                 Add($"{digit}");
@@ -131,6 +131,7 @@ public class UIAgeGate : UI
         Destroy(Owner);
     }
 
+    /// <summary>Labels that show the question.</summary>
     [SceneRecord]
     public class QuestionEquationText
     {

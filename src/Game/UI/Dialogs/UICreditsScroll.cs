@@ -2,34 +2,34 @@ namespace DEZidaz;
 
 using DEZidaz.Content.Util;
 
-/// <summary>The people who made the game, rolling upwards without end until the screen is closed.</summary>
+/// <summary>Screen of the credits, which scroll upwards in an endless loop until it is closed.</summary>
 public class UICreditsScroll : UI
 {
     public Font? _Font;
     public Vector2 _LabelSize;
 
-    /// <summary>Copied for each line.</summary>
+    /// <summary>Label that is copied for each line.</summary>
     public UIWidget _labelTemplate;
     public float _TextScale = 50;
 
-    /// <summary>Side of the square label of lines that are only bold.</summary>
+    /// <summary>Width and height of the label of a line that is bold but not underlined.</summary>
     public float _BoldTextScale = 50;
 
-    /// <summary>For lines that are bold and underlined.</summary>
+    /// <summary>Colour of lines that are both bold and underlined.</summary>
     public Color _BoldTextColor = new(1, .92157f, .01569f);
     public Color _UnderlineTextColor = new(0, 1, 1);
     public Color _TextColor = Color.White;
 
-    /// <summary>Units a tick.</summary>
+    /// <summary>Scrolling speed, in units per tick.</summary>
     public float _ScrollRate = 3;
 
-    /// <summary>Holds the lines and moves.</summary>
+    /// <summary>Parent of the lines, which is moved to scroll them.</summary>
     public SceneObject? _AnchorObject;
     public SceneObject? _MessageObject;
     public float _TextStartOffset = -300;
     public float _NextLineOffset = 2;
 
-    /// <summary>The way beyond the last line.</summary>
+    /// <summary>Distance scrolled past the last line before the credits start again.</summary>
     public float _ResetOffset = 30;
 
     private Table? mCreditsTable;

@@ -3,8 +3,8 @@ namespace DEZidaz;
 using DEZidaz.Tween;
 
 /// <summary>
-/// The dialog box of the whole game: up to four buttons, a text, a title and a voice. It sends the name of each button's message
-/// to a receiver and to its listeners, and knows nothing else of who asked. A panel that holds its content pops up.
+/// General-purpose dialog box with a text, a title, a voice-over and up to four buttons. Sends the message name of the clicked button to a
+/// receiver object and to listeners. If its content is on a separate panel, that pops up with an animation.
 /// </summary>
 public class UIGenericDB : UI
 {
@@ -20,11 +20,11 @@ public class UIGenericDB : UI
     public string _OKMessage = "";
     public string _CloseMessage = "";
 
-    /// <summary>Sent when the text is clicked.</summary>
+    /// <summary>Message sent when the text is clicked.</summary>
     public string _TextMessage = "";
     public string _MovieMessage = "";
 
-    /// <summary>Sent after every click, besides the button's own.</summary>
+    /// <summary>Message sent after every click, in addition to the button's own.</summary>
     public string _ButtonClicked = "";
     public SceneObject? _MessageObject;
     public int _MessageIdentifier = -1;
@@ -44,7 +44,7 @@ public class UIGenericDB : UI
         SetBackButton(noBtn, okBtn, closeBtn);
     }
 
-    /// <summary>The back key closes, else agrees, else declines.</summary>
+    /// <summary>Chooses the button that the back key presses: Close if it is shown, otherwise OK, otherwise No.</summary>
     public void SetBackButton(bool noBtn, bool okBtn, bool closeBtn)
     {
         if (closeBtn)
@@ -82,7 +82,7 @@ public class UIGenericDB : UI
         SetTextInteractive(interactive);
     }
 
-    /// <summary>Without a text, the title isn't shown.</summary>
+    /// <summary>Sets the title, which is hidden if it is empty.</summary>
     public void SetTitle(string text)
     {
         if (_TxtTitle == null)
@@ -91,7 +91,7 @@ public class UIGenericDB : UI
         _TxtTitle.pVisible = text.Length > 0;
     }
 
-    /// <summary>Heard only if it is set before the dialog starts.</summary>
+    /// <summary>Sets the voice-over. Has no effect once the dialog has started.</summary>
     public void SetClip(SoundClip? clip) => _DialogVO = clip;
 
     public void SetDestroyOnClick(bool destroy) => mDestroyOnClick = destroy;
@@ -111,7 +111,7 @@ public class UIGenericDB : UI
         _CloseMessage = closeMessage;
     }
 
-    /// <summary>Sends one message now.</summary>
+    /// <summary>Sends a message immediately.</summary>
     public void SetMessage(string msg)
     {
         if (_MessageObject != null)
@@ -121,7 +121,7 @@ public class UIGenericDB : UI
 
     public void Destroy() => Destroy(Owner);
 
-    /// <summary>Closes the dialog if a click on this element of it does.</summary>
+    /// <summary>Closes the dialog if the widget with this name belongs to it and clicks are set to close it.</summary>
     public void Destroy(string widgetName)
     {
         if (!mDestroyOnClick)
@@ -173,7 +173,7 @@ public class UIGenericDB : UI
         }
         finally
         {
-            // Whatever goes wrong in what follows, nobody is left with a dialog that stays.
+            // Closes the dialog even if a message handler fails, so that nobody is stuck with it.
             if (widget != null)
                 Destroy(widget.Name);
         }

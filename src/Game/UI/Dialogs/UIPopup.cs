@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Lies over everything while it is shown; its back button hides it.</summary>
+/// <summary>Modal popup. Its back button hides it.</summary>
 public class UIPopup : UI
 {
     protected override void OnVisibleChanged(bool newVisible)

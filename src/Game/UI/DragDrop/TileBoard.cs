@@ -2,31 +2,31 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>Tiles that a child drags to where they belong. The game says what fits; anything else glides home.</summary>
+/// <summary>Board of tiles that the child drags to their targets. The game decides which ones fit; all others return to the tray.</summary>
 [Needs(typeof(UIWidgetDragDropController))]
 public class TileBoard : Component
 {
     private const string Tag = "Tile";
 
-    /// <summary>Where tiles wait, in rows round its middle. The gaps of those that are gone stay open.</summary>
+    /// <summary>Tray of waiting tiles, which are arranged in rows around its centre. Tiles that leave it leave a gap behind.</summary>
     public UIWidget _Tray;
     public Template _Tile;
     public int _Columns = 2;
 
-    /// <summary>From one tile's middle to the next.</summary>
+    /// <summary>Distance between the centres of neighbouring tiles.</summary>
     public float _Step = 170;
 
     private readonly Dictionary<UIWidget, Vector3> mHomes = [];
     private UIWidgetDragDropController mFingers = null!;
 
-    /// <summary>Whether a tile may stay on what lies below it.</summary>
+    /// <summary>Callback that returns true if a tile may stay on the target below it.</summary>
     public Func<UIWidget, UIWidget, bool> Fits { get; set; } = (_, _) => false;
 
     public event Action<UIWidget>? Picked;
     public event Action<UIWidget, UIWidget>? Placed;
     public event Action<UIWidget, UIWidget>? Refused;
 
-    /// <summary>New tiles in place of the old ones; each has its item as its data.</summary>
+    /// <summary>Replaces all tiles with new ones, one for each item, which becomes the tile's data.</summary>
     public void Deal<T>(IReadOnlyList<T> items, Func<T, Sprite?> picture)
     {
         _Tray.ClearChildren();
@@ -65,7 +65,7 @@ public class TileBoard : Component
 
     private void OnPicked(UIWidget tile)
     {
-        // It may still be on its way home.
+        // The tile may still be returning to the tray.
         Tween.Tween.Stop(tile.Owner);
         Picked?.Invoke(tile);
     }

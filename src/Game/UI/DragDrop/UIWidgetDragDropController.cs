@@ -4,19 +4,19 @@ using System.Diagnostics.CodeAnalysis;
 using DEZidaz.Tween;
 
 /// <summary>
-/// Lets a child pick up tiles with a finger and drop them somewhere, or tap them to the same end. Where a tile ends up is decided by
-/// those who listen; it stays where the finger left it.
+/// Drag and drop for widgets: the child drags a tile with a finger, or taps it and lets it fly to its target. Listeners decide what happens
+/// to a dropped tile; otherwise it stays where it was released.
 /// </summary>
 [UpdateRank(Rank.Screens)]
 public class UIWidgetDragDropController : Component
 {
-    /// <summary>Seconds for the way to the place of a tapped tile.</summary>
+    /// <summary>Time that a tapped tile takes to fly to its target, in seconds.</summary>
     private const float CarryTime = .35f;
 
-    /// <summary>From the finger to a widget that takes the place of the dragged one.</summary>
+    /// <summary>Offset from the finger for a widget that replaces the dragged one.</summary>
     public Vector2 _Offset;
 
-    /// <summary>The tag of targets, for those who listen.</summary>
+    /// <summary>Tag of drop targets. Only used by listeners.</summary>
     public string _PlaceHolderTag = "";
     public string _DragableObjectTag = "";
     public SoundClip? _PickupSFX;
@@ -24,7 +24,7 @@ public class UIWidgetDragDropController : Component
     /// <summary>Draws the dragged widget above its siblings.</summary>
     public bool _UpdateSiblingIndex;
 
-    /// <summary>A dialog ends a drag and allows none.</summary>
+    /// <summary>True if a modal dialog ends the current drag and prevents new ones.</summary>
     public bool _AllowUIBlock = true;
 
     private readonly List<PointerHit> mRaycastResults = [];
@@ -32,17 +32,17 @@ public class UIWidgetDragDropController : Component
     private Vector3 mPreviousLocalPosition;
     private int mPreviousSiblingIndex;
 
-    /// <summary>From the finger to the dragged widget, once that has come to it.</summary>
+    /// <summary>Offset from the finger to the dragged widget, once it has caught up with the finger.</summary>
     private Vector2 mOffset;
     private WayToFinger mWay;
 
-    /// <summary>Where the tile was taken from, if that places its tiles itself. It rests until the tile is dropped.</summary>
+    /// <summary>Layout group from which the tile was taken, if any. Disabled until the tile is dropped.</summary>
     private LayoutGroup? mLayout;
 
-    /// <summary>Where a tapped tile is on its way to.</summary>
+    /// <summary>Target to which a tapped tile is flying.</summary>
     private SceneObject? mGoal;
 
-    /// <summary>The widget, what lies below it (if anything), and where it stood before.</summary>
+    /// <summary>Called with a dropped widget, the widget below it (if any) and its previous position.</summary>
     public delegate void WidgetDropEventHandler(UIWidget? widget, UIWidget? background, Vector3 previousLocalPosition);
     public delegate void WidgetSelectEventHandler(UIWidget widget);
 
@@ -53,10 +53,10 @@ public class UIWidgetDragDropController : Component
 
     public UIWidget? pSelectedWidget { get; set; }
 
-    /// <summary>The finger that dropped last.</summary>
+    /// <summary>Finger that dropped a widget last.</summary>
     public int pPrevPointerID { get; set; }
 
-    /// <summary>What was only tapped lies in the hand, while fingers are free.</summary>
+    /// <summary>True while a widget is being dragged. False for one that was only tapped: it is selected, but no finger holds it.</summary>
     public bool pIsDragging => pSelectedWidget != null && !pTaps.pIsInHand;
 
     public bool pUIBlocked => _AllowUIBlock && UI._GlobalExclusiveUI != null;
@@ -80,12 +80,12 @@ public class UIWidgetDragDropController : Component
         OnWidgetSelected?.Invoke(widget);
     }
 
-    /// <summary>Brings a tile to a place as a finger would.</summary>
+    /// <summary>Flies a tile to a target and drops it there, as a finger would.</summary>
     public void Carry(UIWidget tile, SceneObject place)
     {
         if (pSelectedWidget != tile)
         {
-            // Another tile in the hand is dropped first, since no finger would let go of it any more.
+            // Any other tile in the hand is dropped first, since no finger would release it any more.
             if (pSelectedWidget != null)
                 DropInPlace();
             AttachWidgetToPointer(tile, UIWidget.Nobody);
@@ -103,7 +103,7 @@ public class UIWidgetDragDropController : Component
             place.Transform.Position,
             new TweenParam(CarryTime, EaseType.EaseInOutQuad, _ =>
             {
-                // A dialog may have ended the way before.
+                // A dialog may have ended the flight early.
                 if (pSelectedWidget != carried)
                     return;
                 mGoal = null;
@@ -118,7 +118,7 @@ public class UIWidgetDragDropController : Component
         var widget = pSelectedWidget != null ? pSelectedWidget : null;
         if (widget != null)
         {
-            // On a way that is cut short it would still go on.
+            // If the flight was interrupted, its tween would still be running.
             if (mGoal != null)
                 Tween.Tween.Stop(widget.Owner);
             widget.DetachFromPointer();
@@ -132,7 +132,7 @@ public class UIWidgetDragDropController : Component
         OnWidgetDropped?.Invoke(widget, background, mPreviousLocalPosition);
     }
 
-    /// <summary>Another widget goes on with the same finger.</summary>
+    /// <summary>Replaces the dragged widget with another, which follows the same finger.</summary>
     public void UpdateSelectedWidget(UIWidget widget)
     {
         var place = widget.pPosition;
@@ -146,7 +146,7 @@ public class UIWidgetDragDropController : Component
         Follow(widget, place, _Offset);
     }
 
-    /// <summary>Points count from the lower left.</summary>
+    /// <summary>Drops the selected widget at a screen point, measured from the lower left.</summary>
     public void DropWidget(Vector2 position) => DetachWidgetFromPointer(FindWidget(position));
 
     protected override void Start()
@@ -168,14 +168,14 @@ public class UIWidgetDragDropController : Component
 
     protected override void Update()
     {
-        // A dragged tile may be destroyed.
+        // The dragged tile may have been destroyed.
         if (pSelectedWidget == null)
             FreeLayout();
         if (pSelectedWidget != null && pUIBlocked && pSelectedWidget.pParentUI != UI._GlobalExclusiveUI)
             DropInPlace();
         if (pSelectedWidget != null && !mWay.pIsOver)
             pSelectedWidget.AttachToPointer(mOffset + mWay.pLeft.AsVector2(), mPointerID);
-        // Whoever ends the flashing of a tile ends its way, too, on which it goes on.
+        // Code that stops a tile's highlight animation also stops its flight, which is then started again.
         if (
             pSelectedWidget != null
             && mPointerID == UIWidget.Nobody
@@ -190,7 +190,7 @@ public class UIWidgetDragDropController : Component
         && ZVInput.GetFingerOrMousePos(mPointerID) is { } finger
         && pTaps.IsResting(Flip(finger.AsVector2()));
 
-    /// <param name="place">Where it comes from.</param>
+    /// <param name="place">World position from which the widget starts.</param>
     private void Follow(UIWidget widget, Vector3 place, Vector2 offset)
     {
         mOffset = offset;
@@ -214,14 +214,14 @@ public class UIWidgetDragDropController : Component
         if (pUIBlocked || !IsActive)
             return;
         var widget = FindWidget(Flip(position));
-        // A quick child takes the next tile while the first is on its way.
+        // A quick child picks up the next tile while the previous one is still flying.
         if (mGoal != null && pSelectedWidget != null && IsDraggable(widget))
             Arrive();
         if (pIsDragging && !IsResting)
             return;
         if (!IsDraggable(widget))
         {
-            // The place of what is in the hand.
+            // The child has tapped the target for the tile in the hand.
             if (pSelectedWidget == null || !pTaps.pIsInHand)
                 return;
             pTaps.PressAgain(position);
@@ -244,7 +244,7 @@ public class UIWidgetDragDropController : Component
         var tile = pSelectedWidget.Owner;
         if (!pTaps.Lift(tile, position))
         {
-            // On a slow computer the last bit is long.
+            // At a low frame rate, the finger may have moved far since the last tick.
             pSelectedWidget.AttachToPointer(mOffset, mPointerID);
             pSelectedWidget.FollowPointer();
             DropWidget(Flip(position));
@@ -255,7 +255,7 @@ public class UIWidgetDragDropController : Component
             pTaps.Keep(tile);
     }
 
-    // The lift may have been lost with the focus.
+    // The release of the finger may have been lost while the window had no focus.
     private void OnAppFocus(bool hasFocus)
     {
         if (hasFocus && pSelectedWidget != null)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Tells a widget's screen of drags, which then don't count as clicks.</summary>
+/// <summary>Forwards the drag events of a widget to its screen, and keeps drags from counting as clicks.</summary>
 public class UIWidgetDraggable : Component, IBeginDrag, IDrag, IEndDrag, IDrop
 {
     private UIWidget? mWidget;
@@ -25,7 +25,7 @@ public class UIWidgetDraggable : Component, IBeginDrag, IDrag, IEndDrag, IDrop
         Mark(e, false);
     }
 
-    /// <summary>Something was dropped on the widget.</summary>
+    /// <summary>Called when something is dropped on the widget.</summary>
     public void OnDrop(PointerEvent e)
     {
         if (IsHeard(e))

@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>Catches the pointer over a widget's rectangle.</summary>
+/// <summary>Invisible hit area that covers a widget's rectangle.</summary>
 public class NonDrawableGraphic : PointerArea;

@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>The handlers that screens override, and the keys that stand for buttons.</summary>
+/// <summary>Event handlers for screens to override, and keyboard navigation: back key and Tab key.</summary>
 public partial class UI
 {
-    /// <summary>The tick of the last click that a screen has handled.</summary>
+    /// <summary>Tick in which a screen last handled a click.</summary>
     public static int mOnClickFrameCount { get; private set; } = -1;
 
     private readonly List<UIWidget> mInteractiveWidgets = [];
@@ -16,7 +16,7 @@ public partial class UI
             _GlobalExclusiveUI = null;
         };
 
-    /// <summary>Runs once, when the whole tree is set up: here a screen looks up its widgets.</summary>
+    /// <summary>Called once, after the whole tree has been initialised. Screens look up their widgets here.</summary>
     protected virtual void OnInitialize() { }
 
     protected virtual void OnAnimEnd(UIWidget widget, int animIdx) { }
@@ -49,7 +49,7 @@ public partial class UI
 
     protected virtual void OnSelected(UIWidget? widget, UI fromUI) { }
 
-    /// <summary>Collects the widgets that the Tab key visits.</summary>
+    /// <summary>Collects the widgets through which the Tab key cycles.</summary>
     protected virtual void GetInteractableWidgets()
     {
         mInteractiveWidgets.Clear();
@@ -64,7 +64,7 @@ public partial class UI
             SelectNext();
     }
 
-    // One screen answers the back key, and none in a tick that has had a click.
+    // Only one screen handles the back key, and none does in a tick that has already had a click.
     private void ClickBackButton()
     {
         if (mOnClickFrameCount == Clock.Tick || _GlobalExclusiveUI != null && _GlobalExclusiveUI != this)

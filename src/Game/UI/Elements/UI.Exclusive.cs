@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Modal screens: a tinted image swallows every touch below, and the canvas goes above all others.</summary>
+/// <summary>Modal screens: a tinted image blocks all touches below, and the canvas is sorted above all others.</summary>
 public partial class UI
 {
-    /// <summary>The modal screen on top; null without one.</summary>
+    /// <summary>Topmost modal screen, or null.</summary>
     public static UI? _GlobalExclusiveUI;
 
     public virtual void SetExclusive() => SetExclusive(new Color(0, 0, 0, .5f));

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Groups of toggle buttons of which one is checked.</summary>
+/// <summary>Groups of toggle buttons in which only one is checked at a time.</summary>
 public partial class UI
 {
     private readonly Dictionary<string, List<UIToggleButton>> mToggleButtonGroups = [];

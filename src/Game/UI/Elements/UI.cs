@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>A screen, or a panel inside one. It finds its widgets, panels and plain graphics in the tree below it.</summary>
+/// <summary>Screen, or a panel inside one. Collects its widgets, panels and plain graphics from the object tree below it.</summary>
 [Needs(typeof(Canvas))]
 public partial class UI : UIBase
 {
@@ -21,10 +21,10 @@ public partial class UI : UIBase
     }
     public List<UI> pChildUIs => mChildUIs;
 
-    /// <summary>The screen's own hub.</summary>
+    /// <summary>Event hub of this screen.</summary>
     public UIEvents pEventReceiver { get; set; } = null!;
 
-    /// <summary>A root screen sets its whole tree up; one below another waits for that.</summary>
+    /// <summary>Initialises the whole tree if this is a root screen. Nested ones are initialised by their root.</summary>
     protected override void OnCreate()
     {
         if (Owner.Parent?.GetAbove<UI>() is not null)
@@ -66,7 +66,7 @@ public partial class UI : UIBase
         GetInteractableWidgets();
     }
 
-    /// <summary>Panels before the screen that holds them; once for each.</summary>
+    /// <summary>Calls <see cref="OnInitialize"/> once for each screen of the tree, nested ones first.</summary>
     public void TriggerOnInitializeRecursive()
     {
         foreach (var ui in mChildUIs.ToArray())

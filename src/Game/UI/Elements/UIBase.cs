@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
 /// <summary>
-/// An element of the screen tree. Its own visibility and state combine with its parent's and are pushed down the tree; only what
-/// really changes is visited. Hiding switches graphics off and never deactivates objects.
+/// Base class of screens and widgets. An element's visibility and state are combined with its parent's and passed down the tree, as far as
+/// they change anything. Hiding an element disables its graphics but never deactivates objects.
 /// </summary>
 [UpdateRank(Rank.Screens)]
 public abstract class UIBase : Component
 {
-    /// <summary>Children are put below it; the element's own rectangle unless set.</summary>
+    /// <summary>Parent for new child elements. Defaults to the element's own rectangle.</summary>
     public RectTransform? _ProxyTransform;
     public bool _Visible = true;
     public WidgetState _State = WidgetState.INTERACTIVE;
@@ -24,7 +24,7 @@ public abstract class UIBase : Component
 
     public RectTransform? pRectTransform { get; protected set; }
 
-    /// <summary>The hub of the screen that hears this element's events.</summary>
+    /// <summary>Event hub of the screen that receives this element's events.</summary>
     public UIEvents? pEventTarget { get; set; }
 
     public UI? pParentUI { get; protected set; }
@@ -64,7 +64,7 @@ public abstract class UIBase : Component
     public WidgetState pStateInHierarchy => mStateInHierarchy;
     public bool pInteractable => mState == WidgetState.INTERACTIVE && mVisible;
 
-    /// <summary>Every pointer event asks this first.</summary>
+    /// <summary>True if the element and all its ancestors are visible and interactive. Checked for every pointer event.</summary>
     public bool pInteractableInHierarchy => mStateInHierarchy == WidgetState.INTERACTIVE && mVisibleInHierarchy;
 
     public Vector3 pLocalPosition
@@ -97,7 +97,7 @@ public abstract class UIBase : Component
 
     protected override void Start() => SetParamsFromPublicVariables();
 
-    /// <summary>Takes over what the scene or an editor has set.</summary>
+    /// <summary>Applies the values of the public fields, which the scene or an editor may have changed.</summary>
     public virtual void SetParamsFromPublicVariables()
     {
         if (_State != pState)
@@ -122,7 +122,7 @@ public abstract class UIBase : Component
         UpdateStateInHierarchy();
     }
 
-    /// <summary>The first widget of a name, depth first.</summary>
+    /// <summary>Returns the first widget with this name, in depth-first order, or null.</summary>
     public UIWidget? FindWidget(string widgetName, bool recursive = true)
     {
         foreach (var widget in mChildWidgets)
@@ -175,7 +175,7 @@ public abstract class UIBase : Component
         OnStateInHierarchyChanged(previous, mStateInHierarchy);
     }
 
-    /// <summary>Switches graphics on or off; what was off before hiding stays off.</summary>
+    /// <summary>Enables or disables the graphics. Those that were disabled before the element was hidden stay disabled.</summary>
     protected virtual void UpdateEngineComponents()
     {
         if (mVisibleInHierarchy && !mGraphicsStatesCached)
@@ -196,7 +196,7 @@ public abstract class UIBase : Component
         mGraphicsStatesCached = !mVisibleInHierarchy;
     }
 
-    /// <summary>Takes the own values and the parent's, and tells the hooks whatever they were before.</summary>
+    /// <summary>Combines the element's own values with its parent's, and calls the change hooks even if nothing has changed.</summary>
     protected void Join(UIBase? parent)
     {
         mState = _State;
@@ -213,13 +213,13 @@ public abstract class UIBase : Component
         OnVisibleInHierarchyChanged(mVisibleInHierarchy);
     }
 
-    /// <summary>A graphic and how it looked before hiding and effects.</summary>
+    /// <summary>Original look of a graphic, to which it returns after it was hidden or animated by effects.</summary>
     public class GraphicState(Graphic graphic)
     {
         public Graphic pGraphic { get; } = graphic;
         public bool pOriginallyEnabled { get; set; } = true;
 
-        /// <summary>Read by the first effect that moves the graphic: reading it of each new item would lay out the whole list each time.</summary>
+        /// <summary>Original local position. Read lazily: reading it for every new item would lay out the whole list each time.</summary>
         public Vector3 pOriginalPosition
         {
             get => mOriginalPosition ??= pGraphic.Rect.LocalPosition;
@@ -231,10 +231,10 @@ public abstract class UIBase : Component
 
         private Vector3? mOriginalPosition;
 
-        // When place, size and colour are back at their own values.
+        // Real time at which position, scale and colour have returned to their original values.
         private readonly double[] mBackAt = new double[3];
 
-        /// <summary>Gives the graphic of a copy the look that the original has without its effects.</summary>
+        /// <summary>Applies the look that the source has without its effects to the graphic of a copy.</summary>
         internal void TakeOver(GraphicState original)
         {
             pOriginalScale = original.pOriginalScale;
@@ -248,7 +248,7 @@ public abstract class UIBase : Component
                 image.Sprite = pOriginalSprite;
         }
 
-        /// <summary>Seconds that an effect takes; without one, what is left of a way back that another effect has cut short. Null if nothing is to be done.</summary>
+        /// <summary>Duration of an effect, or what is left of an interrupted return, in seconds; null if nothing has to move.</summary>
         internal float? FindTime(int kind, UIEffects.EffectData? effect, bool goesBack)
         {
             var time = effect?._Time ?? (float)(mBackAt[kind] - Clock.Real);

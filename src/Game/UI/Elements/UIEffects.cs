@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>How a widget looks and sounds in one state: where its graphics go, how large and in which colour, and what plays.</summary>
+/// <summary>Look and sound of a widget in one state: position, scale, colour and sprite of its graphics, sound, particles.</summary>
 [SceneRecord]
 public class UIEffects
 {
@@ -13,10 +13,10 @@ public class UIEffects
     public SpriteEffect _SpriteEffect = new();
     public ParticleEffect _ParticleEffect = new();
 
-    /// <summary>Seconds until the set ends by itself; 0 or less without limit.</summary>
+    /// <summary>Time after which the effects end by themselves, in seconds; unlimited if 0 or less.</summary>
     public float _MaxDuration = -1;
 
-    /// <summary>Said last by a widget. It gives way to the next one's words, but nobody else does.</summary>
+    /// <summary>Voice-over that a widget played last. The next widget may interrupt this one, but no other speech.</summary>
     private static SoundClip? mSaid;
 
     private SoundChannel? mChannel;
@@ -37,7 +37,7 @@ public class UIEffects
                 mSaid = _Clip._AudioClip;
             return;
         }
-        // The channel may have been given another clip since.
+        // The channel may have been reused for another clip.
         if (mChannel != null && SoundChannel.ClipCompare(mChannel.pClip, _Clip._AudioClip))
             mChannel.Stop();
         mChannel = null;
@@ -58,7 +58,7 @@ public class UIEffects
         }
     }
 
-    /// <summary>What one set does to one graphic.</summary>
+    /// <summary>Settings of an effect for a single graphic.</summary>
     [SceneRecord]
     public class EffectData
     {
@@ -69,7 +69,7 @@ public class UIEffects
     [SceneRecord]
     public class PositionEffectData : EffectData
     {
-        /// <summary>The local place itself.</summary>
+        /// <summary>Target position in local space; an offset only in <see cref="EffectBase{TValue, TData}.ShowEffect"/>.</summary>
         public Vector3 _Offset;
         public EaseType _PositionEffect = EaseType.EaseInOutBack;
     }
@@ -95,8 +95,8 @@ public class UIEffects
     }
 
     /// <summary>
-    /// One kind of effect, for any number of graphics. A widget carries them to the values of the entries; shown by itself, the
-    /// kind starts from what it has recorded: places then count from there, and sizes are factors.
+    /// Effect of one type for any number of graphics. Widgets animate the graphics to the values of the entries. <see cref="ShowEffect"/>
+    /// starts from the recorded original values instead: positions are then offsets, and scales are factors.
     /// </summary>
     public abstract class EffectBase<TValue, TData>
         where TData : EffectData, new()
@@ -128,7 +128,7 @@ public class UIEffects
                     Show(graphic, _ApplyTo[i], mOriginalValues[i], showEffect);
         }
 
-        /// <summary>Null when the kind is off or leaves the graphic alone.</summary>
+        /// <summary>Returns the entry for a graphic, or null if the effect is off or doesn't include the graphic.</summary>
         internal TData? Find(Graphic graphic) =>
             _UseEffect ? Array.Find(_ApplyTo, entry => ReferenceEquals(entry._Widget, graphic)) : null;
 
@@ -205,7 +205,7 @@ public class UIEffects
     {
         public Particles? _Particle;
 
-        /// <summary>0 keeps the particles' own.</summary>
+        /// <summary>Start size of the particles; 0 keeps their own.</summary>
         public float _StartSize;
     }
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The event hub of one screen: all elements below raise their events here, the screen's handlers and others listen.</summary>
+/// <summary>Event hub of a screen. All elements below it raise their events here, for the screen's handlers and other code.</summary>
 public class UIEvents
 {
     public event Action<UIWidget, int>? OnAnimEnd;
@@ -9,7 +9,7 @@ public class UIEvents
     public event Action<UIWidget, PointerEvent>? OnBeginDrag;
     public event Action<UIWidget, PointerEvent>? OnEndDrag;
 
-    /// <summary>Without a pointer event when a key made the click.</summary>
+    /// <summary>Raised on a click. The pointer event is null if a key caused it.</summary>
     public event Action<UIWidget, PointerEvent?>? OnClick;
     public event Action<UIWidget, bool, PointerEvent>? OnPress;
     public event Action<UIWidget>? OnPressRepeated;

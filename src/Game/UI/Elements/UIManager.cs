@@ -1,17 +1,18 @@
 namespace DEZidaz;
 
-/// <summary>Keeps the stack of modal screens and which widget each pointer is over.</summary>
+/// <summary>Manager of the stack of modal screens. Also tracks which widget each pointer is over.</summary>
 [Needs(typeof(PointerSystem))]
 public class UIManager : Singleton<UIManager>
 {
     private const int BaseSortOrder = 20000;
 
+    /// <summary>Modal screen, with the sorting order to restore when it closes.</summary>
     private sealed record ExclusiveData(UI _UI, int _PreviousSortingOrder, bool _PreviousOverrideSorting);
 
-    // Outlives scenes, as dialogs may.
+    // Static, since dialogs may survive scene changes.
     private static readonly List<ExclusiveData> mExclusiveList = [];
 
-    /// <summary>Fits the drag threshold to the screen's density once.</summary>
+    /// <summary>True if the drag threshold still has to be scaled to the screen's pixel density.</summary>
     public bool _UpdatePixelDragThresold = true;
     public float _ReferenceDPI = 115;
 
@@ -55,7 +56,7 @@ public class UIManager : Singleton<UIManager>
         if (pInstance == null || ui.pCanvas == null)
             return;
         var top = GetHighestSortOrder();
-        // One that is raised again keeps what it was before it first became modal.
+        // A screen that is raised again keeps the sorting order that it had before it first became modal.
         var entry = mExclusiveList.Find(other => other._UI == ui)
             ?? new ExclusiveData(ui, ui.pCanvas.Order, ui.pCanvas.HasOwnOrder);
         mExclusiveList.Remove(entry);
@@ -68,7 +69,7 @@ public class UIManager : Singleton<UIManager>
     public static void RemoveFromExclusiveList(UI ui)
     {
         var entry = mExclusiveList.Find(other => ReferenceEquals(other._UI, ui));
-        // A canvas that goes with its screen still leaves the list.
+        // Tests the reference, since a screen must leave the list even if its canvas has been destroyed along with it.
         if (entry == null || ReferenceEquals(ui.pCanvas, null))
             return;
         ui.pCanvas.HasOwnOrder = entry._PreviousOverrideSorting;

@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Points of the screen and of the world in the units of rectangles.</summary>
+/// <summary>Conversions between screen points, world positions and the local units of UI rectangles.</summary>
 public static class UIUtility
 {
-    /// <summary>0 to 1 across the rectangle; points outside count as its edge.</summary>
+    /// <summary>Converts a screen point to a position within the rectangle, from 0 to 1 on each axis. Points outside are clamped.</summary>
     public static Vector2 ScreenPointToLocalNormalized(RectTransform rectTransform, Canvas canvas, Vector3 screenPoint)
     {
         ScreenPointToLocalPoint(rectTransform, new Vector2(screenPoint.X, screenPoint.Y), canvas.Camera, out var local);
@@ -14,11 +14,11 @@ public static class UIUtility
         );
     }
 
-    /// <summary>From the rectangle's lower left corner.</summary>
+    /// <summary>Converts a screen point to units from the rectangle's lower left corner.</summary>
     public static Vector2 ScreenToLocalPoint(RectTransform rectTransform, Canvas canvas, Vector3 screenPoint) =>
         ScreenToLocalPoint(rectTransform, canvas, rectTransform.Size, screenPoint);
 
-    /// <summary>The same on a picture of another size that fills the rectangle.</summary>
+    /// <summary>Converts a screen point to a point on an image of another size that fills the rectangle.</summary>
     public static Vector2 ScreenToLocalPoint(
         RectTransform rectTransform,
         Canvas canvas,
@@ -26,7 +26,7 @@ public static class UIUtility
         Vector3 screenPoint
     ) => ScreenPointToLocalNormalized(rectTransform, canvas, screenPoint) * rectSize;
 
-    /// <summary>Where the main camera shows a place of the world, in the canvas's own units.</summary>
+    /// <summary>Converts a world position, as seen by the main camera, to the canvas's local units.</summary>
     public static Vector3 WorldToUISpace(Canvas canvas, Vector3 worldPos)
     {
         var screenPoint = WorldToScreenPoint(worldPos, Camera.Main);
@@ -34,7 +34,7 @@ public static class UIUtility
         return new Vector3(local, 0);
     }
 
-    /// <summary>Looks at the lower left and the upper right corner of the second rectangle only.</summary>
+    /// <summary>True if the second rectangle is inside the first. Only tests its lower left and upper right corners.</summary>
     public static bool Contains(RectTransform rectTransform1, RectTransform rectTransform2)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -42,7 +42,7 @@ public static class UIUtility
         return IsInside(rectTransform1, corners[0]) && IsInside(rectTransform1, corners[2]);
     }
 
-    /// <summary>Without a camera, places of the world are points of the screen.</summary>
+    /// <summary>Projects a world position onto the screen. Without a camera, both use the same coordinates.</summary>
     public static Vector2 WorldToScreenPoint(Vector3 place, Camera? camera)
     {
         if (camera != null)
@@ -50,7 +50,7 @@ public static class UIUtility
         return new Vector2(place.X, place.Y);
     }
 
-    /// <summary>From the rectangle's pivot. False if the camera's ray doesn't meet the rectangle's plane.</summary>
+    /// <summary>Converts a screen point to local units from the pivot. False if the camera's ray misses the rectangle's plane.</summary>
     public static bool ScreenPointToLocalPoint(
         RectTransform rect,
         Vector2 screenPoint,
@@ -74,7 +74,7 @@ public static class UIUtility
         return true;
     }
 
-    /// <summary>Whether a place of the world lies on the rectangle.</summary>
+    /// <summary>True if a world position is within the rectangle.</summary>
     public static bool IsInside(RectTransform rect, Vector3 place)
     {
         var local = rect.ToLocal(place);

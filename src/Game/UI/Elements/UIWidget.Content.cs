@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What a widget shows. New values also count as those to which effects return.</summary>
+/// <summary>Content of a widget: text, images and colours. New values also become the originals to which effects return.</summary>
 public partial class UIWidget
 {
     public virtual string pText
@@ -50,14 +50,14 @@ public partial class UIWidget
         set => Write(_RawImageBackground, "RawImageBackground", image => Paint(image, value));
     }
 
-    /// <summary>Whether touches hit the widget.</summary>
+    /// <summary>True if hit tests can find the widget.</summary>
     public bool pCanReceiveInput
     {
         get => Read(mRaycastCaptureGraphic, "RaycastCaptureGraphic", area => area.IsTarget, false);
         set => Write(mRaycastCaptureGraphic, "RaycastCaptureGraphic", area => area.IsTarget = value);
     }
 
-    /// <summary>Texts, pictures, colours and state of another copy of the same template, also of the widgets below.</summary>
+    /// <summary>Copies texts, images, colours and state from another instance of the same template, including child widgets.</summary>
     public virtual void LookLike(UIWidget other)
     {
         pData = null;

@@ -3,13 +3,13 @@ namespace DEZidaz;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>How a widget answers to hover, press and click: one set of effects is in force, another may play once.</summary>
+/// <summary>Effects of hovering, pressing and clicking a widget. One set is active at a time; another may play once.</summary>
 public partial class UIWidget
 {
-    /// <summary>Seconds that a pointer rests on something before it hears the name.</summary>
+    /// <summary>Time that the mouse must rest on a widget before its name is spoken, in seconds.</summary>
     private const float PointerRest = .4f;
 
-    /// <summary>Seconds in which nobody needs to hear the name again.</summary>
+    /// <summary>Time during which a spoken name isn't repeated after a tap, in seconds.</summary>
     private const float Remembered = 8;
 
     private UIEffects? mCurrentEffect;
@@ -30,7 +30,7 @@ public partial class UIWidget
             : null
         );
 
-    /// <summary>Carries every graphic from where it is to the set's values, or back to its own.</summary>
+    /// <summary>Animates every graphic from its current look to that of the effects, or back to its original look for null.</summary>
     public void ApplyEffect(UIEffects? effect)
     {
         if (ReferenceEquals(effect, mCurrentEffect))
@@ -70,10 +70,10 @@ public partial class UIWidget
 
     public void SpeakWhenTapped(SoundClip? voice) => GiveVoice(_ClickEffects, voice);
 
-    /// <summary>Its name. A finger, which never rests above it, hears that after a tap that isn't answered with other words.</summary>
+    /// <summary>Sets the spoken name, heard when the mouse rests on the widget or after a tap that causes no other speech.</summary>
     public void SpeakUnderPointer(SoundClip? voice) => GiveVoice(_HoverEffects, voice);
 
-    /// <summary>For who builds a screen: an entry for each graphic in every kind of a set.</summary>
+    /// <summary>For editors of screens: adds an entry for each graphic to every type of effect.</summary>
     public void FillEffectReferences(UIEffects effects)
     {
         var graphics = mGraphicsStates.ConvertAll(state => state.pGraphic);
@@ -92,7 +92,7 @@ public partial class UIWidget
         FillEffectReferences(_PressEffects);
     }
 
-    /// <summary>What is said under a pointer has its own time.</summary>
+    /// <summary>True if the effects contain the spoken name, whose playback is timed separately.</summary>
     private bool IsName(UIEffects effect) => ReferenceEquals(effect, _HoverEffects) && pHasName;
 
     private IEnumerator NameAfterRest()
@@ -105,7 +105,7 @@ public partial class UIWidget
     {
         if (!pHasName || Speech.pIsSpeaking || Clock.Real - mNamedAt < Remembered)
             return;
-        // A game that opens in place of the screen begins with its own words.
+        // A game that opens in place of the screen starts with its own voice-over.
         if (ResourceManager.pLevelLoading && !pVisibleInHierarchy)
             return;
         mIsNamedByTap = true;
@@ -118,7 +118,7 @@ public partial class UIWidget
         _HoverEffects.PlaySound(true);
     }
 
-    /// <summary>What is closed on an open screen feels the tap, and explains itself unless somebody speaks.</summary>
+    /// <summary>Called for a tap on a locked widget: plays the press sound, and explains how to unlock it unless somebody speaks.</summary>
     private void SayHowItOpens()
     {
         if (
@@ -133,7 +133,7 @@ public partial class UIWidget
             _DisabledEffects.PlaySound(true);
     }
 
-    /// <summary>Who has tapped hears the name to its end.</summary>
+    /// <summary>Stops the spoken name when the pointer leaves. A name that was triggered by a tap plays to its end.</summary>
     private void StopNaming()
     {
         StopRoutine(mNaming);
@@ -176,7 +176,7 @@ public partial class UIWidget
         Tween.Tween.Stop(graphic.Owner);
         if (state.FindTime(0, place.Timing, place.To == null) is { } moves)
         {
-            // Read before it is left for the first time.
+            // Reading it stores the original position, so this comes before the graphic is first moved.
             var home = state.pOriginalPosition;
             Tween.Tween.MoveLocalTo(
                 graphic.Owner,
@@ -201,7 +201,7 @@ public partial class UIWidget
             );
     }
 
-    /// <summary>Into the new set with its timing, else back with that of the old one.</summary>
+    /// <summary>Returns the entry to animate to (null: the original look), and the one that sets the timing (the new or the old).</summary>
     private static (TData? To, TData? Timing) FindChange<TValue, TData>(
         UIEffects.EffectBase<TValue, TData>? left,
         UIEffects.EffectBase<TValue, TData>? entered,

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What touches do to a widget, and what its screen hears of them.</summary>
+/// <summary>Pointer events of a widget, most of which it forwards to its screen.</summary>
 public partial class UIWidget
 {
     public bool IsPointerValid(PointerEvent eventData) => eventData.Button == PointerButton.Primary;
@@ -74,10 +74,10 @@ public partial class UIWidget
             manager.SetGlobalMouseOverItem(eventData.Pointer, null);
     }
 
-    // What glides by under a finger that moves a list has nothing to say.
+    // Widgets that pass under the finger while the child scrolls a list stay silent.
     private static bool IsScrolling(PointerEvent eventData) =>
         eventData.IsDragging && eventData.Dragged != null && eventData.Dragged.Get<ScrollView>() != null;
 
-    /// <summary>The Tab key has come here, or left.</summary>
+    /// <summary>Called when the Tab key moves the focus to or from the widget.</summary>
     public virtual void OnSelectionByTab(bool selected) { }
 }

@@ -1,12 +1,12 @@
 namespace DEZidaz;
 
-/// <summary>A control: a button, label, icon, list item or game piece. Its graphics stand on objects below it.</summary>
+/// <summary>UI element such as a button, label, icon, list item or game piece. Its graphics are on child objects.</summary>
 public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
-    /// <summary>A finger that isn't there: whatever it holds is moved by somebody else.</summary>
+    /// <summary>ID of a finger that doesn't exist, for widgets that are moved by code.</summary>
     public const int Nobody = -2;
 
-    /// <summary>Degrees a second about each axis.</summary>
+    /// <summary>Rotation speed about each axis, in degrees per second.</summary>
     public Vector3 _RotationPerSecond;
     public TooltipInfo _TooltipInfo;
     public Text? _Text;
@@ -75,7 +75,7 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
         mChildWidgets.Clear();
     }
 
-    /// <summary>A copy: in the same parent, or in none.</summary>
+    /// <summary>Returns a copy, either in the same parent or without one.</summary>
     public UIWidget Duplicate(bool autoAddToSameParent = false)
     {
         var copy = Owner.Copy(autoAddToSameParent ? Owner.Parent : null).Get<UIWidget>()!;
@@ -97,7 +97,7 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
 
     public void SetDragging(bool isDragging) => mIsDragging = isDragging;
 
-    /// <summary>Follows a finger, or none if it is <see cref="Nobody"/>, and catches no touches meanwhile, so that what lies below can be hit.</summary>
+    /// <summary>Attaches the widget to a finger, or to <see cref="Nobody"/>. Hit tests ignore it until it is detached.</summary>
     public void AttachToPointer(int fingerID) => AttachToPointer(Vector2.Zero, fingerID);
 
     public void AttachToPointer(Vector2 pointerAttachOffset, int fingerID)
@@ -118,7 +118,7 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
         mFingerIDAttachedTo = -1;
     }
 
-    /// <summary>Whoever lets go of it in this tick asks for the last bit of the way.</summary>
+    /// <summary>Moves the widget to its finger. Called every tick, and once more before a drop for the exact position.</summary>
     internal void FollowPointer()
     {
         if (
@@ -129,7 +129,7 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
             pPosition = new Vector3(ScreenToUIPoint(pointer) + mPointerAttachOffset, 0);
     }
 
-    /// <summary>A point of the screen in the plane of the widget's screen.</summary>
+    /// <summary>Converts a screen point to a world position in the plane of the widget's screen.</summary>
     public Vector2 ScreenToUIPoint(Vector3 pointerPosition)
     {
         var rect = pParentUI!.pRectTransform!;
@@ -212,7 +212,7 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
         mGraphicsStatesCached = true;
     }
 
-    /// <summary>The original may be hidden or in the middle of an effect: its own look counts, not what it shows.</summary>
+    /// <summary>Copies the original look of a widget rather than its current one: it may be hidden or in the middle of an effect.</summary>
     private void TakeLook(UIWidget original)
     {
         FindParts();

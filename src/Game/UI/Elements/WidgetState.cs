@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>An element's own state and that of what stands above it: the smaller counts.</summary>
+/// <summary>State of a UI element. The lowest value of the element and its ancestors applies.</summary>
 public enum WidgetState
 {
     DISABLED,

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Text and rank of one kind of error; the higher rank replaces the lower one.</summary>
+/// <summary>Text and priority of a type of error. An error of higher priority replaces the one that is shown.</summary>
 [SceneRecord]
 public class ErrorMessageInfo
 {

@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>Runs when the button of the error dialog is pressed.</summary>
+/// <summary>Called when the button of the error dialog is pressed.</summary>
 public delegate void OnUIErrorActionEventHandler();

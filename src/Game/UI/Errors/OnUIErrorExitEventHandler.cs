@@ -1,4 +1,4 @@
 namespace DEZidaz;
 
-/// <summary>Hears that its error dialog gave way to another.</summary>
+/// <summary>Called when the error dialog is replaced by another.</summary>
 public delegate void OnUIErrorExitEventHandler();

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The one error dialog. A graver error replaces the one that shows; OK runs the caller's action or leads back to the login.</summary>
+/// <summary>The only error dialog. A higher priority replaces a lower one. OK runs the caller's action or returns to the login.</summary>
 public class UIErrorHandler : UI
 {
     private const string TemplateName = "PfUIErrorHandler";
@@ -8,12 +8,12 @@ public class UIErrorHandler : UI
 
     public bool _DestroyOnClick;
 
-    /// <summary>Shows who can't read what it is about; at first a lost connection.</summary>
+    /// <summary>Illustration for players who can't read the text. By default it shows a lost connection.</summary>
     public Image? _Picture;
     public LocaleString _DefaultErrorMessageText = new("Oops! Something went wrong! Try again later.");
     public List<ErrorMessageInfo> _ErrorMessages;
 
-    /// <summary>What OK does when nobody has attached an action.</summary>
+    /// <summary>Calls made on OK if no action has been set.</summary>
     public CallList _OnUnhandled;
 
     private int mErrorMessagePriority = -1;
@@ -36,14 +36,14 @@ public class UIErrorHandler : UI
 
     public static UIErrorHandler? pInstance { get; private set; }
 
-    /// <summary>False: new errors are refused.</summary>
+    /// <summary>False while new errors are ignored.</summary>
     public static bool pHandleErrors { get; set; } = true;
 
     public OnUIErrorActionEventHandler? pOnUIErrorActionEventHandler { get; set; }
     public OnUIErrorExitEventHandler? pOnUIErrorExitEventHandler { get; set; }
     public ErrorMessageType pErrorMessageType { get; set; }
 
-    /// <summary>-1 stands for the type's own rank. Null if an error as grave shows already.</summary>
+    /// <summary>Shows an error; priority -1 is that of its type. Null if one of the same or a higher priority is already shown.</summary>
     public static UIErrorHandler? ShowErrorUI(ErrorMessageType inType, int inPriority = -1)
     {
         if (!pHandleErrors)

@@ -2,15 +2,15 @@ namespace DEZidaz;
 
 using System.Text.RegularExpressions;
 
-/// <summary>What happens when a transfer fails, by the table of the game data configuration.</summary>
+/// <summary>Retries and error messages for failed transfers, as configured in the game data.</summary>
 public static partial class Utilities
 {
     public const string ValidationFailed = "Data Validation Failed";
 
-    /// <summary>False after a host's name could not be found, until the next transfer succeeds.</summary>
+    /// <summary>False after a host name couldn't be resolved, until the next transfer succeeds.</summary>
     public static bool _ConnectedToInternet = true;
 
-    /// <summary>True if the transfer shall run once more; the retry is counted already.</summary>
+    /// <summary>Returns true if the transfer should be retried, in which case the retry count has already been increased.</summary>
     public static bool OnServerError(string inErrorText, string? inURL, ref int inRetryCount, bool showErrorDB)
     {
         if (inErrorText.StartsWith("Could not resolve host", StringComparison.Ordinal))
@@ -44,7 +44,7 @@ public static partial class Utilities
             ShowServerError(group.ErrorMessageText, errorActionHandler, destroyOnClick);
     }
 
-    /// <summary>Opens the critical error dialog, unless an error as grave is shown already.</summary>
+    /// <summary>Shows a critical error, unless an error of the same or a higher priority is already shown.</summary>
     public static void ShowServerError(
         LocaleString? errorText,
         OnUIErrorActionEventHandler? errorActionHandler,
@@ -79,7 +79,7 @@ public static partial class Utilities
 
     public static bool IsConnectedToWWW() => Device.Facts.HasNetwork && _ConnectedToInternet;
 
-    // The first entry that passes decides; an empty one passes every test but never counts.
+    // Only the first matching entry counts. An empty entry matches everything, but the result is then false.
     private static bool Covers(List<string>? entries, Predicate<string> test) =>
         !string.IsNullOrEmpty(entries?.Find(test));
 

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Saved values of a canvas.</summary>
 public class CanvasComp : UIComponent
 {
     public CanvasMode RenderMode;

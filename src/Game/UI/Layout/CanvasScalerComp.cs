@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The modes are kept, without effect: the screen always has the same units.</summary>
+/// <summary>Saved values of a canvas scaler. The modes are stored but have no effect, since the screen always has the same units.</summary>
 public class CanvasScalerComp : UIComponent
 {
     public Vector2 ScalerResolution;

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Saved values of a grid layout.</summary>
 public class GridLayoutGroupComp : UIComponent
 {
     public GridPadding Padding;

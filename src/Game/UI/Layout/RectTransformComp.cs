@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Saved values of a UI object's transform.</summary>
 public class RectTransformComp : UIComponent
 {
     public Vector3 AnchoredPosition;
@@ -8,7 +9,7 @@ public class RectTransformComp : UIComponent
     public Vector2 SizeDelta;
     public Vector3 Pivot;
 
-    /// <summary>In the world.</summary>
+    /// <summary>Rotation in world space.</summary>
     public Quaternion Rotation;
     public Vector3 Scale;
 

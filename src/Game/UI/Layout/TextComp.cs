@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+/// <summary>Saved values of a text component, without the text itself.</summary>
 public class TextComp : UIComponent
 {
     public int FontSize;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text.Json;
 
-/// <summary>The values of one component in a layout.</summary>
+/// <summary>Base class for the saved values of a component in a UI layout.</summary>
 public abstract class UIComponent
 {
     public const string CanvasCompName = "Canvas";
@@ -13,7 +13,7 @@ public abstract class UIComponent
 
     public string Type = "";
 
-    /// <summary>Null for a kind that layouts don't know, and for a faulty text.</summary>
+    /// <summary>Parses a component from JSON. Returns null if the type is unknown or the text is invalid.</summary>
     public static UIComponent? Parse(string text)
     {
         try
@@ -47,10 +47,10 @@ public abstract class UIComponent
             _ => null,
         };
 
-    /// <summary>Does nothing on an object without such a component.</summary>
+    /// <summary>Applies the values to the matching component of an object. Does nothing if there is none.</summary>
     public abstract void ApplyTo(SceneObject target);
 
-    /// <summary>Whether both say the same.</summary>
+    /// <summary>True if both hold the same values.</summary>
     public bool Matches(UIComponent? other) =>
         other != null && other.GetType() == GetType() && other.ToJson() == ToJson();
 

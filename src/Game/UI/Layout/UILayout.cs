@@ -4,8 +4,8 @@ using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
 
 /// <summary>
-/// What a layout changes on a screen: objects by their paths, and for each the values of its canvas components. It can be taken from a
-/// screen; then it holds what differs from another layout.
+/// Layout of a screen in JSON: saved component values of its objects, which are identified by their paths. A layout captured from a screen
+/// only holds the differences from a default layout.
 /// </summary>
 public class UILayout
 {
@@ -18,7 +18,7 @@ public class UILayout
     public string LayoutName = "";
     public List<UISceneObject> SceneObjects = [];
 
-    /// <summary>What it was taken against; without effect.</summary>
+    /// <summary>Layout with which the screen was compared when this one was captured. Not used when it is applied.</summary>
     public UILayout? DefaultLayoutReference;
 
     public UILayout() { }
@@ -30,7 +30,7 @@ public class UILayout
         Capture(uiTransform.Owner, "");
     }
 
-    /// <summary>Null for a text that is no layout.</summary>
+    /// <summary>Parses a layout from JSON. Returns null if the text is invalid.</summary>
     public static UILayout? Parse(string text)
     {
         try
@@ -45,7 +45,7 @@ public class UILayout
 
     public string ToJson() => JsonSerializer.Serialize(this, Json);
 
-    /// <summary>Leaves out what is not there.</summary>
+    /// <summary>Applies the layout to a screen. Objects that don't exist are skipped.</summary>
     public void ApplyTo(SceneObject root)
     {
         foreach (var entry in SceneObjects)
@@ -59,7 +59,7 @@ public class UILayout
         }
     }
 
-    // Vectors are written as x, y, z and w.
+    // Vectors are saved as their components alone, in lower case: x, y, z and w.
     private static void NameVectorParts(JsonTypeInfo info)
     {
         if (info.Type.Namespace != typeof(Vector3).Namespace)

@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 
-/// <summary>Layout files are taken from a screen and laid over another; safe areas move what would be covered.</summary>
+/// <summary>Capturing layouts and applying them to another screen; safe areas.</summary>
 public class UILayoutTests
 {
     [SetUp]

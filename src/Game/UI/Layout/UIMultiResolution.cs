@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Lays a screen out for the device on which it runs: by its name, else by the proportions of its screen. Later entries serve what earlier ones don't.</summary>
+/// <summary>Applies the first layout that matches the device's name or, failing that, the aspect ratio of its screen.</summary>
 public class UIMultiResolution : Component
 {
     public List<DeviceConfiguration> _DeviceConfigs;
@@ -12,7 +12,7 @@ public class UIMultiResolution : Component
             UpdateUiForResolution(Screen.Width, Screen.Height);
     }
 
-    /// <summary>False if no layout is meant for this very device.</summary>
+    /// <summary>Applies the layout for a device. Returns false if there is none.</summary>
     public bool UpdateUiForDevice(string deviceName)
     {
         if (_DeviceConfigs.Find(config => config._DeviceName == deviceName) is not { } found)
@@ -24,7 +24,7 @@ public class UIMultiResolution : Component
     public void UpdateUiForResolution(float screenWidth, float screenHeight) =>
         UpdateUiForAspectRatio(screenWidth / screenHeight);
 
-    /// <summary>Width divided by height; both ends of a range belong to it.</summary>
+    /// <summary>Applies the layout for an aspect ratio (width / height). The limits of a range are inclusive.</summary>
     public void UpdateUiForAspectRatio(float aspectRatio)
     {
         if (
@@ -48,6 +48,7 @@ public class UIMultiResolution : Component
 
     protected override void OnCreate() => UpdateUi();
 
+    /// <summary>Layout for a certain device.</summary>
     [SceneRecord]
     public class DeviceConfiguration
     {
@@ -55,6 +56,7 @@ public class UIMultiResolution : Component
         public TextAsset? _Config;
     }
 
+    /// <summary>Layout for a range of aspect ratios (width / height).</summary>
     [SceneRecord]
     public class AspectRatioConfiguration
     {

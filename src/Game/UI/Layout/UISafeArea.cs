@@ -1,17 +1,17 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Keeps a screen's content off the parts of the display that a device covers. Small widgets in the two lower corners may stay
-/// where they are: there only the middle of the edge counts as covered.
+/// Fits a screen's content into the display's safe area. Small widgets in the two lower corners may stay where they are: there, only the
+/// middle of the edge is treated as covered.
 /// </summary>
 public class UISafeArea : ZVBehaviour
 {
     public bool _CanBottomCornerWidgetsMoveUp;
 
-    /// <summary>How far the corners reach, as a part of the screen's width.</summary>
+    /// <summary>Width of the two corners, as a fraction of the screen's width.</summary>
     public float _IgnoreThresholdFromEdges = .2f;
 
-    /// <summary>What is fitted; the child "SafeArea" unless set.</summary>
+    /// <summary>Rectangle that is fitted. Defaults to the child "SafeArea".</summary>
     public RectTransform? _SafeAreaTransform;
 
     private Canvas? mCanvas;

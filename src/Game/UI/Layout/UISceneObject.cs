@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>An object that a layout changes.</summary>
+/// <summary>Saved component values of an object in a UI layout.</summary>
 public class UISceneObject
 {
     public string Name = "";
 
-    /// <summary>The path below the laid-out object; empty for that one itself.</summary>
+    /// <summary>Path of the object below the root of the layout; empty for the root itself.</summary>
     public string Hierarchy = "";
 
-    /// <summary>Each the text of a <see cref="UIComponent"/>.</summary>
+    /// <summary>Saved values in JSON, one <see cref="UIComponent"/> each.</summary>
     public List<string> ComponentsJson = [];
 }

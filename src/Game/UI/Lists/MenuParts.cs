@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Widgets beside a list that look and answer like parts of it, but tell somebody else of their clicks.</summary>
+/// <summary>Widgets beside a list, such as arrows: they share its visibility and state, but send their events elsewhere.</summary>
 internal sealed class MenuParts
 {
     private readonly UIMenu mMenu;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>Turns a grid in a scroll view into pages as large as the view: drags end on a page, arrows go one further.</summary>
+/// <summary>Paging for a grid in a scroll view: drags snap to a page, arrows turn to the next. A page is as large as the view.</summary>
 public class PageFlip : Component, IDrag, IEndDrag
 {
     public UIWidget? _Previous;
@@ -21,7 +21,7 @@ public class PageFlip : Component, IDrag, IEndDrag
 
     public int pTotalPage { get; set; }
 
-    /// <summary>From 1; the one that is being moved to.</summary>
+    /// <summary>Number of the current page, from 1. While scrolling, that of the target page.</summary>
     public int pCurrentPage { get; private set; }
 
     public void Initialize(ScrollView scrollRect)
@@ -123,7 +123,7 @@ public class PageFlip : Component, IDrag, IEndDrag
         var across = mGridLayoutGroup!.Columns > 0 ? mGridLayoutGroup.Columns : mGridLayoutGroup.Rows;
         var pages =
             (mGridLayoutGroup.Cell + mGridLayoutGroup.Spacing)[axis] * count / Math.Max(across, 1) / mPageSize[axis];
-        // Less than a tenth of a page is none.
+        // Less than a tenth of a page doesn't count as a page.
         return Math.Max(1, (int)MathF.Ceiling(MathF.Floor(10 * pages) / 10));
     }
 

@@ -2,20 +2,20 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>A scroll view with arrows that scroll while they are held and go away when everything fits.</summary>
+/// <summary>Scroll view with arrow buttons that scroll while pressed. They are hidden if everything fits.</summary>
 public class ScrollableRect : ScrollView
 {
-    /// <summary>Only follows the list's visibility and state.</summary>
+    /// <summary>Background, which only follows the list's visibility and state.</summary>
     public UIWidget? _Background;
     public UIWidget? _ScrollUpButton;
     public UIWidget? _ScrollDownButton;
     public UIWidget? _ScrollRightButton;
     public UIWidget? _ScrollLeftButton;
 
-    /// <summary>Units a tick.</summary>
+    /// <summary>Distance per tick that a pressed arrow scrolls, in units.</summary>
     public float _ScrollStep = 10;
 
-    /// <summary>Units a second with which the list glides on from an arrow that is let go, so that a short tap also brings the next thing.</summary>
+    /// <summary>Speed in units per second at which the list glides on from a released arrow, so that a tap brings the next item.</summary>
     public float _GlideSpeed;
 
     private readonly UIEvents mEventReceiver = new();
@@ -44,7 +44,7 @@ public class ScrollableRect : ScrollView
         );
     }
 
-    /// <summary>On each axis along which the view scrolls.</summary>
+    /// <summary>Sets the scroll position, from 0 to 1, on each axis that can be scrolled.</summary>
     public void SetScrollValue(float normalizedPosition)
     {
         normalizedPosition = Math.Clamp(normalizedPosition, 0, 1);

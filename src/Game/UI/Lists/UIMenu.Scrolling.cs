@@ -3,10 +3,10 @@ namespace DEZidaz;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>Which items are in view, and the ways in which the list moves.</summary>
+/// <summary>Scrolling of a list, and lazy loading of the items that are in view.</summary>
 public partial class UIMenu
 {
-    /// <summary>The list takes no touches while an item moves to the centre.</summary>
+    /// <summary>True if the list ignores input while it scrolls an item to the centre.</summary>
     public bool m_NonInteractiveWhileScrollToCenter;
     public TweenParam m_ScrollToCenterTweenParam = new();
 
@@ -18,13 +18,13 @@ public partial class UIMenu
 
     public event Action? OnWidgetScrollToCenterComplete;
 
-    /// <summary>The item by which a finger pulls the list.</summary>
+    /// <summary>Item by which a finger is dragging the list.</summary>
     protected (UIWidget Item, PointerEvent Finger)? pPull { get; private set; }
 
-    /// <summary>An item has left the view: lets go of what costs memory.</summary>
+    /// <summary>Called when an item has left the view, to release what takes up memory.</summary>
     protected virtual void UnloadWidget(UIWidget widget) { }
 
-    /// <summary>An item has come into view: the time to load its pictures.</summary>
+    /// <summary>Called when an item has come into view, to load its images.</summary>
     protected virtual void LoadWidget(UIWidget widget) { }
 
     public void UpdateWidgetsInView()
@@ -40,7 +40,7 @@ public partial class UIMenu
         mNewVisibleWidgets.Clear();
     }
 
-    /// <summary>For a list that closes: what was in view comes again with the next update.</summary>
+    /// <summary>Unloads all items when a list closes. Those in view are loaded again at the next update.</summary>
     protected void UnloadWidgetsInView()
     {
         foreach (var widget in mCurrentVisibleWidgets)
@@ -49,7 +49,7 @@ public partial class UIMenu
         mCurrentVisibleWidgets.Clear();
     }
 
-    /// <summary>Once the layout has placed new items.</summary>
+    /// <summary>Coroutine: updates the items in view after the layout has positioned new ones.</summary>
     public IEnumerator UpdateWidgetsInViewWithDelay()
     {
         yield return Wait.EndOfFrame;
@@ -57,7 +57,7 @@ public partial class UIMenu
         UpdateWidgetsInView();
     }
 
-    /// <summary>Back to the first item.</summary>
+    /// <summary>Scrolls back to the first item.</summary>
     public void ResetScrollRect()
     {
         if (pScrollRect == null)
@@ -86,7 +86,7 @@ public partial class UIMenu
             return;
         if (m_NonInteractiveWhileScrollToCenter)
         {
-            // One that moves already has taken the state that counts.
+            // If the list is already scrolling, the state to restore has been stored before.
             if (m_ScrollToCenterTweenParam.pOnTweenCompleteCallback == null)
                 mPreviousWidgetState = pState;
             pState = WidgetState.NOT_INTERACTIVE;
@@ -110,10 +110,10 @@ public partial class UIMenu
             StartRoutine(UpdateWidgetsInViewWithDelay());
     }
 
-    /// <summary>A new item has its data by then.</summary>
+    /// <summary>Schedules an update for the end of the tick, when new items have their data.</summary>
     internal void UpdateWidgetsInViewLater()
     {
-        // One for all that change in this tick; of an inactive list, when it is switched on.
+        // A single update covers all changes of a tick. For an inactive list, it follows when the list is enabled.
         if (mIsUpdateDue)
             return;
         mIsUpdateDue = true;
@@ -121,7 +121,7 @@ public partial class UIMenu
             StartRoutine(UpdateWidgetsInViewWithDelay());
     }
 
-    /// <summary>An item counts by its pivot.</summary>
+    /// <summary>Collects the items in view, which are those whose pivot is in the viewport.</summary>
     private void CollectWidgetsInView(List<UIWidget> widgets)
     {
         widgets.Clear();
@@ -145,14 +145,14 @@ public partial class UIMenu
         OnWidgetScrollToCenterComplete?.Invoke();
     }
 
-    // A finger holds a list that still glides.
+    // A touch stops a list that is still gliding.
     private void OnItemPress(UIWidget widget, bool isPressed, PointerEvent eventData)
     {
         if (isPressed && pScrollRect != null)
             pScrollRect.Velocity = default;
     }
 
-    // An item that is taken away hears nothing of the finger's end, and a list that is held for ever stays out of sight.
+    // Ends the drag by a removed item, which won't receive the finger's release; the list would stay held out of place.
     private void EndPull(UIWidget removed)
     {
         if (pPull is not { } pull || pull.Item != removed)
@@ -162,7 +162,7 @@ public partial class UIMenu
             pScrollRect.OnEndDrag(pull.Finger);
     }
 
-    // Nor does it in a list that takes no touches by then.
+    // Also ends a drag whose release was missed because the list no longer takes input.
     protected override void Update()
     {
         base.Update();
@@ -185,7 +185,7 @@ public partial class UIMenu
 
     private void OnItemEndDrag(UIWidget widget, PointerEvent eventData)
     {
-        // Another finger may pull by now.
+        // Another finger may be dragging the list by now.
         if (pPull?.Finger == eventData)
             pPull = null;
         if (pScrollRect != null && pScrollRect.Enabled)

@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// A list of copies of one widget, inside a scroll view. Its screen hears clicks on the items as if they were its own widgets, and which
-/// one is selected. Items can be kept for later use, and told when they come into view.
+/// List of items in a scroll view, all copied from one widget. Forwards clicks on its items and changes of the selection to its screen.
+/// Supports an object pool for items, and lazy loading of those in view.
 /// </summary>
 public partial class UIMenu : UI
 {
@@ -10,19 +10,19 @@ public partial class UIMenu : UI
     private const string WIDGET_POOL_PARENT_NAME = "PoolParent";
     private const string WIDGET_POOL_COUNT_ERROR = "_WidgetPoolCount.Max cannot be lesser than _WidgetPoolCount.Min";
 
-    /// <summary>What every item is a copy of; may be inactive.</summary>
+    /// <summary>Widget from which all items are copied; may be inactive.</summary>
     public UIWidget? _Template;
 
-    /// <summary>Copies made in advance, and the most that are kept. Both 0 keep none.</summary>
+    /// <summary>Size of the object pool: items created in advance, and the most that are kept. No pool if both are 0.</summary>
     public MinMax _WidgetPoolCount = new();
 
-    /// <summary>Its size is a page.</summary>
+    /// <summary>Viewport of the list, which has the size of a page.</summary>
     public RectTransform? _ViewPortRectTransform;
 
-    /// <summary>Moves to the selected item.</summary>
+    /// <summary>Graphic that marks the selected item.</summary>
     public Graphic? _SelectionHighlight;
 
-    /// <summary>The highlights' place among an item's children; below 0 the last, on top.</summary>
+    /// <summary>Index of the highlights among an item's children. If negative, they are the last ones, in front of all others.</summary>
     public int m_HighlightSiblingIndex = -1;
     public Graphic? _HoverHighlight;
 
@@ -35,11 +35,11 @@ public partial class UIMenu : UI
     private PageFlip? mPageFlip;
     private bool mInitialized;
 
-    /// <summary>With the new visibility in the hierarchy.</summary>
+    /// <summary>Raised with the new visibility in the hierarchy.</summary>
     public event Action<bool>? OnVisibilityChanged;
     public event Action<WidgetState>? OnMenuStateChanged;
 
-    /// <summary>None if the list doesn't scroll.</summary>
+    /// <summary>Scroll view of the list, or null if it doesn't scroll.</summary>
     public ScrollView? pScrollRect { get; set; }
     public LayoutGroup? pLayoutGroup { get; set; }
     public bool pIsPageFlipEnabled => mPageFlip != null;
@@ -83,11 +83,11 @@ public partial class UIMenu : UI
             mPageFlip.Initialize(pScrollRect);
     }
 
-    /// <summary>Adds an item at the end, which looks like the template.</summary>
+    /// <summary>Appends an item that looks like the template.</summary>
     public UIWidget AddWidget(string widgetName)
     {
         var widget = TakeFromPool();
-        // One that left in this very tick comes back as another item.
+        // An item that was removed in this very tick may be reused for another, which must be loaded again.
         mCurrentVisibleWidgets.Remove(widget);
         widget.Name = widgetName;
         AddWidget(widget);
@@ -99,7 +99,7 @@ public partial class UIMenu : UI
 
     public override void RemoveWidget(UIWidget widget, bool destroy = false, bool removeReferences = false)
     {
-        // The highlights must not go with the item.
+        // Detaches the highlights, so that they aren't destroyed along with the item.
         if (_HoverHighlight != null && _HoverHighlight.Owner.Parent == widget.Owner)
             PlaceHighlight(_HoverHighlight, null);
         if (pSelectedWidget == widget)
@@ -123,7 +123,7 @@ public partial class UIMenu : UI
 
     public override void ClearChildren()
     {
-        // An empty list can't be moved any more, and the next items would begin in the middle.
+        // Comes first, because an empty list can't be scrolled any more, and new items would start in the middle.
         ResetScrollRect();
         PlaceHighlight(_HoverHighlight, null);
         PlaceHighlight(_SelectionHighlight, null);
@@ -139,7 +139,7 @@ public partial class UIMenu : UI
             mPageFlip.UpdatePageCount();
     }
 
-    /// <summary>Whole cells in the viewport, rounded up; 0 without a grid.</summary>
+    /// <summary>Number of grid cells that fill the viewport, rounded up; 0 without a grid.</summary>
     public int GetNumItemsPerPage()
     {
         if (pLayoutGroup is not GridLayout grid)
@@ -150,7 +150,7 @@ public partial class UIMenu : UI
         return (int)MathF.Ceiling(room / (cell.X * cell.Y));
     }
 
-    /// <summary>Its middle, at least.</summary>
+    /// <summary>True if the centre of an active item is in the viewport.</summary>
     public bool IsInView(UIWidget item)
     {
         var place = _ViewPortRectTransform!.ToLocal(item.pPosition);
@@ -195,7 +195,7 @@ public partial class UIMenu : UI
     {
         mClickedWidget = widget;
         pEventTarget?.TriggerOnClick(widget, eventData);
-        // The screen may have removed it, and it may stand for something else by now.
+        // The screen may have removed the item, and its widget may have been reused for another.
         if (mClickedWidget != null && mClickedWidget.pParentUI == this)
             pSelectedWidget = mClickedWidget;
         mClickedWidget = null;
@@ -204,7 +204,7 @@ public partial class UIMenu : UI
     private void OnItemHover(UIWidget widget, bool isHovering, PointerEvent eventData) =>
         PlaceHighlight(_HoverHighlight, isHovering ? widget : null);
 
-    /// <summary>Shows an item as the chosen one, or none, without telling anybody.</summary>
+    /// <summary>Highlights an item as selected, or none for null, without raising an event.</summary>
     protected void Mark(UIWidget? widget) => PlaceHighlight(_SelectionHighlight, widget);
 
     private void PlaceHighlight(Graphic? highlight, UIWidget? widget)
@@ -227,7 +227,7 @@ public partial class UIMenu : UI
             ZVDebug.LogError(WIDGET_POOL_COUNT_ERROR);
             return;
         }
-        // Inactive, it takes no place in a grid.
+        // Inactive, so that a grid doesn't reserve space for it.
         mWidgetPoolParent = new SceneObject(WIDGET_POOL_PARENT_NAME, Owner, rect: true) { Active = false };
         for (var i = 0; i < _WidgetPoolCount.Min; i++)
             ReturnToPool(CopyTemplate());

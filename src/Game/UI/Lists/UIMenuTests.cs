@@ -3,12 +3,12 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using static Zidaz.Tests.Finger;
 
-/// <summary>What becomes of a list's items, who is told of them, and how many pages they make.</summary>
+/// <summary>Items of lists: object pool, events, lazy loading and paging.</summary>
 public class UIMenuTests
 {
     private static readonly List<string> Heard = [];
 
-    /// <summary>Rows of 100 in a view of 240.</summary>
+    /// <summary>List that records what it loads: rows of 100 in a view of 240.</summary>
     private sealed class Menu : UIMenu
     {
         protected override void LoadWidget(UIWidget widget) => Heard.Add("load " + widget.Name);
@@ -187,7 +187,7 @@ public class UIMenuTests
         }
     }
 
-    // Cells of 100 and 20 between them, two rows, in a view of 480.
+    // Cells of 100 with gaps of 20, in two rows, in a view of 480.
     [TestCase(0, 1)]
     [TestCase(8, 1)]
     [TestCase(9, 2)]
@@ -212,7 +212,7 @@ public class UIMenuTests
             list.AddWidget($"{i}");
         Assert.That(Heard, Is.Empty, "they load when they have their data");
         Assert.That((flip.pTotalPage, flip.pCurrentPage), Is.EqualTo((pages, 1)));
-        // Halves go to the even page.
+        // Half a page is rounded to the even page number.
         grid.Owner.Rect!.LocalPosition -= new Vector3(480 * 1.5f, 0, 0);
         flip.OnEndDrag(new PointerEvent());
         Ticks(40);
