@@ -55,11 +55,10 @@ public class FoundationTests
         Assert.That(ZVConsole.pConsoleEnabled, Is.False);
         Trace(start, [new(1180, 70), new(1180, 650), new(100, 70)]);
         game.Tap("Open");
-        game.Tap("Console/Window/Input");
         game.Type("open the toy box");
         Strike(KeyCode.Return);
         game.Type("deb");
-        game.Tap("Console/Window/Prompts/PromptWidget");
+        game.Tap("Console/Window/Prompts/Words/PromptWidget");
         game.Type("10");
         Strike(KeyCode.Return);
         Strike(KeyCode.Up);

@@ -58,7 +58,8 @@ public class VillageManager : ZVBehaviour
     public Transform? _Jetty;
 
     /// <summary>
-    /// Area in which the child's own house hides the avatar; if it is sent there, it goes to the side of the house instead.
+    /// Area in which the child's own house hides the avatar. If it is sent there, it goes beside the house instead, on the side that the
+    /// child has tapped.
     /// </summary>
     public Collider? _BehindHouse;
 
@@ -142,10 +143,15 @@ public class VillageManager : ZVBehaviour
         if (_Menu != null)
             _Menu.TurnTo(UIMainMenu.Page.HOME);
         if (_BehindHouse != null && _BehindHouse.WorldBox is var hidden && hidden.Contains(place))
-            place.X = hidden.Max.X;
+            place.X = IsRightOf(hidden, place) ? hidden.Min.X : hidden.Max.X;
         child.MoveTo(ComeBefore(place));
         Watch(child.transform);
     }
+
+    /// <summary>True if the child sees the place to the right of the house that stands in front of the hidden area.</summary>
+    private static bool IsRightOf(Bounds hidden, Vector3 place) =>
+        Camera.Main is { } view
+        && view.WorldToScreen(place).X > view.WorldToScreen(hidden.Center with { Z = hidden.Max.Z }).X;
 
     /// <summary>Moves the target of a walk from the top of a bush or a rock to the ground in front of it.</summary>
     private static Vector3 ComeBefore(Vector3 place)

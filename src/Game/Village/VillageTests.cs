@@ -125,14 +125,19 @@ public class VillageTests
         game.RunUntil(() => pet.Get<ClipPlayer>()!.Playing == "IdleStand", "its rest");
     }
 
-    [Test]
-    public void ItsOwnHouseDoesntHideTheFigure()
+    [TestCase(0, 3.4f)]
+    [TestCase(8, 5.6f)]
+    public void ItsOwnHouseDoesntHideTheFigure(float from, float side)
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         var child = AwaitFigure(game);
-        Stage.FindFirst<VillageManager>()!.WalkTo(new Vector3(4.6f, 0, 1));
-        game.RunUntil(() => child.Position.X > 4.4f, "the way behind the house");
-        game.Run(3);
+        foreach (var x in new[] { from, 4.6f })
+        {
+            Stage.FindFirst<VillageManager>()!.WalkTo(new Vector3(x, 0, 1));
+            game.RunUntil(() => VillageChild.pFigure!.mSpline is null, "the end of the walk");
+            game.Run(3);
+        }
+        Assert.That(child.Position.X, Is.EqualTo(side).Within(.3), "the side that is closer");
         var view = Camera.Main!.Transform.Position;
         Assert.That(
             VillageDoor.Find(new Ray(view, child.Position + new Vector3(0, .5f, 0) - view)),

@@ -62,6 +62,20 @@ public class CrittersTests
     }
 
     [Test]
+    public void NothingIsAskedTwiceInARow()
+    {
+        using var game = HeadlessGame.Start("Critters", grade: Grade.Kindergarten);
+        var stage = Stage.FindFirst<UIMain>()!;
+        var asked = new List<int>();
+        for (var question = 0; question < 20; question++)
+        {
+            stage.ReadItemContent(1 + question / 10, new MinMax(1, 1), new MinMax(0, 0));
+            asked.Add(stage.mQuestionId);
+        }
+        Assert.That(asked.Zip(asked.Skip(1)).Count(pair => pair.First == pair.Second), Is.Zero);
+    }
+
+    [Test]
     public void LooseThingsLieApart()
     {
         using var game = HeadlessGame.Start("Critters", grade: Grade.Kindergarten);

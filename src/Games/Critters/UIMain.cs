@@ -78,7 +78,10 @@ public partial class UIMain : UI
     /// <summary>Starts a question: new critters stand behind the curtain, which opens.</summary>
     public void ReadItemContent(int kinds, MinMax critters, MinMax loose)
     {
-        mQuestionId = CritterRules.ChooseQuestion(kinds);
+        // Never the same question twice in a row, except that for all three kinds there is only one.
+        var last = mQuestionId;
+        do mQuestionId = CritterRules.ChooseQuestion(kinds);
+        while (mQuestionId == last && mCritters.Count > 0 && kinds is 1 or 2);
         ClearStage();
         InitialSlotSetUp(
             Chance.Range((int)critters.Min, (int)critters.Max + 1),

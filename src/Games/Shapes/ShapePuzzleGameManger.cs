@@ -70,8 +70,7 @@ public class ShapePuzzleGameManger : GameManager
     }
 
     /// <summary>
-    /// Creates a piece for each picture among the answers; the first piece stands for the first answer. If there are too few places, they
-    /// are used again.
+    /// Creates a piece for each answer that has a picture. If there are too few places, they are used again.
     /// </summary>
     private PuzzleItemUserData[] CreatePuzzleItemUserData(List<Answer> answers, List<Corner> corners) =>
         [
@@ -91,7 +90,7 @@ public class ShapePuzzleGameManger : GameManager
                                 size
                             ),
                             _TargetContainerRadius = PuzzleItemUserData.FindRadius(size),
-                            _Answer = answers[i],
+                            _Answer = answer,
                         };
                     }
                 ),

@@ -3,6 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using ZVQMiniGames;
 using ZVQMiniGames.Puzzle;
+using ZVQMiniGames.Puzzle.Hatch;
 
 public class ShapesTests
 {
@@ -30,6 +31,21 @@ public class ShapesTests
             var beside = new Vector3(piece.pItem._DraggableItemScale / 4, 0);
             Assert.That(piece.Fits(piece.pPlace!, piece.pPlace!.Transform.Position + beside), piece.Name);
         }
+    }
+
+    [Test]
+    public void AnAnswerWithoutAPictureDoesNotConfuseTheOthers()
+    {
+        using var game = Open();
+        var play = Stage.FindFirst<ShapePuzzleGameManger>()!;
+        var question = play.pQuestion!;
+        question.Answers!.Insert(0, new DEZidaz.Content.Answer());
+        play.OnQuestionLoaded(question);
+        game.Run(1);
+        Assert.That(
+            Stage.FindAll<PuzzlePiece>().Select(piece => piece.pItem._Answer),
+            Is.EquivalentTo(question.Answers.Skip(1))
+        );
     }
 
     [Test]

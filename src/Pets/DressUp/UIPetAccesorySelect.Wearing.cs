@@ -15,12 +15,13 @@ public partial class UIPetAccesorySelect
             || widget.pData is not InventorySelectItemData entry
         )
             return;
-        if (mSelectedItem != null)
+        var former = mSelectedItem;
+        if (former != null)
         {
-            if (mSelectedItem.pData is InventorySelectItemData former && former.pItemID == entry.pItemID)
+            if (former.pData is InventorySelectItemData worn && worn.pItemID == entry.pItemID)
                 return;
             // An item that was only borrowed from another pet is still worn by that pet, so it stays marked.
-            UIPetAccesorySelectMenu.Mark(mSelectedItem, Things.pInactivePetData != null);
+            UIPetAccesorySelectMenu.Mark(former, Things.pInactivePetData != null);
         }
         base.OnSelected(widget, fromUI);
         if (pIsLed)
@@ -40,11 +41,24 @@ public partial class UIPetAccesorySelect
         }
         mLoadingData = true;
         pState = WidgetState.DISABLED;
-        // The callbacks are empty, since Update polls until both assets have loaded.
-        mTemplateResourceData.Init(_ => { }, entry.pPrefResName);
-        mTextureResourceData.Init(_ => { }, entry.pTextResName);
+        // Update polls until both assets have loaded. If one of them can't be loaded, the former item stays selected.
+        mTemplateResourceData.Init(KeepFormer, entry.pPrefResName);
+        mTextureResourceData.Init(KeepFormer, entry.pTextResName);
         Load(mTemplateResourceData);
         Load(mTextureResourceData);
+
+        void KeepFormer(ItemResNameData resource)
+        {
+            if (resource.IsDataLoaded() || !mLoadingData)
+                return;
+            EndLoading();
+            mSelectedItem = former;
+            Things.pSelectedWidget = former;
+            UIPetAccesorySelectMenu.Mark(
+                former,
+                former != null && former.pData is InventorySelectItemData worn && worn.pPrefResName != Nothing
+            );
+        }
     }
 
     public void RemoveAccessory()

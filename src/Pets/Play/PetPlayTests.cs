@@ -215,6 +215,25 @@ public class PetPlayTests
         Assert.That(Hand.mObjectAttachToMouse, "between two things of the tray no ball is thrown");
     }
 
+    /// <summary>One hand pulls a ball out of the tray while the other one opens the map.</summary>
+    [Test]
+    public void WhoLetsGoOfABallOverTheMapCanUseTheMap()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        GoToMeadow(game);
+        Finger.Press(Place(game, 3001));
+        Finger.Move(new Vector2(760, 300));
+        Finger.Press(Finger.Place("BtnPlaces"), 1);
+        Finger.Lift(1);
+        game.Run(1);
+        Finger.Lift();
+        game.Run(1);
+        game.Tap("Places/Card/BtnNo");
+        game.Run(1);
+        Assert.That(Stage.FindFirst<PetPlayEnvironmentSelectionUI>(), Is.Null);
+        Take(game, 3001);
+    }
+
     [Test]
     public void WhoWaitsHearsWhatComesNext()
     {

@@ -439,6 +439,19 @@ public class StableTests
     }
 
     [Test]
+    public void ACrownThatCannotBeLoadedDoesNotLockTheWardrobe()
+    {
+        const int Crown = 3611;
+        Hatch(1);
+        CommonInventoryData.pInstance!.AddItem(Crown, 1);
+        CommonInventoryData.pInstance.Save();
+        EnterBarn();
+        CommonInventoryData.pInstance.FindItem(Crown)!.Item!.AssetName = "RS_DATA/lost/PfPetCrown";
+        WearCrown();
+        Assert.That(RaisedPetManager.pCurPetData!.HasAccessory(Crown), Is.False);
+    }
+
+    [Test]
     public void TwoPetsCanWearTheSameCrown()
     {
         const int Crown = 3611;

@@ -96,7 +96,12 @@ public abstract class LoginPage : UI
     protected override void Update()
     {
         base.Update();
-        if (!pVisibleInHierarchy || pState != WidgetState.INTERACTIVE || _GlobalExclusiveUI != null)
+        if (
+            !pVisibleInHierarchy
+            || pState != WidgetState.INTERACTIVE
+            || _GlobalExclusiveUI != null
+            || ZVConsole.pConsoleEnabled
+        )
             return;
         if (
             (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter))

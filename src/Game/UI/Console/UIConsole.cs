@@ -125,8 +125,10 @@ public class UIConsole : UI
     protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy)
     {
         base.OnVisibleInHierarchyChanged(newVisibleInHierarchy);
-        if (newVisibleInHierarchy)
-            ShowPrompts(ZVConsole.GetPrompts(pCurrentCommand));
+        if (!newVisibleInHierarchy)
+            return;
+        ShowPrompts(ZVConsole.GetPrompts(pCurrentCommand));
+        Focus();
     }
 
     protected override void OnValueChanged(UIEditBox editBox, string text)

@@ -52,7 +52,8 @@ public class UIActivityItemsMenu : UIInventorySelectMenu
     protected override void OnEndDrag(UIWidget widget, PointerEvent eventData)
     {
         base.OnEndDrag(widget, eventData);
-        if (!IsPulledOut(eventData))
+        // Nothing is taken while a dialog is open, such as the one for choosing where to play.
+        if (!IsPulledOut(eventData) || _GlobalExclusiveUI != null)
         {
             LetGo(widget, widget.pPosition, ReturnTime);
             return;
