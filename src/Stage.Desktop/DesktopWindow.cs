@@ -15,33 +15,33 @@ public sealed unsafe class DesktopWindow : IDisposable
     private const double SecondsForSaves = 3;
 
     // Number of frames to draw before a screenshot, because static objects only reach their final quality after some frames.
-    private const int PicturesBeforeShot = 10;
-    private const int LatestSweep = 30 * Clock.Rate;
+    private const int FramesBeforeScreenshot = 10;
+    private const int LongestCleanupDelay = 30 * Clock.Rate;
 
     // Scene loads after which memory is freed without waiting for a quiet moment. Each change of place loads two scenes.
-    private const int MostUnswept = 6;
+    private const int MaxLoadsBeforeCleanup = 6;
     private const string FullScreenKey = "FullScreen";
 
     private readonly WindowOptions mOptions;
     private readonly Stopwatch mWatch = Stopwatch.StartNew();
-    private readonly Pace mPace = new();
+    private readonly TickScheduler mScheduler = new();
     private readonly SDL_Window* mWindow;
     private readonly SDL_GLContextState* mContext;
     private readonly ScreenPainter mPainter;
     private readonly WindowEvents mEvents;
-    private bool mIsComplete;
-    private bool mIsResting;
+    private bool mHasFinishedStartup;
+    private bool mIsMinimized;
     private bool mWasFullScreen;
-    private double mClosing = double.PositiveInfinity;
+    private double mClosingSince = double.PositiveInfinity;
     private int mTicks;
     private int mLastTick;
-    private int mUnswept;
-    private int mSweep = int.MaxValue;
-    private readonly Waits mWaits = new();
-    private Measuring? mMeasuring;
-    private readonly FilmMaker? mFilm;
-    private readonly Computer? mComputer;
-    private readonly LostDesktop? mLostDesktop;
+    private int mLoadsSinceCleanup;
+    private int mCleanupTick = int.MaxValue;
+    private readonly LatencyMeter mLatency = new();
+    private Profiler? mProfiler;
+    private readonly FilmRecorder? mRecorder;
+    private readonly DesktopPlatform? mPlatform;
+    private readonly WaylandWatchdog? mWatchdog;
     private SoundDevice? mSound;
 
     /// <summary>Opens the window, plays until the game ends, and closes it.</summary>
@@ -57,8 +57,8 @@ public sealed unsafe class DesktopWindow : IDisposable
     public DesktopWindow(WindowOptions options)
     {
         mOptions = options;
-        Computer.LimitHoles();
-        Computer.OutliveRefusals();
+        DesktopPlatform.LimitHeapFragmentation();
+        DesktopPlatform.IgnoreX11Errors();
         var isOffscreen = options.IsOffscreen || !HasDisplay;
         if (isOffscreen && !options.IsOffscreen)
             Log.Info("There is no display, so the game runs without a window. Use --shot FILE to save a picture.");
@@ -98,30 +98,30 @@ public sealed unsafe class DesktopWindow : IDisposable
             _ = SDL_unsetenv_unsafe("LIBGL_ALWAYS_SOFTWARE");
             _ = SDL_unsetenv_unsafe("__GLX_VENDOR_LIBRARY_NAME");
         }
-        Must(mContext != null);
+        ThrowUnless(mContext != null);
         // Vertical sync (vsync).
         SDL_GL_SetSwapInterval(isOffscreen ? 0 : 1);
 
-        Stage.Headless = IsHurrying;
+        Stage.Headless = IsUnthrottled;
         SoundMixer.HasDevice = !isOffscreen;
         mPainter = new ScreenPainter(name => SDL_GL_GetProcAddress(name), () => SDL_GL_SwapWindow(mWindow))
         {
-            Area = MeasureArea(),
+            Viewport = MeasureViewport(),
         };
-        Picture.Painter = mPainter;
+        FramePainter.Backend = mPainter;
         TextEdit.SystemClipboard = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         if (!isOffscreen)
             PictureChooser.Open = chosen => PictureDialog.Open(mWindow, chosen);
-        mEvents = new WindowEvents(mWindow, () => mPainter.Area);
+        mEvents = new WindowEvents(mWindow, () => mPainter.Viewport);
         Stage.SceneLoaded += AfterLoading;
         if (!isOffscreen)
         {
-            mComputer = new Computer();
-            mLostDesktop = new LostDesktop(mWindow);
+            mPlatform = new DesktopPlatform();
+            mWatchdog = new WaylandWatchdog(mWindow);
         }
         options.ChangeFacts();
         if (options.Film != null)
-            mFilm = new FilmMaker(options);
+            mRecorder = new FilmRecorder(options);
     }
 
     /// <summary>Opens the window. The context is null if the graphics driver lacks a required feature.</summary>
@@ -133,13 +133,13 @@ public sealed unsafe class DesktopWindow : IDisposable
         out SDL_GLContextState* context
     )
     {
-        Must(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
-        Must(
+        ThrowUnless(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+        ThrowUnless(
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE)
         );
-        Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3));
-        Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3));
-        Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8));
+        ThrowUnless(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3));
+        ThrowUnless(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3));
+        ThrowUnless(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8));
         var (width, height) = options.Size ?? (isOffscreen ? (Screen.Width, Screen.Height) : BestSize());
         window = SDL_CreateWindow(options.Title, width, height, flags);
         context = window == null ? null : SDL_GL_CreateContext(window);
@@ -162,7 +162,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     public void Play()
     {
         mOptions.Begin?.Invoke();
-        mPace.Restart(mWatch.Elapsed.TotalSeconds);
+        mScheduler.Restart(mWatch.Elapsed.TotalSeconds);
         while (!IsOver())
             Step();
     }
@@ -171,65 +171,65 @@ public sealed unsafe class DesktopWindow : IDisposable
     {
         Stage.SceneLoaded -= AfterLoading;
         mSound?.Dispose();
-        mLostDesktop?.Dispose();
-        Picture.Painter = null;
+        mWatchdog?.Dispose();
+        FramePainter.Backend = null;
         TextEdit.SystemClipboard = null;
         PictureChooser.Open = null;
         Stage.Headless = true;
         mPainter.Dispose();
         SDL_GL_DestroyContext(mContext);
         SDL_DestroyWindow(mWindow);
-        if (mSound is not { Hangs: true })
+        if (mSound is not { IsHanging: true })
             SDL_Quit();
     }
 
     /// <summary>True if only images are recorded, so that game time can run as fast as possible.</summary>
-    private bool IsHurrying => (mOptions.Shot != null || mOptions.Film != null) && mOptions.Measure == 0;
+    private bool IsUnthrottled => (mOptions.Shot != null || mOptions.Film != null) && mOptions.Measure == 0;
 
     /// <summary>A game that is ending continues to run while minimised, so that it can finish saving.</summary>
-    private bool Rests => mIsResting && !Stage.IsClosing;
+    private bool IsPaused => mIsMinimized && !Stage.IsClosing;
 
     /// <summary>One iteration of the game loop: waits for input or the next tick, and runs the ticks that are due.</summary>
     private void Step()
     {
-        if (Rests)
-            mEvents.Rest();
+        if (IsPaused)
+            mEvents.WaitWhilePaused();
         else
-            mEvents.Read(IsHurrying ? 0 : mPace.Left(mWatch.Elapsed.TotalSeconds));
-        Follow(mEvents);
-        if (Rests)
+            mEvents.Read(IsUnthrottled ? 0 : mScheduler.TimeUntilNext(mWatch.Elapsed.TotalSeconds));
+        HandleEvents(mEvents);
+        if (IsPaused)
             return;
-        for (var due = IsHurrying ? 1 : mPace.Take(mWatch.Elapsed.TotalSeconds); due > 0; due--)
+        for (var due = IsUnthrottled ? 1 : mScheduler.TakeDueTicks(mWatch.Elapsed.TotalSeconds); due > 0; due--)
         {
             foreach (var touch in mOptions.Touches)
                 touch.Report(mTicks);
             mTicks++;
             var left = (int)(mOptions.After * Clock.Rate) - mTicks;
             if (left == 0 && mOptions.Shot is { } file)
-                SaveShot(file);
-            if (mFilm?.IsDue(mTicks) == true)
-                mPainter.Finished = mFilm.Take;
-            mPainter.IsWaiting = due == 1 && (left < PicturesBeforeShot || !IsHurrying);
-            var pictures = mPainter.Pictures;
+                SaveScreenshot(file);
+            if (mRecorder?.IsFrameDue(mTicks) == true)
+                mPainter.Finished = mRecorder.AddFrame;
+            mPainter.IsReady = due == 1 && (left < FramesBeforeScreenshot || !IsUnthrottled);
+            var frames = mPainter.FrameCount;
             Stage.Tick();
             if (Inputs.IsPressed(KeyCode.F11))
                 Device.FullScreen = !Device.FullScreen;
             if (mOptions.Measure > 0)
-                Measure(pictures != mPainter.Pictures);
+                Measure(frames != mPainter.FrameCount);
         }
-        if (mTicks >= mSweep && (mPainter.IsCalm || mTicks >= mSweep + LatestSweep))
+        if (mTicks >= mCleanupTick && (mPainter.IsIdle || mTicks >= mCleanupTick + LongestCleanupDelay))
         {
             // Loading scenes leaves much unused memory in the heap, which is returned to the system here. That takes as
             // long as several frames, so it waits until nobody is playing.
             GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             mPainter.FreeMemory();
-            Computer.FreeHoles();
-            mSweep = int.MaxValue;
-            mUnswept = 0;
+            DesktopPlatform.TrimHeap();
+            mCleanupTick = int.MaxValue;
+            mLoadsSinceCleanup = 0;
         }
-        if (!mIsComplete && mPainter.Pictures > 0)
-            Complete();
-        mComputer?.Follow();
+        if (!mHasFinishedStartup && mPainter.FrameCount > 0)
+            FinishStartup();
+        mPlatform?.ApplySettings();
         if (Device.FullScreen == mWasFullScreen)
             return;
         SDL_SetWindowFullscreen(mWindow, mWasFullScreen = Device.FullScreen);
@@ -237,33 +237,34 @@ public sealed unsafe class DesktopWindow : IDisposable
     }
 
     /// <summary>Opens the sound device and loads the icon once the first frame has been drawn. Sounds wait for the device.</summary>
-    private void Complete()
+    private void FinishStartup()
     {
-        mIsComplete = true;
+        mHasFinishedStartup = true;
         if (SoundMixer.HasDevice)
             mSound = new SoundDevice();
         SetIcon();
     }
 
-    private void Follow(WindowEvents news)
+    private void HandleEvents(WindowEvents events)
     {
-        if (news.HasNewSize)
-            mPainter.Area = MeasureArea();
-        if (news.IsMinimized != mIsResting)
+        if (events.HasNewSize)
+            mPainter.Viewport = MeasureViewport();
+        if (events.IsMinimized != mIsMinimized)
         {
-            mIsResting = news.IsMinimized;
-            Stage.TellPause(mIsResting);
-            mSound?.Rest(mIsResting);
-            SoundMixer.SkipRest();
-            mPace.Restart(mWatch.Elapsed.TotalSeconds);
+            mIsMinimized = events.IsMinimized;
+            Stage.NotifyPause(mIsMinimized);
+            mSound?.SetPaused(mIsMinimized);
+            SoundMixer.SkipPause();
+            mScheduler.Restart(mWatch.Elapsed.TotalSeconds);
         }
-        if (news.IsClosed)
+        if (events.IsClosed)
             Stage.Quit();
     }
 
     // For a child who keeps moving from place to place, memory is freed right after loading, hidden by the loading screen.
     private void AfterLoading(string scene, bool added) =>
-        mSweep = ++mUnswept < MostUnswept ? mTicks + Clock.Rate * 2 : mTicks - LatestSweep;
+        mCleanupTick =
+            ++mLoadsSinceCleanup < MaxLoadsBeforeCleanup ? mTicks + Clock.Rate * 2 : mTicks - LongestCleanupDelay;
 
     private bool IsOver()
     {
@@ -271,15 +272,15 @@ public sealed unsafe class DesktopWindow : IDisposable
             return false;
         var now = mWatch.Elapsed.TotalSeconds;
         // Some requests that save data are only sent in the tick after the notification.
-        if (double.IsPositiveInfinity(mClosing))
+        if (double.IsPositiveInfinity(mClosingSince))
         {
-            mClosing = now;
+            mClosingSince = now;
             mLastTick = mTicks + 1;
         }
-        return WebRequests.Open == 0 && mTicks >= mLastTick || now > mClosing + SecondsForSaves;
+        return WebRequests.Open == 0 && mTicks >= mLastTick || now > mClosingSince + SecondsForSaves;
     }
 
-    private void SaveShot(string file)
+    private void SaveScreenshot(string file)
     {
         mPainter.Finished = pixels =>
         {
@@ -289,25 +290,25 @@ public sealed unsafe class DesktopWindow : IDisposable
     }
 
     /// <summary>The first second isn't measured, because code is compiled and assets are uploaded when they are first used.</summary>
-    private void Measure(bool hasPicture)
+    private void Measure(bool hasNewFrame)
     {
-        mWaits.Follow(hasPicture);
+        mLatency.Update(hasNewFrame);
         if (mTicks == Clock.Rate)
-            mMeasuring = new Measuring();
+            mProfiler = new Profiler();
         else
-            mMeasuring?.Add(hasPicture, mPainter.Calls);
+            mProfiler?.AddTick(hasNewFrame, mPainter.DrawCalls);
         if (mTicks != (int)((mOptions.Measure + 1) * Clock.Rate))
             return;
-        Console.WriteLine($"{mWaits.Tell()}\n{mMeasuring!.Tell()}");
+        Console.WriteLine($"{mLatency.CreateReport()}\n{mProfiler!.CreateReport()}");
         Stage.Quit();
     }
 
-    private PictureArea MeasureArea()
+    private Viewport MeasureViewport()
     {
         int width;
         int height;
         SDL_GetWindowSizeInPixels(mWindow, &width, &height);
-        return PictureArea.Fit(width, height);
+        return Viewport.Fit(width, height);
     }
 
     /// <summary>Returns four fifths of the display size, with the aspect ratio of the game.</summary>
@@ -316,7 +317,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_Rect free;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free))
             return (Screen.Width, Screen.Height);
-        var area = PictureArea.Fit(free.w * 4 / 5, free.h * 4 / 5);
+        var area = Viewport.Fit(free.w * 4 / 5, free.h * 4 / 5);
         return (area.Width, area.Height);
     }
 
@@ -338,7 +339,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_DestroySurface(surface);
     }
 
-    private static void Must(bool worked)
+    private static void ThrowUnless(bool worked)
     {
         if (!worked)
             throw new InvalidOperationException($"The window can't open: {SDL_GetError()}");

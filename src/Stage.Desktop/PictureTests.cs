@@ -127,7 +127,7 @@ public class PictureTests
     [Test]
     public void AFlatScreenShowsEveryChange([Values] bool hasWall)
     {
-        var painter = (ScreenPainter)Picture.Painter;
+        var painter = (ScreenPainter)FramePainter.Backend;
         var behind = new SceneObject("Behind", null, rect: true).Add<Canvas>();
         behind.Order = -1;
         behind.Enabled = hasWall;
@@ -150,7 +150,7 @@ public class PictureTests
             {
                 if (tick == 2)
                     painter.Finished = finished => picture = finished;
-                painter.IsWaiting = true;
+                painter.IsReady = true;
                 Stage.Tick();
             }
             Expect(picture!.GetPixel(120, 90), (int)(left.R * 255), (int)(left.G * 255), (int)(left.B * 255));
@@ -185,14 +185,14 @@ public class PictureTests
     [Test]
     public void ModelsAmongWidgetsWaitUnlessTheyGoSomewhere()
     {
-        var models = (CanvasModels)CanvasPainter.Models!;
+        var models = (CanvasModelPainter)CanvasPainter.Models!;
         var canvas = new SceneObject("Canvas", null, rect: true).Add<Canvas>();
         var figure = MakeSquare(Color.Red, 0);
         figure.Owner.SetParent(canvas.Owner);
         bool IsDrawn(bool hasNewModels = false)
         {
             var last = models.Version;
-            models.BeginFlat(new PictureArea(0, 0, Screen.Width, Screen.Height), hasNewModels);
+            models.BeginFlat(new Viewport(0, 0, Screen.Width, Screen.Height), hasNewModels);
             models.Prepare(canvas, [figure]);
             return models.Version != last;
         }
@@ -224,12 +224,12 @@ public class PictureTests
         void Shows(int r, int g, int b)
         {
             for (var time = 0; time < 3; time++)
-                Expect(Picture.Capture().GetPixel(640, 360), r, g, b);
+                Expect(FramePainter.Capture().GetPixel(640, 360), r, g, b);
         }
 
         Shows(255, 0, 0);
         ball.Transform.Position = new Vector3(0, 1.1f, 0);
-        Expect(Picture.Capture().GetPixel(640, 500), 0, 255, 0);
+        Expect(FramePainter.Capture().GetPixel(640, 500), 0, 255, 0);
         ball.Transform.Position = Vector3.Zero;
         Shows(0, 255, 0);
         ball.Transform.Position = new Vector3(0, 0, 2);
@@ -271,7 +271,7 @@ public class PictureTests
             {
                 // A figure at rest would become part of the static background.
                 figure.Position += new Vector3(.01f, 0, 0);
-                Expect(Picture.Capture().GetPixel(640, 360), r, g, b);
+                Expect(FramePainter.Capture().GetPixel(640, 360), r, g, b);
             }
         }
 
@@ -314,7 +314,7 @@ public class PictureTests
         mCamera.Target = null;
         mCamera.Background = Color.Black;
         MakeSquare(Color.Red, 0).Transform.Euler = new Vector3(0, 0, 10);
-        var picture = Picture.Capture();
+        var picture = FramePainter.Capture();
         var isBetween = Enumerable.Range(0, picture.Width).Any(x => picture.GetPixel(x, 360).R is > .1f and < .9f);
         Assert.That(isBetween, Is.EqualTo(isSmooth));
     }

@@ -6,76 +6,79 @@ using SkiaSharp;
 using Texture = Zidaz.Texture;
 
 /// <summary>OpenGL renderer for the window: draws the textures of cameras, the 3D worlds, and then all canvases with Skia.</summary>
-internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
+internal sealed unsafe class ScreenPainter : IScreenPainter, IDisposable
 {
     private const int SkiaMemory = 64 << 20;
-    private const int LetterMemory = 2 << 20;
+    private const int GlyphCacheMemory = 2 << 20;
 
     // Milliseconds after which an unused image on the GPU is assumed to belong to the previous scene.
-    private const int SkiaRest = 400;
+    private const int SkiaIdleTime = 400;
 
     private readonly Gpu mGpu;
     private readonly GRContext mSkia;
     private readonly WorldPainter mWorld;
-    private readonly SoftEdges mEdges;
-    private readonly CanvasModels mModels;
-    private readonly FlatScreen mFlat;
-    private readonly Calm mCalm;
-    private readonly Action mShow;
+    private readonly SoftwareAntiAliasing mEdges;
+    private readonly CanvasModelPainter mModels;
+    private readonly FlatScreenPainter mFlatScreen;
+    private readonly FrameThrottle mThrottle;
+    private readonly Action mPresent;
     private readonly Stopwatch mWatch = new();
     private readonly List<Camera> mCameras = [];
     private readonly GpuTimer mTimer;
-    private GpuTarget? mPlain;
-    private GpuTarget? mWorlds;
-    private SoftPicture? mSoft;
+    private RenderTarget? mCaptureTarget;
+    private RenderTarget? mWorldTarget;
+    private SoftwareFrame? mSoftwareFrame;
     private (SKSurface Surface, int Width, int Height)? mWindow;
 
     // State that the cached image of the 3D worlds was drawn for, or null if there is none.
-    private (int Tree, PictureArea Area)? mFinished;
+    private (int Tree, Viewport Area)? mFinished;
 
     /// <param name="find">Returns the address of an OpenGL function.</param>
     /// <param name="show">Presents the finished frame on the display (buffer swap).</param>
     public ScreenPainter(Func<string, nint> find, Action show)
     {
-        mShow = show;
+        mPresent = show;
         mGpu = new Gpu(find);
         mTimer = new GpuTimer(mGpu);
         // Skia crashes if the loader also returns functions for EGL names.
         using var functions = GRGlInterface.CreateOpenGl(name => name.StartsWith("egl") ? 0 : find(name));
-        mSkia = GRContext.CreateGl(functions, new GRContextOptions { GlyphCacheTextureMaximumBytes = LetterMemory });
+        mSkia = GRContext.CreateGl(
+            functions,
+            new GRContextOptions { GlyphCacheTextureMaximumBytes = GlyphCacheMemory }
+        );
         mSkia.SetResourceCacheLimit(SkiaMemory);
         mWorld = new WorldPainter(mGpu);
-        mEdges = new SoftEdges(mGpu);
-        CanvasPainter.Models = mModels = new CanvasModels(mGpu, mWorld, mEdges, ImageOf);
-        mCalm = new Calm(mGpu.IsSoftware ? 4 : 2);
-        mFlat = new FlatScreen(mGpu, mModels, SurfaceOf);
+        mEdges = new SoftwareAntiAliasing(mGpu);
+        CanvasPainter.Models = mModels = new CanvasModelPainter(mGpu, mWorld, mEdges, ImageOf);
+        mThrottle = new FrameThrottle(mGpu.IsSoftware ? 4 : 2);
+        mFlatScreen = new FlatScreenPainter(mGpu, mModels, SurfaceOf);
         Log.Info($"OpenGL on {mGpu.Name}.");
     }
 
     /// <summary>True if a frame can be drawn in this tick.</summary>
-    public bool IsWaiting
+    public bool IsReady
     {
-        get => field && (Stage.Headless || Finished is not null || mCalm.WantsPicture());
+        get => field && (Stage.Headless || Finished is not null || mThrottle.ShouldDrawFrame());
         set;
     }
 
     /// <summary>True if a delayed frame wouldn't be noticed.</summary>
-    public bool IsCalm => mCalm.IsCalm;
+    public bool IsIdle => mThrottle.IsIdle;
 
     // Water moves slowly, so redrawing it in every second tick is sufficient.
-    public bool IsMoving => mIsLost || Finished is not null || mWorld.IsMoving && Clock.Tick % 2 == 0;
+    public bool IsAnimating => mNeedsRedraw || Finished is not null || mWorld.IsAnimating && Clock.Tick % 2 == 0;
 
-    private bool mIsLost = true;
+    private bool mNeedsRedraw = true;
     private bool mHasWorld;
 
     /// <summary>Area of the window that shows the game.</summary>
-    public PictureArea Area
+    public Viewport Viewport
     {
         get;
         set
         {
             field = value;
-            mIsLost = true;
+            mNeedsRedraw = true;
         }
     }
 
@@ -83,21 +86,21 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     public Action<Texture>? Finished { get; set; }
 
     /// <summary>Number of draw calls in the last frame.</summary>
-    public int Calls { get; private set; }
+    public int DrawCalls { get; private set; }
 
     /// <summary>Number of frames drawn so far.</summary>
-    public int Pictures { get; private set; }
+    public int FrameCount { get; private set; }
 
     public void DrawScreen()
     {
         mWatch.Restart();
         var seconds = mTimer.Begin();
-        var isWanted = mIsLost || Finished is not null;
-        mIsLost = false;
-        if (!isWanted && !Stage.Headless && !mCalm.WantsWorlds && mFinished == (Stage.TreeVersion, Area))
+        var isWanted = mNeedsRedraw || Finished is not null;
+        mNeedsRedraw = false;
+        if (!isWanted && !Stage.Headless && !mThrottle.ShouldDrawWorlds && mFinished == (Stage.TreeVersion, Viewport))
         {
-            mGpu.Calls = 0;
-            PaintScreen(null, Area, hasNewWorlds: false);
+            mGpu.DrawCalls = 0;
+            PaintScreen(null, Viewport, hasNewWorlds: false);
         }
         else if (!PaintAll(isWanted))
         {
@@ -105,23 +108,23 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
             return;
         }
         if (DebugLines.Waiting.Count > 0)
-            Picture.Change();
+            FramePainter.Invalidate();
         DebugLines.Waiting.Clear();
         if (Finished is { } finished)
         {
             Finished = null;
-            finished(ReadFrame(0, Area));
+            finished(ReadFramebuffer(0, Viewport));
         }
-        Calls = mGpu.Calls;
-        Pictures++;
-        Phases.End("picture, own side");
+        DrawCalls = mGpu.DrawCalls;
+        FrameCount++;
+        TickProfiler.End("picture, own side");
         mTimer.End();
         // A real GPU works asynchronously and is measured by a timer query instead.
         if (mGpu.IsSoftware)
             mGpu.Gl.Finish();
         Quality.PictureRate = (float)Math.Min(60, 1 / Math.Max(Math.Max(mWatch.Elapsed.TotalSeconds, seconds), .001));
-        Phases.End("picture, GPU");
-        mShow();
+        TickProfiler.End("picture, GPU");
+        mPresent();
     }
 
     /// <summary>Draws everything. Returns false if the window already shows the same image.</summary>
@@ -142,7 +145,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         if (camera.Target != null)
             PaintTexture(camera, hasShadows: true);
         else
-            PaintScreen(null, Area);
+            PaintScreen(null, Viewport);
     }
 
     public void Cover(Camera camera, Material material)
@@ -154,12 +157,12 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         gl.Enable(EnableCap.Blend);
         var program = mGpu.Program("full.vert", "cover.frag");
         mGpu.Bind(0, texture);
-        if (material.Look.Kind == ShaderKind.Alpha)
+        if (material.ActiveShader.Kind == ShaderKind.Alpha)
         {
             gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.SrcAlpha);
             program.Set("tint", new Vector4(1, 1, 1, material.GetFloat("_Alpha")));
         }
-        else if (material.Look.Kind == ShaderKind.Flash)
+        else if (material.ActiveShader.Kind == ShaderKind.Flash)
         {
             // Blends with twice the product of both colours, which can double the brightness.
             gl.BlendFunc(BlendingFactor.DstColor, BlendingFactor.SrcColor);
@@ -171,7 +174,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
             gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
             program.Set("tint", new Vector4(material.Color.R, material.Color.G, material.Color.B, material.Color.A));
         }
-        mGpu.DrawFull();
+        mGpu.DrawFullScreen();
         gl.Disable(EnableCap.Blend);
         gl.Enable(EnableCap.DepthTest);
     }
@@ -179,16 +182,16 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     public Texture Capture()
     {
         Begin();
-        mPlain ??= new GpuTarget(mGpu, Screen.Width, Screen.Height);
-        var area = new PictureArea(0, 0, Screen.Width, Screen.Height);
-        PaintScreen(mPlain, area);
-        return ReadFrame(mPlain.Frame, area);
+        mCaptureTarget ??= new RenderTarget(mGpu, Screen.Width, Screen.Height);
+        var area = new Viewport(0, 0, Screen.Width, Screen.Height);
+        PaintScreen(mCaptureTarget, area);
+        return ReadFramebuffer(mCaptureTarget.Framebuffer, area);
     }
 
-    public SKImage GetImage(CameraTexture texture) => ImageOf(GpuTarget.Of(mGpu, texture));
+    public SKImage GetImage(CameraTexture texture) => ImageOf(RenderTarget.Of(mGpu, texture));
 
     /// <summary>Returns a render target as a Skia image. Skia's state is reset first, as OpenGL has been used directly in the meantime.</summary>
-    private SKImage ImageOf(GpuTarget target)
+    private SKImage ImageOf(RenderTarget target)
     {
         const uint Texture2D = 0x0DE1;
         const uint Rgba8 = 0x8058;
@@ -211,31 +214,31 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
 
     public void Read(CameraTexture texture, Span<Color32> pixels)
     {
-        var target = GpuTarget.Of(mGpu, texture);
-        Read(target.Frame, new PictureArea(0, 0, target.Width, target.Height), pixels);
+        var target = RenderTarget.Of(mGpu, texture);
+        Read(target.Framebuffer, new Viewport(0, 0, target.Width, target.Height), pixels);
     }
 
-    public void Forget() => mIsLost = true;
+    public void Invalidate() => mNeedsRedraw = true;
 
     /// <summary>Frees everything that only the previous scene needed. The next frame allocates what it needs again.</summary>
     public void FreeMemory()
     {
         if (!mHasWorld)
         {
-            mWorlds?.Dispose();
-            mWorlds = null;
-            mSoft?.Dispose();
-            mSoft = null;
+            mWorldTarget?.Dispose();
+            mWorldTarget = null;
+            mSoftwareFrame?.Dispose();
+            mSoftwareFrame = null;
             mWorld.FreeShadows();
         }
-        mWorld.FreeLayers();
-        mPlain?.Dispose();
-        mPlain = null;
+        mWorld.FreeStaticLayers();
+        mCaptureTarget?.Dispose();
+        mCaptureTarget = null;
         mModels.FreeTargets();
-        StillAtlas.Clear();
-        mGpu.FreeLost();
+        TextureAtlas.Clear();
+        mGpu.DeleteQueued();
         mSkia.ResetContext();
-        mSkia.PurgeUnusedResources(SkiaRest);
+        mSkia.PurgeUnusedResources(SkiaIdleTime);
         mSkia.PurgeUnlockedResources(scratchResourcesOnly: true);
         SKGraphics.PurgeResourceCache();
     }
@@ -244,18 +247,18 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     {
         CanvasPainter.Models = null;
         mWindow?.Surface.Dispose();
-        mGpu.LetAllGo();
+        mGpu.ReleaseAll();
         mSkia.Dispose();
         mGpu.IsClosed = true;
     }
 
     private void Begin()
     {
-        mGpu.Calls = 0;
-        mGpu.FreeLost();
-        mWorld.Gather();
+        mGpu.DrawCalls = 0;
+        mGpu.DeleteQueued();
+        mWorld.CollectRenderers();
         mCameras.Clear();
-        foreach (var camera in SceneIndex.OfKind(typeof(Camera)))
+        foreach (var camera in SceneIndex.OfType(typeof(Camera)))
             if (camera.IsActive)
                 mCameras.Add((Camera)camera);
         mCameras.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Serial.CompareTo(b.Serial));
@@ -263,20 +266,20 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
 
     private void PaintTexture(Camera camera, bool hasShadows)
     {
-        var target = GpuTarget.Of(mGpu, camera.Target!);
+        var target = RenderTarget.Of(mGpu, camera.Target!);
         mWorld.Paint(camera, target.Height, hasShadows, target.Bind);
-        target.Finish();
+        target.Resolve();
         var scale = target.Height / (float)Screen.Height;
         var surface = SurfaceOf(target);
-        mModels.Begin(new PictureArea(0, 0, target.Width, target.Height), 0);
+        mModels.Begin(new Viewport(0, 0, target.Width, target.Height), 0);
         using (new SKAutoCanvasRestore(surface.Canvas))
         {
             surface.Canvas.Scale(target.Width / (Screen.Width * scale), 1);
             CanvasPainter.Paint(surface.Canvas, scale, camera);
         }
         surface.Flush();
-        BindFrame(target.Frame, new PictureArea(0, 0, target.Width, target.Height));
-        camera.TellDrawn();
+        BindFramebuffer(target.Framebuffer, new Viewport(0, 0, target.Width, target.Height));
+        camera.NotifyDrawn();
     }
 
     /// <summary>Draws the window. Returns false if it already shows the same image and no new one was requested.</summary>
@@ -284,15 +287,18 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     {
         if (FindPlainBackground() is not { } background)
         {
-            mFlat.Forget();
-            PaintScreen(null, Area);
+            mFlatScreen.Invalidate();
+            PaintScreen(null, Viewport);
             return true;
         }
         mHasWorld = false;
         mFinished = null;
-        if (!mFlat.Paint(Area, background, isWanted || Stage.Headless || mCalm.WantsWorlds) && !isWanted)
+        if (
+            !mFlatScreen.Paint(Viewport, background, isWanted || Stage.Headless || mThrottle.ShouldDrawWorlds)
+            && !isWanted
+        )
             return false;
-        mFlat.Show(Area, isWanted);
+        mFlatScreen.Present(Viewport, isWanted);
         return true;
     }
 
@@ -310,13 +316,13 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
                 continue;
             if (
                 camera.Clear == CameraClear.Sky
-                || mWorld.HasWork(camera)
+                || mWorld.SeesAnything(camera)
                 || FilmPlayer.Find(camera, FilmMode.Behind) is not null
                 || FilmPlayer.Find(camera, FilmMode.Before) is not null
             )
                 return null;
             foreach (var component in camera.Owner.Components)
-                if (TypeFacts.Of(component.GetType()).HasCameraDrawn)
+                if (ComponentTypeInfo.Of(component.GetType()).HasCameraDrawn)
                     return null;
             if (camera.Clear == CameraClear.Color)
                 color = new SKColor((camera.Background * camera.Background.A).WithAlpha(1).ToArgb());
@@ -326,10 +332,10 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
 
     /// <param name="target">Target to draw into, or null for the window.</param>
     /// <param name="hasNewWorlds">False if only widgets have moved since the last frame.</param>
-    private void PaintScreen(GpuTarget? target, PictureArea area, bool hasNewWorlds = true)
+    private void PaintScreen(RenderTarget? target, Viewport area, bool hasNewWorlds = true)
     {
         var gl = mGpu.Gl;
-        var frame = target?.Frame ?? 0;
+        var frame = target?.Framebuffer ?? 0;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.Disable(EnableCap.ScissorTest);
         gl.ColorMask(true, true, true, true);
@@ -359,7 +365,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     }
 
     /// <summary>Draws the 3D worlds, into a separate target if they need anti-aliasing or another resolution.</summary>
-    private void PaintWorlds(uint frame, PictureArea area)
+    private void PaintWorlds(uint frame, Viewport area)
     {
         var (width, height) = SizeOfWorlds(area);
         var first = FindFirstWithWork();
@@ -370,11 +376,14 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         var samples = isSmooth && !mGpu.IsSoftware ? 4 : 1;
         if (
             !isDirect
-            && (mWorlds is null || (mWorlds.Width, mWorlds.Height, mWorlds.Samples) != (width, height, samples))
+            && (
+                mWorldTarget is null
+                || (mWorldTarget.Width, mWorldTarget.Height, mWorldTarget.Samples) != (width, height, samples)
+            )
         )
         {
-            mWorlds?.Dispose();
-            mWorlds = new GpuTarget(mGpu, width, height, samples);
+            mWorldTarget?.Dispose();
+            mWorldTarget = new RenderTarget(mGpu, width, height, samples);
         }
         // Only cleared if it is used, because a window's depth buffer takes no memory until then.
         if (isDirect)
@@ -386,66 +395,66 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
                 continue;
             var hasShadows = ReferenceEquals(camera, first);
             if (isDirect)
-                mWorld.Paint(camera, area.Height, hasShadows, () => BindFrame(frame, area));
+                mWorld.Paint(camera, area.Height, hasShadows, () => BindFramebuffer(frame, area));
             else
-                mWorld.Paint(camera, height, hasShadows, mWorlds!.Bind, mGpu.IsSoftware ? mWorlds : null);
-            camera.TellDrawn();
+                mWorld.Paint(camera, height, hasShadows, mWorldTarget!.Bind, mGpu.IsSoftware ? mWorldTarget : null);
+            camera.NotifyDrawn();
         }
         mFinished = isDirect ? null : (Stage.TreeVersion, area);
         if (isDirect)
             return;
-        mWorlds!.Finish();
+        mWorldTarget!.Resolve();
         if (!mGpu.IsSoftware)
             return;
-        if (mSoft is null || (mSoft.Width, mSoft.Height) != (width, height))
+        if (mSoftwareFrame is null || (mSoftwareFrame.Width, mSoftwareFrame.Height) != (width, height))
         {
-            mSoft?.Dispose();
-            mSoft = new SoftPicture(mGpu, width, height);
+            mSoftwareFrame?.Dispose();
+            mSoftwareFrame = new SoftwareFrame(mGpu, width, height);
         }
-        mSoft.Take(mWorlds, mEdges, isSmooth);
+        mSoftwareFrame.CopyFrom(mWorldTarget, mEdges, isSmooth);
     }
 
     /// <summary>Copies the finished image of the 3D worlds to the framebuffer.</summary>
-    private void ShowWorlds(uint frame, PictureArea area)
+    private void ShowWorlds(uint frame, Viewport area)
     {
         if (mGpu.IsSoftware)
         {
-            mSoft!.Show(frame, area);
+            mSoftwareFrame!.Present(frame, area);
             return;
         }
-        BindFrame(frame, area);
+        BindFramebuffer(frame, area);
         mGpu.Program("full.vert", "cover.frag").Set("tint", Vector4.One);
-        mGpu.Bind(0, mWorlds!.Texture);
+        mGpu.Bind(0, mWorldTarget!.Texture);
         mGpu.Gl.Disable(EnableCap.DepthTest);
-        mGpu.DrawFull();
+        mGpu.DrawFullScreen();
     }
 
     private Camera? FindFirstWithWork()
     {
         foreach (var camera in mCameras)
-            if (camera.Target == null && mWorld.HasWork(camera))
+            if (camera.Target == null && mWorld.SeesAnything(camera))
                 return camera;
         return null;
     }
 
-    private void BindFrame(uint frame, PictureArea area)
+    private void BindFramebuffer(uint frame, Viewport area)
     {
         mGpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         mGpu.Gl.Viewport(area.Left, area.Low, (uint)area.Width, (uint)area.Height);
     }
 
     /// <summary>Resolution of the 3D worlds. With a software renderer it is limited to 720 lines, even in a large window.</summary>
-    private (int Width, int Height) SizeOfWorlds(PictureArea area)
+    private (int Width, int Height) SizeOfWorlds(Viewport area)
     {
         var part = Quality.Resolution * (mGpu.IsSoftware ? Math.Min(1, Screen.Height / (float)area.Height) : 1);
         return part == 1 ? (area.Width, area.Height) : ((int)(area.Width * part), (int)(area.Height * part));
     }
 
-    private SKSurface SurfaceOf(GpuTarget target)
+    private SKSurface SurfaceOf(RenderTarget target)
     {
         mSkia.ResetContext();
         return target.Surface ??= mGpu.Hold(
-            MakeSurface(target.Frame, target.Width, target.Height, hasStencil: target.Samples == 1)
+            MakeSurface(target.Framebuffer, target.Width, target.Height, hasStencil: target.Samples == 1)
         );
     }
 
@@ -472,7 +481,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         return SKSurface.Create(mSkia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 
-    private Texture ReadFrame(uint frame, PictureArea area)
+    private Texture ReadFramebuffer(uint frame, Viewport area)
     {
         var texture = new Texture(area.Width, area.Height) { Name = "Screen" };
         Read(frame, area, texture.Pixels);
@@ -482,7 +491,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         return texture;
     }
 
-    private void Read(uint frame, PictureArea area, Span<Color32> pixels)
+    private void Read(uint frame, Viewport area, Span<Color32> pixels)
     {
         mGpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
         mGpu.Gl.PixelStore(PixelStoreParameter.PackAlignment, 4);

@@ -19,23 +19,23 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// </summary>
     private const int Reserve = Rate / 20;
     private const int FrameSize = 2 * sizeof(float);
-    private const int NapsToLook = 20;
+    private const int PollsPerCheck = 20;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
-    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
-    private static readonly TimeSpan Nap = TimeSpan.FromMilliseconds(15);
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan RetryInterval = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan PollInterval = TimeSpan.FromMilliseconds(15);
 
-    private enum Wish
+    private enum Command
     {
         Play,
-        Rest,
+        Pause,
         End,
     }
 
     private readonly Thread mThread;
-    private readonly AutoResetEvent mHasNewWish = new(false);
+    private readonly AutoResetEvent mHasNewCommand = new(false);
     private readonly float[] mBlock = new float[1024];
-    private volatile Wish mWish;
+    private volatile Command mCommand;
 
     public SoundDevice()
     {
@@ -44,35 +44,35 @@ internal sealed unsafe class SoundDevice : IDisposable
         var isTried = new ManualResetEventSlim();
         mThread = new Thread(() => Run(isTried)) { IsBackground = true, Name = "Sound" };
         mThread.Start();
-        if (!isTried.Wait(Patience))
-            TellSilence("the sound system doesn't answer");
+        if (!isTried.Wait(Timeout))
+            ReportSilence("the sound system doesn't answer");
     }
 
     /// <summary>Locked while SDL's audio system starts or shuts down, because reading events at that time crashes.</summary>
     public static Lock Changing { get; } = new();
 
     /// <summary>True if the sound system still hasn't responded when the game has ended. Shutting down SDL would then block for ever.</summary>
-    public bool Hangs => mThread.IsAlive;
+    public bool IsHanging => mThread.IsAlive;
 
     /// <summary>Pauses or resumes the output. Sounds continue where they were.</summary>
-    public void Rest(bool isResting) => Tell(isResting ? Wish.Rest : Wish.Play);
+    public void SetPaused(bool isPaused) => Send(isPaused ? Command.Pause : Command.Play);
 
     public void Dispose()
     {
-        Tell(Wish.End);
-        mThread.Join(Patience);
+        Send(Command.End);
+        mThread.Join(Timeout);
         SoundMixer.HasDevice = false;
     }
 
-    private void Tell(Wish wish)
+    private void Send(Command command)
     {
-        mWish = wish;
-        mHasNewWish.Set();
+        mCommand = command;
+        mHasNewCommand.Set();
     }
 
     private void Run(ManualResetEventSlim isTried)
     {
-        while (mWish != Wish.End)
+        while (mCommand != Command.End)
         {
             // Initialised again for each attempt, because another sound system may have been started.
             bool hasSystem;
@@ -80,23 +80,23 @@ internal sealed unsafe class SoundDevice : IDisposable
                 hasSystem = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
             var stream = hasSystem ? Open() : null;
             if (stream == null)
-                TellSilence(SDL_GetError());
+                ReportSilence(SDL_GetError());
             isTried.Set();
             if (stream != null)
                 Play(stream);
             if (hasSystem)
                 lock (Changing)
                     SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            if (mWish != Wish.End)
-                mHasNewWish.WaitOne(Pause);
-            WaitWhileResting();
+            if (mCommand != Command.End)
+                mHasNewCommand.WaitOne(RetryInterval);
+            WaitWhilePaused();
         }
     }
 
-    private void WaitWhileResting()
+    private void WaitWhilePaused()
     {
-        while (mWish == Wish.Rest)
-            mHasNewWish.WaitOne();
+        while (mCommand == Command.Pause)
+            mHasNewCommand.WaitOne();
     }
 
     private static SDL_AudioStream* Open()
@@ -118,15 +118,15 @@ internal sealed unsafe class SoundDevice : IDisposable
         var bytes = mBlock.Length * sizeof(float);
         var wanted = 0;
         var played = 0;
-        for (var nap = 0; mWish != Wish.End; nap++)
+        for (var poll = 0; mCommand != Command.End; poll++)
         {
             // Only checked occasionally, because it blocks the device's thread.
-            if (nap % NapsToLook == 0)
+            if (poll % PollsPerCheck == 0)
             {
                 using var devices = SDL_GetAudioPlaybackDevices();
                 if (devices is not { Count: > 0 })
                 {
-                    TellSilence("the device is gone");
+                    ReportSilence("the device is gone");
                     break;
                 }
                 wanted = CountWanted(stream) * FrameSize;
@@ -134,12 +134,12 @@ internal sealed unsafe class SoundDevice : IDisposable
             var ready = SDL_GetAudioStreamQueued(stream);
             if (ready < wanted)
             {
-                TellSound();
-                played = nap;
+                ReportSound();
+                played = poll;
             }
-            else if ((nap - played) * Nap > Patience)
+            else if ((poll - played) * PollInterval > Timeout)
             {
-                TellSilence("the device has stopped");
+                ReportSilence("the device has stopped");
                 break;
             }
             for (; ready < wanted; ready += bytes)
@@ -148,11 +148,11 @@ internal sealed unsafe class SoundDevice : IDisposable
                 fixed (float* block = mBlock)
                     SDL_PutAudioStreamData(stream, (nint)block, bytes);
             }
-            Thread.Sleep(Nap);
-            if (mWish != Wish.Rest)
+            Thread.Sleep(PollInterval);
+            if (mCommand != Command.Pause)
                 continue;
             SDL_PauseAudioStreamDevice(stream);
-            WaitWhileResting();
+            WaitWhilePaused();
             SDL_ResumeAudioStreamDevice(stream);
         }
         SDL_DestroyAudioStream(stream);
@@ -180,19 +180,19 @@ internal sealed unsafe class SoundDevice : IDisposable
         delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler
     );
 
-    private static void TellSilence(string? reason)
+    private static void ReportSilence(string? reason)
     {
         if (SoundMixer.HasDevice)
             Log.Warn($"There is no sound: {reason}");
         SoundMixer.HasDevice = false;
     }
 
-    private static void TellSound()
+    private static void ReportSound()
     {
         if (SoundMixer.HasDevice)
             return;
         Log.Info("There is sound again.");
-        SoundMixer.Forget();
+        SoundMixer.DropVoices();
         SoundMixer.HasDevice = true;
     }
 

@@ -4,18 +4,18 @@ using SDL;
 using static SDL.SDL3;
 
 /// <summary>Window events: passes touches, the mouse (as a finger), keys and text to the game, and tracks the state of the window.</summary>
-internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> area)
+internal sealed unsafe class WindowEvents(SDL_Window* window, Func<Viewport> area)
 {
     // Id that the game uses for the mouse. No real finger has it.
     private const long Mouse = -1;
 
     // Number of ticks after which events are read all the same: by then the audio system is only waiting for a response.
-    private const int MostSkipped = 10;
+    private const int MaxSkipped = 10;
 
     private readonly HashSet<long> mFingers = [];
     private int mSkipped;
-    private bool mIsWriting;
-    private Vector2 mCompositionPlace;
+    private bool mHasTextInput;
+    private Vector2 mCompositionPosition;
 
     /// <summary>Accelerometer, or null on most computers.</summary>
     private readonly SDL_Sensor* mTilt = OpenTiltSensor();
@@ -31,14 +31,14 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
     public void Read(double seconds)
     {
         HasNewSize = false;
-        FollowTextField();
+        UpdateTextInput();
         SDL_DelayNS((ulong)(seconds * 1e9));
         ReadAll();
         ReadTilt();
     }
 
     /// <summary>Waits for the next event while the game is paused.</summary>
-    public void Rest()
+    public void WaitWhilePaused()
     {
         HasNewSize = false;
         ReadAll(waits: true);
@@ -50,7 +50,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
         var isFree = SoundDevice.Changing.TryEnter(waits ? 100 : 0);
         if (isFree)
             mSkipped = 0;
-        else if (++mSkipped < MostSkipped)
+        else if (++mSkipped < MaxSkipped)
             return;
         try
         {
@@ -87,11 +87,11 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
                 HasNewSize = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                Stage.TellFocus(true);
+                Stage.NotifyFocus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                LiftAll();
-                Stage.TellFocus(false);
+                ReleaseAllTouches();
+                Stage.NotifyFocus(false);
                 break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
@@ -128,7 +128,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
                 break;
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN
-            or SDL_EventType.SDL_EVENT_KEY_UP when Keys.Of(e.key.scancode) is not KeyCode.None and var key:
+            or SDL_EventType.SDL_EVENT_KEY_UP when KeyMap.Of(e.key.scancode) is not KeyCode.None and var key:
                 Inputs.ReportKey(key, e.key.down);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
@@ -169,32 +169,32 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
     }
 
     // Releases outside the window aren't reported, so all touches are cancelled here.
-    private void LiftAll()
+    private void ReleaseAllTouches()
     {
         foreach (var finger in mFingers.ToArray())
             Touch(finger, TouchPhase.Canceled, Inputs.PointerPosition);
     }
 
     /// <summary>Starts text input with a text field, as systems only show a keyboard and the input method's window (IME) at that time.</summary>
-    private void FollowTextField()
+    private void UpdateTextInput()
     {
         var isWriting = TextField.Current is not null || Inputs.CompositionMode == CompositionMode.On;
-        if (isWriting != mIsWriting)
+        if (isWriting != mHasTextInput)
         {
-            mIsWriting = isWriting;
+            mHasTextInput = isWriting;
             if (isWriting)
                 SDL_StartTextInput(window);
             else
                 SDL_StopTextInput(window);
         }
-        if (!isWriting || mCompositionPlace == Inputs.CompositionPlace)
+        if (!isWriting || mCompositionPosition == Inputs.CompositionPlace)
             return;
-        mCompositionPlace = Inputs.CompositionPlace;
-        var place = ToWindow(mCompositionPlace);
+        mCompositionPosition = Inputs.CompositionPlace;
+        var position = ToWindow(mCompositionPosition);
         var row = new SDL_Rect
         {
-            x = (int)place.X,
-            y = (int)place.Y,
+            x = (int)position.X,
+            y = (int)position.Y,
             w = 1,
             h = 1,
         };

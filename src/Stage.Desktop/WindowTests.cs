@@ -63,10 +63,10 @@ public class WindowTests
     )]
     public void TicksKeepTheirPace(string times, string ticks)
     {
-        var pace = new Pace();
+        var pace = new TickScheduler();
         pace.Restart(0);
         Assert.That(
-            string.Join(' ', times.Split(' ').Select(time => pace.Take(WindowOptions.Number(time)))),
+            string.Join(' ', times.Split(' ').Select(time => pace.TakeDueTicks(WindowOptions.Number(time)))),
             Is.EqualTo(ticks)
         );
     }
@@ -76,7 +76,7 @@ public class WindowTests
     [TestCase(2000, 720, 360, 0, 1)]
     public void ThePictureFillsTheMiddleOfTheWindow(int width, int height, int left, int low, float scale)
     {
-        var area = PictureArea.Fit(width, height);
+        var area = Viewport.Fit(width, height);
         using (Assert.EnterMultipleScope())
         {
             Assert.That(area.Left, Is.EqualTo(left));
@@ -114,14 +114,14 @@ public class WindowTests
     public void PicturesComeSlowlyWhileNobodyPlays()
     {
         Stage.Reset();
-        var calm = new Calm(4);
+        var calm = new FrameThrottle(4);
         int InASecond(Func<bool> isWanted)
         {
             var pictures = 0;
             for (var tick = 0; tick < Clock.Rate; tick++)
             {
                 Stage.Tick();
-                if (calm.WantsPicture() & isWanted())
+                if (calm.ShouldDrawFrame() & isWanted())
                     pictures++;
             }
             return pictures;
@@ -132,9 +132,9 @@ public class WindowTests
         Assert.That(All(), Is.EqualTo(60));
         Wait();
         Assert.That(All(), Is.EqualTo(15), "nobody plays");
-        Picture.LastJourney = Clock.Tick + Clock.Rate;
-        Assert.That(InASecond(() => calm.WantsWorlds), Is.EqualTo(15), "a hand shows the way");
-        Picture.LastJourney = Clock.Tick + Clock.Rate;
+        FramePainter.LastWidgetMovement = Clock.Tick + Clock.Rate;
+        Assert.That(InASecond(() => calm.ShouldDrawWorlds), Is.EqualTo(15), "a hand shows the way");
+        FramePainter.LastWidgetMovement = Clock.Tick + Clock.Rate;
         Assert.That(All(), Is.EqualTo(30), "and glides");
 
         var voice = new SceneObject("Voice").Add<SoundSource>();

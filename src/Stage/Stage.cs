@@ -39,10 +39,10 @@ public static class Stage
     /// <summary>Runs one step of the game loop: a fixed time step of 1/60 s. The calls below are the update order of the whole engine.</summary>
     public static void Tick()
     {
-        Phases.Begin();
+        TickProfiler.Begin();
         Run(ChangeScenes);
         Clock.BeginTick();
-        Phases.End("scene change");
+        TickProfiler.End("scene change");
 
         Run(Log.Deliver);
         Run(Inputs.BeginTick);
@@ -51,44 +51,44 @@ public static class Stage
         Run(WebRequests.Advance);
         Run(ArchiveLoad.AdvanceAll);
         Run(AssetLoad.AdvanceAll);
-        Phases.End("devices");
+        TickProfiler.End("devices");
 
         Run(Lifecycle.RunStarts);
         Run(PhysicsStep.Run);
-        Phases.End("physics");
+        TickProfiler.End("physics");
 
         Run(Lifecycle.RunStarts);
         Run(Pointers.Run);
-        Phases.End("pointers");
+        TickProfiler.End("pointers");
 
         Run(Lifecycle.RunStarts);
-        Run(Animators.TakeUp);
-        Run(Ticker.RunUpdates);
-        Phases.End("updates");
+        Run(AnimationSystem.EvaluateTransitions);
+        Run(UpdateList.RunUpdates);
+        TickProfiler.End("updates");
 
-        Run(Routines.Run);
+        Run(RoutineScheduler.Run);
         Run(DelayedCalls.Run);
-        Phases.End("routines");
+        TickProfiler.End("routines");
 
-        Run(Animators.Sample);
+        Run(AnimationSystem.Sample);
         Run(TimelinePlayer.SampleAll);
-        Phases.End("animation");
+        TickProfiler.End("animation");
 
-        Run(Ticker.RunLateUpdates);
-        Phases.End("late updates");
+        Run(UpdateList.RunLateUpdates);
+        TickProfiler.End("late updates");
 
         Run(Lifecycle.RunStarts);
         Run(CanvasLayout.Run);
-        Run(Routines.RunEndOfFrame);
-        Run(Visibility.Check);
+        Run(RoutineScheduler.RunEndOfFrame);
+        Run(VisibilityNotifier.Check);
         Run(Lifecycle.RunStarts);
-        Phases.End("layout");
-        Run(Picture.Draw);
-        Phases.End("picture");
+        TickProfiler.End("layout");
+        Run(FramePainter.Draw);
+        TickProfiler.End("picture");
 
         Run(Destruction.RunHooks);
         Run(StoredSettings.EndTick);
-        Phases.End("end");
+        TickProfiler.End("end");
     }
 
     /// <summary>
@@ -103,7 +103,7 @@ public static class Stage
     }
 
     /// <summary>Releases unused assets (textures, sounds) and, on request, runs the garbage collector.</summary>
-    public static Operation FreeUnused(bool collectsGarbage = true) => new MemorySweep(collectsGarbage);
+    public static Operation FreeUnused(bool collectsGarbage = true) => new MemoryCleanup(collectsGarbage);
 
     /// <summary>Returns the first active object with this name or path, or null. A path that starts with "/" begins at a root object.</summary>
     public static SceneObject? Find(string path)
@@ -166,10 +166,10 @@ public static class Stage
     }
 
     /// <summary>Notifies all components that the window has gained or lost the focus.</summary>
-    public static void TellFocus(bool focused) => Notify(component => component.CallFocus(focused));
+    public static void NotifyFocus(bool focused) => Notify(component => component.CallFocus(focused));
 
     /// <summary>Notifies all components that the game is being paused or resumed.</summary>
-    public static void TellPause(bool paused) => Notify(component => component.CallPause(paused));
+    public static void NotifyPause(bool paused) => Notify(component => component.CallPause(paused));
 
     /// <summary>Destroys all scenes and clears all static state, so that the next tick starts a fresh game. Used between tests.</summary>
     public static void Reset()
@@ -183,9 +183,9 @@ public static class Stage
         Kept = new Scene("Kept");
         IsClosing = false;
         Resetting?.Invoke();
-        Routines.Reset();
+        RoutineScheduler.Reset();
         DelayedCalls.Reset();
-        Ticker.Reset();
+        UpdateList.Reset();
         Lifecycle.Reset();
         SceneIndex.Reset();
         Clock.Reset();
@@ -253,7 +253,7 @@ public static class Stage
             var left = Scene.Name;
             Scene = scene;
             Notify(component => component.CallSceneLeft(left, load.Name));
-            Tell(SceneLeft, left, load.Name);
+            Raise(SceneLeft, left, load.Name);
             Clock.BeginScene();
         }
         var roots = load.TakeRoots();
@@ -261,7 +261,7 @@ public static class Stage
             scene.Add(root);
         Lifecycle.BringToLife(roots);
         Notify(component => component.CallSceneLoaded(load.Name, load.IsAdded));
-        Tell(SceneLoaded, load.Name, load.IsAdded);
+        Raise(SceneLoaded, load.Name, load.IsAdded);
         load.Finish();
     }
 
@@ -295,7 +295,7 @@ public static class Stage
         }
     }
 
-    private static void Tell<T1, T2>(Action<T1, T2>? listeners, T1 a, T2 b)
+    private static void Raise<T1, T2>(Action<T1, T2>? listeners, T1 a, T2 b)
     {
         foreach (var listener in listeners?.GetInvocationList() ?? [])
         {

@@ -93,7 +93,7 @@ internal static class Program
             if (options.IsOffscreen)
                 Console.Error.WriteLine(e.Message);
             else
-                SystemQuestion.Tell(
+                SystemMessageBox.ShowError(
                     "Zidaz",
                     $"Zidaz can't draw on this computer's screen. It needs OpenGL 3.3: a newer graphics driver may help.\n({e.Message})"
                 );
@@ -103,7 +103,7 @@ internal static class Program
         catch (Exception e) when (!options.IsOffscreen)
         {
             Log.Exception(e);
-            SystemQuestion.Tell("Zidaz", StartTrouble.Explain(e, home.Folder));
+            SystemMessageBox.ShowError("Zidaz", StartTrouble.Explain(e, home.Folder));
             return 1;
         }
         finally

@@ -6,7 +6,7 @@ using Zidaz.Desktop;
 internal static class StartTrouble
 {
     /// <summary>Shows the text with a button to try again. Returns false if the user closes the game instead.</summary>
-    public static bool AskAgain(string text) => SystemQuestion.Ask("Zidaz", text, "Try again", "Close");
+    public static bool AskAgain(string text) => SystemMessageBox.Ask("Zidaz", text, "Try again", "Close");
 
     public static string Explain(Exception trouble, string folder) =>
         trouble switch

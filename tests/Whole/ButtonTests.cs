@@ -15,7 +15,7 @@ public class ButtonTests
     {
         Stage.Reset();
         var archives = Directory
-            .GetFiles(ContentFolder.Path, "*" + ArchiveFile.Ending, SearchOption.AllDirectories)
+            .GetFiles(ContentFolder.Path, "*" + ArchiveFile.Extension, SearchOption.AllDirectories)
             .Select(path => new ArchiveFile(path))
             .ToArray();
         Library.Use(archives);

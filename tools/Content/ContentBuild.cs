@@ -27,7 +27,7 @@ internal sealed class ContentBuild(string root)
 
     public int ArchiveCount { get; private set; }
 
-    public List<SceneFault> Faults { get; } = [];
+    public List<SceneFileException> Faults { get; } = [];
 
     /// <param name="isTolerant">True to pack files with errors, too. The game shows a pink placeholder for them.</param>
     public void Run(bool isTolerant)
@@ -57,7 +57,7 @@ internal sealed class ContentBuild(string root)
     private ConcurrentDictionary<AssetFile, byte[]> Pack(List<AssetFile> files)
     {
         var packed = new ConcurrentDictionary<AssetFile, byte[]>();
-        var faults = new ConcurrentBag<SceneFault>();
+        var faults = new ConcurrentBag<SceneFileException>();
         Parallel.ForEach(
             files,
             new ParallelOptions { MaxDegreeOfParallelism = Math.Min(4, System.Environment.ProcessorCount) },
@@ -69,7 +69,7 @@ internal sealed class ContentBuild(string root)
                 }
                 catch (Exception e)
                 {
-                    faults.Add(new SceneFault(file.Path, 1, e.Message));
+                    faults.Add(new SceneFileException(file.Path, 1, e.Message));
                     packed[file] = [];
                 }
             }
@@ -88,20 +88,20 @@ internal sealed class ContentBuild(string root)
                 .Select(entry =>
                     (
                         entry.File.Path,
-                        AssetReaders.IsStated(entry.File) ? entry.File.Root : "",
+                        AssetReaders.IsSceneFormat(entry.File) ? entry.File.Root : "",
                         entry.IsLink ? null : packed[entry.File]
                     )
                 )
                 .ToList();
             if (name == Delivery.Program)
             {
-                parts.Add((SceneKinds.TablePath, "", SceneKinds.WriteTable()));
+                parts.Add((SceneTypes.TablePath, "", SceneTypes.WriteTable()));
                 Write(ContentFolder.ProgramArchive, MakeArchive(name, parts));
                 continue;
             }
             var bytes = MakeArchive(name, parts);
             archives.Add((name, Hash128.Of(bytes), bytes.Length));
-            Deliver(name + ArchiveFile.Ending, bytes);
+            Deliver(name + ArchiveFile.Extension, bytes);
         }
         foreach (var (path, file) in delivery.LooseFiles)
             Deliver(path, packed[file]);
@@ -111,8 +111,8 @@ internal sealed class ContentBuild(string root)
         );
         var project = (ProjectConfig.pInstance?._ProjectName ?? "Zidaz").ToLowerInvariant();
         Deliver(
-            project + ArchiveFile.Ending,
-            MakeArchive(project, [("Manifest" + AssetReaders.ManifestEnding, "", manifest)])
+            project + ArchiveFile.Extension,
+            MakeArchive(project, [("Manifest" + AssetReaders.ManifestExtension, "", manifest)])
         );
         VersionList.Write(archives, delivery.LooseFiles.Select(loose => (loose.Path, packed[loose.File])), Deliver);
         foreach (var old in Directory.GetFiles(mOutput, "*", SearchOption.AllDirectories))

@@ -6,7 +6,7 @@ internal sealed class ContentCheck(Delivery delivery)
     private readonly Dictionary<string, AssetFile> mNamed = new(StringComparer.OrdinalIgnoreCase);
     private readonly NeededFields mNeeded = new();
 
-    public void Run(List<AssetFile> files, List<SceneFault> faults)
+    public void Run(List<AssetFile> files, List<SceneFileException> faults)
     {
         Library.IsChecking = true;
         Library.Referred += delivery.Refer;
@@ -18,7 +18,8 @@ internal sealed class ContentCheck(Delivery delivery)
             }
             catch (Exception e)
             {
-                var fault = e as SceneFault ?? new SceneFault(file.Path, 1, e.GetBaseException().Message);
+                var fault =
+                    e as SceneFileException ?? new SceneFileException(file.Path, 1, e.GetBaseException().Message);
                 // A broken template causes the same error in all files that use it.
                 if (!faults.Exists(known => known.Message == fault.Message))
                     faults.Add(fault);
@@ -34,13 +35,13 @@ internal sealed class ContentCheck(Delivery delivery)
             mNeeded.Add(file, SceneReader.ReadScene(file));
             CheckName("scene " + file.Name, file);
         }
-        else if (AssetReaders.IsStated(file))
+        else if (AssetReaders.IsSceneFormat(file))
         {
             if (file.Load(null) is Template template)
                 mNeeded.Add(file, [template.Root]);
             CheckName(file.Name, file);
         }
-        else if (file.Ending == ".xml")
+        else if (file.Extension == ".xml")
         {
             file.ReadXml();
         }
@@ -51,6 +52,6 @@ internal sealed class ContentCheck(Delivery delivery)
     {
         name = $"{delivery.PlaceOf(file)}: {name}";
         if (!mNamed.TryAdd(name, file))
-            throw new SceneFault(file.Path, 1, $"{mNamed[name].Path} has the same name");
+            throw new SceneFileException(file.Path, 1, $"{mNamed[name].Path} has the same name");
     }
 }

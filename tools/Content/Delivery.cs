@@ -66,13 +66,17 @@ internal sealed class Delivery
         )
             return;
         if (user == Program)
-            throw new SceneFault(
+            throw new SceneFileException(
                 from.Path,
                 1,
                 $"it comes with the program and can't use {to.Path}, which lies in the archive {used}"
             );
         if (Needs(used, user))
-            throw new SceneFault(from.Path, 1, $"it uses {to.Path}, but the archive {used} already needs {user}");
+            throw new SceneFileException(
+                from.Path,
+                1,
+                $"it uses {to.Path}, but the archive {used} already needs {user}"
+            );
         if (!mDependencies.TryGetValue(user, out var others))
             mDependencies[user] = others = new(StringComparer.Ordinal);
         // The variant for the player's language is chosen when the archive is loaded.
@@ -89,7 +93,7 @@ internal sealed class Delivery
         var place = (string?)note.Attribute(element == "archive" ? "name" : "archive") ?? "";
         var folder = (string?)note.Attribute("folder") ?? "";
         if (place.Length + folder.Length == 0 || element is not ("archive" or "program" or "files"))
-            throw SceneFault.At(
+            throw SceneFileException.At(
                 file,
                 note,
                 "write <archive name=\"data/pets\"/>, <program archive=\"sound/*\"/> or <files folder=\"data\"/>"

@@ -85,7 +85,7 @@ internal sealed class GameTables : FileSet
     public override byte[] Read(AssetFile file) => Encoding.UTF8.GetBytes(mMade[file]);
 
     /// <summary>Returns the errors in the tables. Games without a scene aren't checked for completeness, since lessons skip them.</summary>
-    public IEnumerable<SceneFault> Check()
+    public IEnumerable<SceneFileException> Check()
     {
         foreach (
             var fault in mSources
@@ -140,7 +140,7 @@ internal sealed class GameTables : FileSet
     }
 
     /// <summary>Finds duplicate keys, which occur when two branches that changed the same row are merged.</summary>
-    private IEnumerable<SceneFault> FindDoubles(string path)
+    private IEnumerable<SceneFileException> FindDoubles(string path)
     {
         var columns = KeyColumns.GetValueOrDefault(Path.GetFileName(path), 1);
         return from same in Read(path).GroupBy(row => string.Join(' ', row.Cells.Take(columns)))
@@ -187,6 +187,6 @@ internal sealed class GameTables : FileSet
         public string this[string column] =>
             Array.IndexOf(Columns, column) is >= 0 and var index && index < Cells.Length ? Cells[index] : "";
 
-        public SceneFault Fault(string what) => new(Path, Line, what);
+        public SceneFileException Fault(string what) => new(Path, Line, what);
     }
 }

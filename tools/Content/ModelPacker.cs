@@ -87,7 +87,7 @@ public static class ModelPacker
                 .. Enumerable.Range(0, skin.JointsCount).Select(i => Mirror(skin.GetJoint(i).InverseBindMatrix)),
             ];
         }
-        RoundShape.MakeRoom(mesh);
+        MeshSubdivision.LiftDetails(mesh);
         model.Meshes.Add(mesh);
         return model.Meshes.Count - 1;
     }

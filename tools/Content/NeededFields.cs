@@ -19,13 +19,13 @@ internal sealed class NeededFields
                 mParts.Add(part);
     }
 
-    public IEnumerable<SceneFault> Check() =>
+    public IEnumerable<SceneFileException> Check() =>
         from read in mRead
         where !mParts.Contains(read.File)
         from component in read.Roots.SelectMany(root => root.GetAllBelow<Component>(inactive: true))
         let missing = FindMissing(component)
         where missing != null
-        select SceneFault.At(
+        select SceneFileException.At(
             read.File,
             FindPlace(read.File.ReadXml(), component),
             $"{component.GetType().Name} in {component.Name} needs {missing}"

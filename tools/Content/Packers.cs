@@ -11,7 +11,7 @@ internal static class Packers
 {
     public static readonly Dictionary<string, (int Version, Func<byte[], byte[]> Pack)> ByEnding = new()
     {
-        [".glb"] = ((int)ModelFile.Mark, PackModel),
+        [".glb"] = ((int)ModelFile.MagicNumber, PackModel),
         [".svg"] = (2, PackVector),
         [".png"] = (1, Checked(bytes => Texture.Decode("", bytes))),
         [".jpg"] = (1, Checked(bytes => Texture.Decode("", bytes))),

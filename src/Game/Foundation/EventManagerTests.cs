@@ -13,8 +13,8 @@ public class EventManagerTests
         game.Run(.2f);
         var heard = new List<bool>();
         EventManager._AppFocus += heard.Add;
-        Stage.TellFocus(false);
-        Stage.TellFocus(true);
+        Stage.NotifyFocus(false);
+        Stage.NotifyFocus(true);
         Assert.That(heard, Is.EqualTo(new[] { false, true }));
     }
 
@@ -28,13 +28,13 @@ public class EventManagerTests
         using var watch = new TimerHandler();
         watch.Start();
         Finger.Run(1.2f);
-        Stage.TellFocus(false);
+        Stage.NotifyFocus(false);
         if (isMinimised)
-            Stage.TellPause(true);
+            Stage.NotifyPause(true);
         Finger.Run(10);
         if (isMinimised)
-            Stage.TellPause(false);
-        Stage.TellFocus(true);
+            Stage.NotifyPause(false);
+        Stage.NotifyFocus(true);
         Finger.Run(1.2f);
         Assert.That(watch.ElapsedTime, Is.EqualTo(2));
     }

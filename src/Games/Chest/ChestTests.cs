@@ -88,7 +88,7 @@ public class ChestTests
         var home = Finger.Place(thing);
         Stage.FindFirst<UIWidgetDragDropController>()!.Carry(thing.Get<UIWidget>()!, gap!);
         Finger.Ticks(2);
-        Stage.TellFocus(true);
+        Stage.NotifyFocus(true);
         game.Run(1);
         Assert.That(Vector2.Distance(Finger.Place(thing), home), Is.LessThan(1));
     }

@@ -25,8 +25,8 @@ public class JigsawTests
         AssertIsHome("let go outside of the window");
 
         Take(piece);
-        Stage.TellFocus(false);
-        Stage.TellFocus(true);
+        Stage.NotifyFocus(false);
+        Stage.NotifyFocus(true);
         AssertIsHome("let go while the window was away");
         Finger.Lift();
 

@@ -388,18 +388,18 @@ public class StableTests
         EnterBarn();
         var own = RaisedPetManager.pCurPetData!;
         var home = WebRequests.HomeAddress;
-        var patience = Background.Patience;
+        var patience = BackgroundTasks.Timeout;
         using (var silence = new SmallServer(_ => Task.Delay(Timeout.Infinite)))
         {
             WebRequests.HomeAddress = silence.Address;
-            Background.Patience = TimeSpan.FromSeconds(.05);
+            BackgroundTasks.Timeout = TimeSpan.FromSeconds(.05);
             own.SaveDataReal();
             RaisedPetManager.pCurPetData = null;
             ResourceManager.LoadLevel(Barn);
             mGame.Run(9);
         }
         WebRequests.HomeAddress = home;
-        Background.Patience = patience;
+        BackgroundTasks.Timeout = patience;
         mGame.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
         Assert.That(StableManager.pInstance!.pPedestalPetHolder?.pPetData, Is.SameAs(own));
     }

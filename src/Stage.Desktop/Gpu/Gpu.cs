@@ -18,7 +18,7 @@ internal sealed class Gpu
     ];
 
     private readonly Dictionary<(string, string, string), GpuProgram> mPrograms = [];
-    private readonly ConcurrentQueue<GpuThing> mLost = new();
+    private readonly ConcurrentQueue<GpuResource> mPendingDeletion = new();
 
     // Skia objects that must not be garbage collected, which would free them on another thread in the middle of a frame.
     private readonly HashSet<SKObject> mHeld = [];
@@ -47,7 +47,7 @@ internal sealed class Gpu
     public bool IsClosed { get; set; }
 
     /// <summary>Number of draw calls in the current frame.</summary>
-    public int Calls { get; set; }
+    public int DrawCalls { get; set; }
 
     public GpuProgram Program(string vertex, string fragment, string defines = "")
     {
@@ -57,7 +57,7 @@ internal sealed class Gpu
         return program;
     }
 
-    /// <summary>Keeps a Skia object alive until it is released with <see cref="LetGo"/>.</summary>
+    /// <summary>Keeps a Skia object alive until it is released with <see cref="Release"/>.</summary>
     public T Hold<T>(T view)
         where T : SKObject
     {
@@ -65,13 +65,13 @@ internal sealed class Gpu
         return view;
     }
 
-    public void LetGo(SKObject? view)
+    public void Release(SKObject? view)
     {
         if (view is not null && mHeld.Remove(view))
             view.Dispose();
     }
 
-    public void LetAllGo()
+    public void ReleaseAll()
     {
         foreach (var view in mHeld)
             view.Dispose();
@@ -79,12 +79,12 @@ internal sealed class Gpu
     }
 
     /// <summary>Queues a resource for deletion. Called by the garbage collector, whose thread can't use OpenGL.</summary>
-    public void Lose(GpuThing thing) => mLost.Enqueue(thing);
+    public void QueueDeletion(GpuResource resource) => mPendingDeletion.Enqueue(resource);
 
-    public void FreeLost()
+    public void DeleteQueued()
     {
-        while (mLost.TryDequeue(out var thing))
-            thing.Free();
+        while (mPendingDeletion.TryDequeue(out var resource))
+            resource.Free();
     }
 
     /// <summary>Resets the OpenGL state after Skia for 3D rendering: depth test on, blending off, front faces clockwise.</summary>
@@ -101,18 +101,18 @@ internal sealed class Gpu
         Gl.FrontFace(FrontFaceDirection.CW);
         Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         Gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
-        for (var unit = 0u; unit < FigureLook.LastUnit; unit++)
+        for (var unit = 0u; unit < FigureTextures.LastUnit; unit++)
             Gl.BindSampler(unit, 0);
     }
 
     /// <summary>Draws a triangle that covers the whole target (full-screen pass).</summary>
-    public void DrawFull()
+    public void DrawFullScreen()
     {
         Gl.Disable(EnableCap.CullFace);
         Gl.BindVertexArray(EmptyArray);
         Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         Gl.Enable(EnableCap.CullFace);
-        Calls++;
+        DrawCalls++;
     }
 
     public void Bind(int unit, uint texture)
@@ -122,7 +122,7 @@ internal sealed class Gpu
     }
 
     /// <summary>Creates an empty texture and a framebuffer that renders into it. Both remain bound.</summary>
-    public unsafe (uint Frame, uint Texture) MakeFrame(
+    public unsafe (uint Frame, uint Texture) CreateFramebuffer(
         int width,
         int height,
         InternalFormat format,

@@ -6,15 +6,15 @@ using Silk.NET.OpenGL;
 /// Vertex and index buffers of a mesh on the GPU. Positions and normals are in a separate vertex buffer, so that a
 /// skinned figure can replace them in each frame.
 /// </summary>
-internal sealed unsafe class GpuMesh : GpuThing
+internal sealed unsafe class GpuMesh : GpuResource
 {
-    private readonly uint mArray;
-    private readonly uint mColors;
-    private readonly uint mCoordinates;
-    private readonly uint mTriangles;
+    private readonly uint mVertexArray;
+    private readonly uint mColorBuffer;
+    private readonly uint mCoordinateBuffer;
+    private readonly uint mIndexBuffer;
     private readonly int[] mParts;
-    private readonly MeshPiece[] mPieces = [];
-    private readonly int mCount;
+    private readonly MeshChunk[] mChunks = [];
+    private readonly int mIndexCount;
 
     /// <param name="isSkinned">True if positions and normals are uploaded in each frame.</param>
     public GpuMesh(Gpu gpu, Mesh mesh, bool isSkinned)
@@ -27,21 +27,28 @@ internal sealed unsafe class GpuMesh : GpuThing
         Mesh = mesh;
         Version = mesh.Version;
         mParts = mesh.Parts;
-        mCount = mesh.Triangles.Length;
-        mArray = gl.GenVertexArray();
-        gl.BindVertexArray(mArray);
+        mIndexCount = mesh.Triangles.Length;
+        mVertexArray = gl.GenVertexArray();
+        gl.BindVertexArray(mVertexArray);
 
-        Corners = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, Corners);
+        VertexBuffer = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, VertexBuffer);
         if (!isSkinned)
-            Upload(Corner.Of(mesh));
+            Upload(PackedVertex.Of(mesh));
         gl.EnableVertexAttribArray(0);
-        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, (uint)sizeof(Corner), (void*)0);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, (uint)sizeof(PackedVertex), (void*)0);
         gl.EnableVertexAttribArray(1);
-        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Int2101010Rev, true, (uint)sizeof(Corner), (void*)12);
+        gl.VertexAttribPointer(
+            1,
+            4,
+            VertexAttribPointerType.Int2101010Rev,
+            true,
+            (uint)sizeof(PackedVertex),
+            (void*)12
+        );
 
-        mColors = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, mColors);
+        mColorBuffer = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, mColorBuffer);
         if (mesh.Colors.Length == mesh.Positions.Length)
         {
             gl.BufferData<Color32>(BufferTargetARB.ArrayBuffer, mesh.Colors, BufferUsageARB.StaticDraw);
@@ -50,17 +57,17 @@ internal sealed unsafe class GpuMesh : GpuThing
         }
         if (mesh.TextureCoordinates.Length == mesh.Positions.Length)
         {
-            mCoordinates = gl.GenBuffer();
-            gl.BindBuffer(BufferTargetARB.ArrayBuffer, mCoordinates);
+            mCoordinateBuffer = gl.GenBuffer();
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, mCoordinateBuffer);
             gl.BufferData<Vector2>(BufferTargetARB.ArrayBuffer, mesh.TextureCoordinates, BufferUsageARB.StaticDraw);
             gl.EnableVertexAttribArray(3);
             gl.VertexAttribPointer(3, 2, VertexAttribPointerType.Float, false, 0, (void*)0);
         }
-        mTriangles = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, mTriangles);
+        mIndexBuffer = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, mIndexBuffer);
         var triangles = mesh.Triangles;
         if (!isSkinned)
-            (triangles, mPieces) = MeshPiece.Divide(mesh);
+            (triangles, mChunks) = MeshChunk.Divide(mesh);
         gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, triangles, BufferUsageARB.StaticDraw);
     }
 
@@ -69,7 +76,7 @@ internal sealed unsafe class GpuMesh : GpuThing
     /// <summary>Version of the mesh at the time of the upload.</summary>
     public int Version { get; }
 
-    private uint Corners { get; }
+    private uint VertexBuffer { get; }
 
     /// <summary>Returns the buffers that all renderers of a mesh share. Uploads the mesh if it is new or has changed.</summary>
     public static GpuMesh Of(Gpu gpu, Mesh mesh)
@@ -83,31 +90,31 @@ internal sealed unsafe class GpuMesh : GpuThing
     }
 
     /// <summary>Uploads the positions and normals of a skinned figure for the current frame.</summary>
-    public void Upload(ReadOnlySpan<Corner> corners)
+    public void Upload(ReadOnlySpan<PackedVertex> vertices)
     {
-        Gpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, Corners);
-        Gpu.Gl.BufferData(BufferTargetARB.ArrayBuffer, corners, BufferUsageARB.StreamDraw);
+        Gpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, VertexBuffer);
+        Gpu.Gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, BufferUsageARB.StreamDraw);
     }
 
     /// <param name="part">Index of the submesh, or -1 for all.</param>
     /// <param name="view">Matrix from mesh to clip space for frustum culling, or null to draw everything.</param>
     public void Draw(int part = -1, Matrix4x4? view = null)
     {
-        Gpu.Gl.BindVertexArray(mArray);
+        Gpu.Gl.BindVertexArray(mVertexArray);
         // Default for meshes without vertex colours.
         Gpu.Gl.VertexAttrib4(2, 1f, 1f, 1f, 1f);
         var isWhole = part < 0 || part >= mParts.Length;
         var first = isWhole ? 0 : mParts[part];
-        var end = isWhole || part == mParts.Length - 1 ? mCount : mParts[part + 1];
-        if (mPieces.Length > 0 && view is { } seen)
+        var end = isWhole || part == mParts.Length - 1 ? mIndexCount : mParts[part + 1];
+        if (mChunks.Length > 0 && view is { } seen)
         {
-            var volume = new ViewVolume(seen);
-            foreach (var piece in mPieces)
+            var frustum = new ViewFrustum(seen);
+            foreach (var chunk in mChunks)
             {
-                if (piece.First < first || piece.First >= end || volume.Reaches(piece.Box))
+                if (chunk.First < first || chunk.First >= end || frustum.Intersects(chunk.Box))
                     continue;
-                Draw(first, piece.First);
-                first = piece.End;
+                Draw(first, chunk.First);
+                first = chunk.End;
             }
         }
         Draw(first, end);
@@ -123,13 +130,13 @@ internal sealed unsafe class GpuMesh : GpuThing
             DrawElementsType.UnsignedShort,
             (void*)(first * sizeof(ushort))
         );
-        Gpu.Calls++;
+        Gpu.DrawCalls++;
     }
 
     protected override void Delete()
     {
-        Gpu.Gl.DeleteVertexArray(mArray);
-        foreach (var buffer in new[] { Corners, mColors, mCoordinates, mTriangles })
+        Gpu.Gl.DeleteVertexArray(mVertexArray);
+        foreach (var buffer in new[] { VertexBuffer, mColorBuffer, mCoordinateBuffer, mIndexBuffer })
             if (buffer != 0)
                 Gpu.Gl.DeleteBuffer(buffer);
     }

@@ -7,7 +7,7 @@ internal sealed unsafe class GpuProgram
 {
     private readonly GL mGl;
     private readonly uint mProgram;
-    private readonly Dictionary<string, int> mPlaces = [];
+    private readonly Dictionary<string, int> mLocations = [];
 
     public GpuProgram(GL gl, string vertex, string fragment, string defines)
     {
@@ -30,39 +30,39 @@ internal sealed unsafe class GpuProgram
         // Fixed texture units of the samplers.
         Set("picture", 0);
         Set("shadowMap", 1);
-        FigureLook.NameSamplers(this);
+        FigureTextures.NameSamplers(this);
     }
 
     public void Use() => mGl.UseProgram(mProgram);
 
-    public void Set(string name, int value) => mGl.Uniform1(Place(name), value);
+    public void Set(string name, int value) => mGl.Uniform1(LocationOf(name), value);
 
-    public void Set(string name, float value) => mGl.Uniform1(Place(name), value);
+    public void Set(string name, float value) => mGl.Uniform1(LocationOf(name), value);
 
-    public void Set(string name, Vector2 value) => mGl.Uniform2(Place(name), value.X, value.Y);
+    public void Set(string name, Vector2 value) => mGl.Uniform2(LocationOf(name), value.X, value.Y);
 
-    public void Set(string name, Vector3 value) => mGl.Uniform3(Place(name), value.X, value.Y, value.Z);
+    public void Set(string name, Vector3 value) => mGl.Uniform3(LocationOf(name), value.X, value.Y, value.Z);
 
-    public void Set(string name, Vector4 value) => mGl.Uniform4(Place(name), value.X, value.Y, value.Z, value.W);
+    public void Set(string name, Vector4 value) => mGl.Uniform4(LocationOf(name), value.X, value.Y, value.Z, value.W);
 
-    public void Set(string name, Matrix4x4 value) => mGl.UniformMatrix4(Place(name), 1, false, (float*)&value);
+    public void Set(string name, Matrix4x4 value) => mGl.UniformMatrix4(LocationOf(name), 1, false, (float*)&value);
 
     public void Set(string name, ReadOnlySpan<Vector3> values)
     {
         fixed (Vector3* first = values)
-            mGl.Uniform3(Place(name), (uint)values.Length, (float*)first);
+            mGl.Uniform3(LocationOf(name), (uint)values.Length, (float*)first);
     }
 
     public void Set(string name, ReadOnlySpan<Vector4> values)
     {
         fixed (Vector4* first = values)
-            mGl.Uniform4(Place(name), (uint)values.Length, (float*)first);
+            mGl.Uniform4(LocationOf(name), (uint)values.Length, (float*)first);
     }
 
-    private int Place(string name)
+    private int LocationOf(string name)
     {
-        if (!mPlaces.TryGetValue(name, out var place))
-            mPlaces[name] = place = mGl.GetUniformLocation(mProgram, name);
+        if (!mLocations.TryGetValue(name, out var place))
+            mLocations[name] = place = mGl.GetUniformLocation(mProgram, name);
         return place;
     }
 

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 using Texture = Zidaz.Texture;
 
 /// <summary>Copy of a texture on the GPU, with premultiplied alpha so that soft edges have no fringes.</summary>
-internal sealed unsafe class GpuTexture : GpuThing
+internal sealed unsafe class GpuTexture : GpuResource
 {
     /// <summary>Upload buffer, reused for the frames of films.</summary>
     private static Color32[] mSpare = [];
@@ -22,7 +22,7 @@ internal sealed unsafe class GpuTexture : GpuThing
         if (texture == null)
             texture = White;
         if (texture is CameraTexture target)
-            return GpuTarget.Of(gpu, target).Texture;
+            return RenderTarget.Of(gpu, target).Texture;
         if (texture.GpuCopy is not GpuTexture copy || copy.Gpu != gpu)
             texture.GpuCopy = copy = new GpuTexture(gpu);
         if (copy.mVersion != texture.Version || copy.mRepeats != texture.Repeats)

@@ -3,17 +3,17 @@ namespace Zidaz.Desktop;
 /// <summary>Skinning on the CPU: deforms a mesh with the bones of its skeleton. Faster than a skinned variant of each shader.</summary>
 internal static class Skinner
 {
-    private static Corner[] mCorners = [];
+    private static PackedVertex[] mCorners = [];
     private static Matrix4x4[] mBones = [];
 
     /// <summary>Returns positions and normals in world space. Valid until the next call.</summary>
-    public static ReadOnlySpan<Corner> Bend(SkinnedRenderer figure, Mesh mesh)
+    public static ReadOnlySpan<PackedVertex> Deform(SkinnedRenderer figure, Mesh mesh)
     {
         var places = figure.Bones;
         if (mBones.Length < places.Length)
             mBones = new Matrix4x4[places.Length];
         if (mCorners.Length < mesh.Positions.Length)
-            mCorners = new Corner[mesh.Positions.Length];
+            mCorners = new PackedVertex[mesh.Positions.Length];
         for (var i = 0; i < places.Length; i++)
             mBones[i] = mesh.RestInverses[i] * places[i].World;
 
@@ -30,9 +30,9 @@ internal static class Skinner
                 weights.Length == 0 ? whole
                 : w.Weight0 == 255 ? bones[w.Bone0]
                 : Mix(bones, w);
-            mCorners[i] = new Corner(
+            mCorners[i] = new PackedVertex(
                 Vector3.Transform(positions[i], m),
-                Corner.Pack(Vector3.Normalize(Vector3.TransformNormal(normals[i], m)))
+                PackedVertex.Pack(Vector3.Normalize(Vector3.TransformNormal(normals[i], m)))
             );
         }
         return mCorners.AsSpan(0, positions.Length);

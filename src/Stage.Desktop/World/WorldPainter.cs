@@ -6,125 +6,125 @@ using Silk.NET.OpenGL;
 internal sealed class WorldPainter
 {
     /// <summary>Maximum distance from a canvas at which an object counts as being on it.</summary>
-    public const float Touching = .01f;
+    public const float CanvasTolerance = .01f;
 
     /// <summary>Maximum distance in metres between a projector and its blob shadow.</summary>
-    public const float SpotDepth = 20;
+    public const float BlobShadowDepth = 20;
 
     private readonly Gpu mGpu;
-    private readonly FlatBatch mBatch;
-    private readonly FlatShapes mShapes;
-    private readonly FigureLook mFigures;
+    private readonly SpriteBatch mBatch;
+    private readonly SpriteGeometry mGeometry;
+    private readonly FigureTextures mFigureTextures;
     private readonly List<Renderer> mRenderers = [];
-    private readonly List<WorldItem> mSolid = [];
-    private readonly List<WorldItem> mBlended = [];
+    private readonly List<RenderItem> mOpaque = [];
+    private readonly List<RenderItem> mBlended = [];
     private readonly List<Canvas> mCanvases = [];
     private readonly Color[] mRegions = new Color[9];
     private readonly Vector3[] mTints = new Vector3[9];
-    private readonly Dictionary<Camera, StillLayer> mLayers = [];
-    private readonly List<Patch> mShaded = [];
-    private SunShadows? mShadows;
-    private int mPicture;
+    private readonly Dictionary<Camera, StaticLayer> mStaticLayers = [];
+    private readonly List<PixelRect> mShaded = [];
+    private ShadowMap? mShadows;
+    private int mFrame;
 
     // Number of blended objects that belong to the static background.
-    private int mGround;
+    private int mBackgroundCount;
 
     // Hash of what the previous cameras have drawn in this frame, or null if any of it moves.
-    private int? mBelow;
+    private int? mHashBelow;
 
     public WorldPainter(Gpu gpu)
     {
         mGpu = gpu;
-        mBatch = new FlatBatch(gpu);
-        mShapes = new FlatShapes(mBatch);
-        mFigures = new FigureLook(gpu);
+        mBatch = new SpriteBatch(gpu);
+        mGeometry = new SpriteGeometry(mBatch);
+        mFigureTextures = new FigureTextures(gpu);
     }
 
     /// <summary>True if the last frame contained something that moves by itself, such as water.</summary>
-    public bool IsMoving { get; private set; }
+    public bool IsAnimating { get; private set; }
 
     /// <summary>Collects the renderers and updates their cached data. Call it once per frame, before the cameras are drawn.</summary>
-    public void Gather()
+    public void CollectRenderers()
     {
-        mPicture++;
-        IsMoving = false;
-        mBelow = 0;
+        mFrame++;
+        IsAnimating = false;
+        mHashBelow = 0;
         mRenderers.Clear();
-        foreach (var component in SceneIndex.OfKind(typeof(Renderer)))
+        foreach (var component in SceneIndex.OfType(typeof(Renderer)))
         {
             var renderer = (Renderer)component;
             if (!renderer.IsActive)
                 continue;
-            var standing = Standing.Of(renderer);
-            if (standing.CanvasOf(renderer) is not null)
+            var cache = RendererCache.Of(renderer);
+            if (cache.CanvasOf(renderer) is not null)
                 continue;
-            standing.Refresh(renderer, mPicture);
+            cache.Refresh(renderer, mFrame);
             mRenderers.Add(renderer);
         }
     }
 
     /// <summary>True if the camera sees anything except its background. Blob shadows don't count, as they only appear on objects.</summary>
-    public bool HasWork(Camera camera)
+    public bool SeesAnything(Camera camera)
     {
         Sort(camera, Screen.Height, mRenderers, camera.Layers, float.NegativeInfinity);
-        return mSolid.Count + mBlended.Count > 0;
+        return mOpaque.Count + mBlended.Count > 0;
     }
 
     /// <summary>Draws the world as one camera sees it.</summary>
     /// <param name="hasShadows">True for the one camera per frame that has shadows, because the shadow map covers the area in front of it.</param>
     /// <param name="bind">Binds the target.</param>
     /// <param name="worlds">The target, if it can be copied to cache static objects.</param>
-    public void Paint(Camera camera, int height, bool hasShadows, Action bind, GpuTarget? worlds = null)
+    public void Paint(Camera camera, int height, bool hasShadows, Action bind, RenderTarget? worlds = null)
     {
-        var scenery = Scenery.Of(camera, height);
+        var lighting = SceneLighting.Of(camera, height);
         Sort(camera, height, mRenderers, camera.Layers, DepthOfCanvases(camera));
-        if (hasShadows && scenery.Light is { HasShadows: true })
-            scenery.ShadowView = (mShadows ??= new SunShadows(mGpu)).Draw(scenery, camera, mRenderers);
+        if (hasShadows && lighting.Light is { HasShadows: true })
+            lighting.ShadowView = (mShadows ??= new ShadowMap(mGpu)).Draw(lighting, camera, mRenderers);
         bind();
         mGpu.BeginWorld();
         mGpu.Bind(1, mShadows?.Map ?? 0);
-        mGround =
-            worlds is null || mSolid.Exists(static item => IsStill(item))
+        mBackgroundCount =
+            worlds is null || mOpaque.Exists(static item => IsStatic(item))
                 ? 0
-                : FlatGround.Count(camera, mSolid, mBlended);
+                : StaticBackground.Count(camera, mOpaque, mBlended);
         mShaded.Clear();
-        var isCopied = worlds is not null && (mGround > 0 || FindShaded(camera, scenery, worlds));
-        var look = isCopied ? LookOfStill(camera, scenery) : null;
-        if (look is { } known && LayerOf(camera) is var layer && layer.Follow(known))
+        var isCopied = worlds is not null && (mBackgroundCount > 0 || FindShaded(camera, lighting, worlds));
+        var look = isCopied ? HashOfStatic(camera, lighting) : null;
+        if (look is { } known && LayerOf(camera) is var layer && layer.CheckAppearance(known))
         {
-            DrawStill(camera, scenery, layer, worlds!, height);
-            var calls = mGpu.Calls;
-            foreach (var item in mSolid)
-                if (!IsStill(item))
-                    Draw(item, scenery);
-            DrawRest(camera, scenery, height, mGround);
-            mBelow = mGpu.Calls == calls ? known : null;
+            DrawStatic(camera, lighting, layer, worlds!, height);
+            var calls = mGpu.DrawCalls;
+            foreach (var item in mOpaque)
+                if (!IsStatic(item))
+                    Draw(item, lighting);
+            DrawRest(camera, lighting, height, mBackgroundCount);
+            mHashBelow = mGpu.DrawCalls == calls ? known : null;
             return;
         }
-        mBelow = null;
+        mHashBelow = null;
         Clear(camera);
-        foreach (var item in mSolid)
-            Draw(item, scenery);
+        foreach (var item in mOpaque)
+            Draw(item, lighting);
         if (FilmPlayer.Find(camera, FilmMode.Behind) is { } behind)
             DrawFilm(behind, "BEHIND");
         else if (camera.Clear == CameraClear.Sky)
-            DrawSky(scenery);
-        DrawRest(camera, scenery, height);
+            DrawSky(lighting);
+        DrawRest(camera, lighting, height);
     }
 
     // Draws what comes after the opaque objects: outlines, blob shadows, blended objects, films and debug lines.
-    private void DrawRest(Camera camera, Scenery scenery, int height, int firstBlended = 0)
+    private void DrawRest(Camera camera, SceneLighting lighting, int height, int firstBlended = 0)
     {
-        DrawOutlines(camera, scenery);
-        DrawSpots(camera, scenery);
-        DrawBlended(camera, scenery, height, firstBlended, mBlended.Count);
+        DrawOutlines(camera, lighting);
+        DrawBlobShadows(camera, lighting);
+        DrawBlended(camera, lighting, height, firstBlended, mBlended.Count);
         if (FilmPlayer.Find(camera, FilmMode.Before) is { } before)
             DrawFilm(before, "");
         if (camera.Target != null || DebugLines.Waiting.Count == 0)
             return;
         foreach (var (from, to, color) in DebugLines.Waiting)
-            mShapes.Add(from, to, color, scenery, camera, height);
-        mBatch.Flush(scenery);
+            mGeometry.Add(from, to, color, lighting, camera, height);
+        mBatch.Flush(lighting);
     }
 
     /// <summary>Frees the shadow map. The next frame with shadows creates a new one.</summary>
@@ -135,30 +135,30 @@ internal sealed class WorldPainter
     }
 
     /// <summary>Frees the cached images of static objects, which will be drawn again.</summary>
-    public void FreeLayers()
+    public void FreeStaticLayers()
     {
-        foreach (var layer in mLayers.Values)
+        foreach (var layer in mStaticLayers.Values)
             layer.Dispose();
-        mLayers.Clear();
+        mStaticLayers.Clear();
     }
 
     /// <summary>Updates the cached data of renderers that are drawn between widgets.</summary>
     public void Refresh(IReadOnlyList<Renderer> renderers)
     {
         foreach (var renderer in renderers)
-            Standing.Of(renderer).Refresh(renderer, mPicture);
+            RendererCache.Of(renderer).Refresh(renderer, mFrame);
     }
 
     /// <summary>Draws chosen renderers into the bound target, without sky, shadows and fog.</summary>
     public void PaintAlone(Camera camera, int height, IReadOnlyList<Renderer> renderers)
     {
         Sort(camera, height, renderers, LayerMask.Everything, float.NegativeInfinity);
-        var scenery = Scenery.OfWidgets(camera);
+        var lighting = SceneLighting.ForWidgets(camera);
         mGpu.Bind(1, mShadows?.Map ?? 0);
-        foreach (var item in mSolid)
-            Draw(item, scenery);
-        DrawOutlines(camera, scenery);
-        DrawBlended(camera, scenery, height, 0, mBlended.Count);
+        foreach (var item in mOpaque)
+            Draw(item, lighting);
+        DrawOutlines(camera, lighting);
+        DrawBlended(camera, lighting, height, 0, mBlended.Count);
     }
 
     /// <summary>Finds the objects of an orthographic camera's world that are nearer than one canvas, but not nearer than another.</summary>
@@ -188,35 +188,35 @@ internal sealed class WorldPainter
         foreach (var canvas in mCanvases)
             if (ReferenceEquals(canvas.Camera, camera))
                 farthest = Math.Max(farthest, DepthOf(canvas.RootCanvas.Owner, camera));
-        return farthest - Touching;
+        return farthest - CanvasTolerance;
     }
 
-    private StillLayer LayerOf(Camera camera)
+    private StaticLayer LayerOf(Camera camera)
     {
-        if (!mLayers.TryGetValue(camera, out var layer))
-            mLayers[camera] = layer = new StillLayer(mGpu);
+        if (!mStaticLayers.TryGetValue(camera, out var layer))
+            mStaticLayers[camera] = layer = new StaticLayer(mGpu);
         return layer;
     }
 
-    private void DrawStill(Camera camera, Scenery scenery, StillLayer layer, GpuTarget worlds, int height)
+    private void DrawStatic(Camera camera, SceneLighting lighting, StaticLayer layer, RenderTarget worlds, int height)
     {
         // Shadows don't fall on a background of sprites.
-        var map = mGround > 0 || scenery.ShadowView == SunShadows.None ? 0 : mShadows!.Version;
+        var map = mBackgroundCount > 0 || lighting.ShadowView == ShadowMap.None ? 0 : mShadows!.Version;
         // Only valid if no other frame has been drawn since, because that would have consumed the list of changes.
-        var isNext = layer.IsKept && map == layer.Shadows + 1 && mShaded.Count > 0;
-        var isSame = layer.IsKept && map == layer.Shadows;
-        layer.Shadows = map;
+        var isNext = layer.IsValid && map == layer.ShadowVersion + 1 && mShaded.Count > 0;
+        var isSame = layer.IsValid && map == layer.ShadowVersion;
+        layer.ShadowVersion = map;
         if (!isSame && !isNext)
         {
             Clear(camera);
-            DrawStill(scenery, scenery.View);
+            DrawStatic(lighting, lighting.View);
             if (camera.Clear == CameraClear.Sky)
-                DrawSky(scenery);
-            DrawBlended(camera, scenery, height, 0, mGround);
-            layer.Keep(worlds);
+                DrawSky(lighting);
+            DrawBlended(camera, lighting, height, 0, mBackgroundCount);
+            layer.Store(worlds);
             return;
         }
-        layer.Show(worlds);
+        layer.Restore(worlds);
         if (isSame)
             return;
         // The depth buffer is already filled, so only visible surfaces are redrawn.
@@ -225,34 +225,34 @@ internal sealed class WorldPainter
         {
             gl.Enable(EnableCap.ScissorTest);
             gl.Scissor(patch.Left, patch.Low, (uint)(patch.Right - patch.Left), (uint)(patch.High - patch.Low));
-            DrawStill(scenery, scenery.View * CropTo(patch, worlds));
+            DrawStatic(lighting, lighting.View * CropTo(patch, worlds));
             gl.Disable(EnableCap.ScissorTest);
-            layer.Keep(worlds, patch);
+            layer.Store(worlds, patch);
         }
     }
 
     /// <param name="part">View and projection of the area to draw.</param>
-    private void DrawStill(Scenery scenery, Matrix4x4 part)
+    private void DrawStatic(SceneLighting lighting, Matrix4x4 part)
     {
-        var volume = new ViewVolume(part);
-        foreach (var item in mSolid)
-            if (IsStill(item) && volume.Reaches(item.Standing.Box))
-                Draw(item, scenery, part);
+        var volume = new ViewFrustum(part);
+        foreach (var item in mOpaque)
+            if (IsStatic(item) && volume.Intersects(item.Cache.Box))
+                Draw(item, lighting, part);
     }
 
     /// <summary>Finds the screen areas in which shadows have changed. Returns false if they are too large for a partial update.</summary>
-    private bool FindShaded(Camera camera, Scenery scenery, GpuTarget worlds)
+    private bool FindShaded(Camera camera, SceneLighting lighting, RenderTarget worlds)
     {
-        if (scenery.ShadowView == SunShadows.None)
+        if (lighting.ShadowView == ShadowMap.None)
             return true;
-        if (camera.Clear == CameraClear.Nothing || scenery.IsSunLow)
+        if (camera.Clear == CameraClear.Nothing || lighting.IsSunLow)
             return false;
         foreach (var changed in mShadows!.Changed)
         {
-            var (box, way) = scenery.ShadowOf(changed);
-            if (PatchOf(box, way, scenery.View, worlds) is not { } patch)
+            var (box, way) = lighting.ShadowOf(changed);
+            if (PatchOf(box, way, lighting.View, worlds) is not { } patch)
                 return false;
-            Patch.Join(mShaded, patch);
+            PixelRect.AddMerged(mShaded, patch);
         }
         var area = 0;
         foreach (var patch in mShaded)
@@ -261,7 +261,7 @@ internal sealed class WorldPainter
     }
 
     /// <summary>Returns the screen area that a box covers while it moves along a vector, or null if it reaches behind the camera.</summary>
-    private static Patch? PatchOf(Bounds box, Vector3 way, in Matrix4x4 view, GpuTarget picture)
+    private static PixelRect? PatchOf(Bounds box, Vector3 way, in Matrix4x4 view, RenderTarget picture)
     {
         var min = new Vector2(float.PositiveInfinity);
         var max = new Vector2(float.NegativeInfinity);
@@ -271,11 +271,11 @@ internal sealed class WorldPainter
             var seen = Vector4.Transform(new Vector4(box.Center + box.Size * side + way * (i >> 3), 1), view);
             if (seen.W <= 0)
                 return null;
-            var place = new Vector2(seen.X, seen.Y) / seen.W;
-            min = Vector2.Min(min, place);
-            max = Vector2.Max(max, place);
+            var position = new Vector2(seen.X, seen.Y) / seen.W;
+            min = Vector2.Min(min, position);
+            max = Vector2.Max(max, position);
         }
-        return new Patch(
+        return new PixelRect(
             PixelOf(min.X, picture.Width),
             PixelOf(min.Y, picture.Height),
             PixelOf(max.X, picture.Width) + 1,
@@ -286,7 +286,7 @@ internal sealed class WorldPainter
     }
 
     /// <summary>Returns a matrix that enlarges part of the image to fill all of it.</summary>
-    private static Matrix4x4 CropTo(Patch part, GpuTarget picture)
+    private static Matrix4x4 CropTo(PixelRect part, RenderTarget picture)
     {
         var whole = new Vector2(picture.Width, picture.Height);
         var scale = whole / new Vector2(part.Right - part.Left, part.High - part.Low);
@@ -298,22 +298,22 @@ internal sealed class WorldPainter
     }
 
     // Returns a hash of the appearance of all static objects, or null if something behind them moves.
-    private int? LookOfStill(Camera camera, Scenery scenery)
+    private int? HashOfStatic(Camera camera, SceneLighting lighting)
     {
         if (
-            camera.Clear == CameraClear.Nothing && mBelow is null or 0
+            camera.Clear == CameraClear.Nothing && mHashBelow is null or 0
             || FilmPlayer.Find(camera, FilmMode.Behind) is not null
         )
             return null;
         var look = HashCode.Combine(
-            camera.Clear == CameraClear.Nothing ? mBelow : 0,
+            camera.Clear == CameraClear.Nothing ? mHashBelow : 0,
             camera.Background,
-            scenery.Look,
-            scenery.ShadowView == SunShadows.None ? 0 : mShadows!.StillVersion
+            lighting.AppearanceHash,
+            lighting.ShadowView == ShadowMap.None ? 0 : mShadows!.StaticVersion
         );
-        foreach (var item in mSolid)
+        foreach (var item in mOpaque)
         {
-            if (!IsStill(item))
+            if (!IsStatic(item))
                 continue;
             var material = item.Material;
             var first = item.Renderer.SharedMaterials[0];
@@ -322,7 +322,7 @@ internal sealed class WorldPainter
             look += HashCode.Combine(
                 item.Renderer.Serial,
                 item.Part,
-                item.Standing.Moves,
+                item.Cache.Version,
                 material,
                 material.Version,
                 first?.Version,
@@ -330,12 +330,12 @@ internal sealed class WorldPainter
                 texture == null ? default : (texture.Version, texture.Repeats)
             );
         }
-        return HashCode.Combine(look, FlatGround.LookOf(mBlended, mGround));
+        return HashCode.Combine(look, StaticBackground.HashOf(mBlended, mBackgroundCount));
     }
 
-    private static bool IsStill(in WorldItem item) =>
-        item.Standing.IsStill
-        && item.Material.Look.Kind is ShaderKind.Lit or ShaderKind.Unlit
+    private static bool IsStatic(in RenderItem item) =>
+        item.Cache.IsStatic
+        && item.Material.ActiveShader.Kind is ShaderKind.Lit or ShaderKind.Unlit
         && item.Material.MainTexture is not CameraTexture;
 
     private void Clear(Camera camera)
@@ -352,47 +352,47 @@ internal sealed class WorldPainter
 
     private void Sort(Camera camera, int height, IReadOnlyList<Renderer> renderers, LayerMask layers, float nearest)
     {
-        mSolid.Clear();
+        mOpaque.Clear();
         mBlended.Clear();
-        var volume = camera.Volume;
+        var volume = camera.Frustum;
         var eye = camera.Transform.Position;
         var forward = camera.Transform.Forward;
         var metre = height / (2 * camera.HalfSize.Y);
         foreach (var renderer in renderers)
         {
-            var standing = Standing.Of(renderer);
-            if (!layers.Has(renderer.Owner.Layer) || !volume.Reaches(standing.Box))
+            var cache = RendererCache.Of(renderer);
+            if (!layers.Has(renderer.Owner.Layer) || !volume.Intersects(cache.Box))
                 continue;
             if (DepthOf(renderer.Owner, camera) < nearest)
                 continue;
-            var depth = Vector3.Dot(standing.Box.Center - eye, forward);
-            standing.Appear(
-                standing.Box.Size.Length() * metre / (camera.IsOrthographic ? 1 : Math.Max(depth, camera.Near))
+            var depth = Vector3.Dot(cache.Box.Center - eye, forward);
+            cache.ReportScreenSize(
+                cache.Box.Size.Length() * metre / (camera.IsOrthographic ? 1 : Math.Max(depth, camera.Near))
             );
             // Sorted by the far end: large objects such as the ground come last, because others hide much of them.
-            var end = depth + Vector3.Dot(standing.Box.Extents, Vector3.Abs(forward));
+            var end = depth + Vector3.Dot(cache.Box.Extents, Vector3.Abs(forward));
             var materials = renderer.SharedMaterials;
             var isFlat = renderer is FlatRenderer;
             for (var i = 0; i < (isFlat ? Math.Min(materials.Length, 1) : materials.Length); i++)
             {
                 if (materials[i] is not { IsDestroyed: false } material)
                     continue;
-                if (isFlat || material.Color.A < 1 || material.Look.Kind == ShaderKind.Hole)
-                    mBlended.Add(new WorldItem(renderer, standing, material, i, depth));
+                if (isFlat || material.Color.A < 1 || material.ActiveShader.Kind == ShaderKind.Hole)
+                    mBlended.Add(new RenderItem(renderer, cache, material, i, depth));
                 // Water comes last. It is below everything else and has the most expensive shader.
                 else
-                    mSolid.Add(
-                        new WorldItem(
+                    mOpaque.Add(
+                        new RenderItem(
                             renderer,
-                            standing,
+                            cache,
                             material,
                             i,
-                            material.Look.Kind == ShaderKind.Water ? float.PositiveInfinity : end
+                            material.ActiveShader.Kind == ShaderKind.Water ? float.PositiveInfinity : end
                         )
                     );
             }
         }
-        mSolid.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
+        mOpaque.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
         mBlended.Sort(
             static (a, b) =>
                 a.Renderer.SortingOrder != b.Renderer.SortingOrder
@@ -403,84 +403,84 @@ internal sealed class WorldPainter
     }
 
     /// <param name="part">View and projection of the area to draw, or null for the whole image.</param>
-    private void Draw(in WorldItem item, Scenery scenery, Matrix4x4? part = null)
+    private void Draw(in RenderItem item, SceneLighting lighting, Matrix4x4? part = null)
     {
-        if (item.Standing.MeshOf(mGpu, item.Renderer) is not { } mesh)
+        if (item.Cache.MeshOf(mGpu, item.Renderer) is not { } mesh)
             return;
         var material = item.Material;
         var texture = material.MainTexture == null ? 0 : GpuTexture.Of(mGpu, material.MainTexture);
-        var isWater = material.Look.Kind == ShaderKind.Water;
-        IsMoving |= isWater;
-        var isFigure = material.Look.Kind == ShaderKind.Figure;
+        var isWater = material.ActiveShader.Kind == ShaderKind.Water;
+        IsAnimating |= isWater;
+        var isFigure = material.ActiveShader.Kind == ShaderKind.Figure;
         var program = mGpu.Program(
             "lit.vert",
             "lit.frag",
             isWater ? "WATER"
-                : isFigure ? mFigures.Prepare(material)
+                : isFigure ? mFigureTextures.Prepare(material)
                 : texture == 0 ? ""
                 : "TEXTURE"
         );
         if (isWater)
             program.Set("time", (float)(Clock.Game % 3600));
-        scenery.Apply(program);
-        scenery.ApplyLight(program, material.Look.Kind != ShaderKind.Unlit, item.Renderer.ReceivesShadow);
-        program.Set("model", item.Standing.Place);
-        program.Set("turn", item.Standing.Turn);
-        program.Set("tint", Scenery.Linear(material.Color));
+        lighting.Apply(program);
+        lighting.ApplyLight(program, material.ActiveShader.Kind != ShaderKind.Unlit, item.Renderer.ReceivesShadow);
+        program.Set("model", item.Cache.WorldMatrix);
+        program.Set("turn", item.Cache.NormalMatrix);
+        program.Set("tint", SceneLighting.Linear(material.Color));
         program.Set("alpha", material.Color.A);
         // The first material contains the colours of a figure for all its parts.
         if (item.Renderer.SharedMaterials[0] is { } first)
             first.GetRegions(mRegions);
         for (var i = 0; i < mRegions.Length; i++)
-            mTints[i] = Scenery.Linear(mRegions[i]);
+            mTints[i] = SceneLighting.Linear(mRegions[i]);
         program.Set("regions", mTints);
         program.Set(
             "rim",
             material.Shader.Kind == ShaderKind.Highlight
                 ? new Vector4(
-                    Scenery.Linear(material.GetColor("_RimColor")),
+                    SceneLighting.Linear(material.GetColor("_RimColor")),
                     Math.Max(material.GetFloat("_RimPower"), .01f)
                 )
                 : new Vector4(0, 0, 0, 1)
         );
         if (isFigure)
-            mFigures.Apply(program, material);
+            mFigureTextures.Apply(program, material);
         if (texture != 0 || isFigure)
         {
             program.Set("part", new Vector4(material.MainScale, material.MainOffset.X, material.MainOffset.Y));
             mGpu.Bind(0, texture != 0 ? texture : GpuTexture.Of(mGpu, null));
         }
-        mGpu.Gl.FrontFace(item.Standing.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
-        mesh.Draw(item.Part, item.Standing.Place * (part ?? scenery.View));
+        mGpu.Gl.FrontFace(item.Cache.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
+        mesh.Draw(item.Part, item.Cache.WorldMatrix * (part ?? lighting.View));
     }
 
-    private void DrawOutlines(Camera camera, Scenery scenery)
+    private void DrawOutlines(Camera camera, SceneLighting lighting)
     {
-        if (SceneIndex.OfKind(typeof(Outline)).Count == 0)
+        if (SceneIndex.OfType(typeof(Outline)).Count == 0)
             return;
-        foreach (var item in mSolid)
+        foreach (var item in mOpaque)
         {
             if (
                 item.Renderer.Owner.GetAbove<Outline>() is not { IsActive: true } outline
-                || item.Standing.MeshOf(mGpu, item.Renderer) is not { } mesh
+                || item.Cache.MeshOf(mGpu, item.Renderer) is not { } mesh
             )
                 continue;
             var program = mGpu.Program("outline.vert", "outline.frag");
-            program.Set("view", scenery.View);
-            program.Set("model", item.Standing.Place);
-            program.Set("turn", item.Standing.Turn);
+            program.Set("view", lighting.View);
+            program.Set("model", item.Cache.WorldMatrix);
+            program.Set("turn", item.Cache.NormalMatrix);
             program.Set("width", outline.Width * 2 * camera.HalfSize.Y / Screen.Height);
             program.Set("tint", new Vector4(outline.Color.R, outline.Color.G, outline.Color.B, 1));
-            mGpu.Gl.FrontFace(item.Standing.IsMirrored ? FrontFaceDirection.CW : FrontFaceDirection.Ccw);
+            mGpu.Gl.FrontFace(item.Cache.IsMirrored ? FrontFaceDirection.CW : FrontFaceDirection.Ccw);
             mesh.Draw(item.Part);
         }
     }
 
-    private void DrawSky(Scenery scenery)
+    private void DrawSky(SceneLighting lighting)
     {
-        scenery.Apply(mGpu.Program("full.vert", "sky.frag", "BEHIND"));
+        lighting.Apply(mGpu.Program("full.vert", "sky.frag", "BEHIND"));
         mGpu.Gl.DepthMask(false);
-        mGpu.DrawFull();
+        mGpu.DrawFullScreen();
         mGpu.Gl.DepthMask(true);
     }
 
@@ -492,25 +492,25 @@ internal sealed class WorldPainter
         mGpu.Gl.DepthMask(false);
         if (place.Length == 0)
             mGpu.Gl.Disable(EnableCap.DepthTest);
-        mGpu.DrawFull();
+        mGpu.DrawFullScreen();
         mGpu.Gl.Enable(EnableCap.DepthTest);
         mGpu.Gl.DepthMask(true);
     }
 
-    private void DrawSpots(Camera camera, Scenery scenery)
+    private void DrawBlobShadows(Camera camera, SceneLighting lighting)
     {
         const float Above = .04f;
-        foreach (var component in SceneIndex.OfKind(typeof(Projector)))
+        foreach (var component in SceneIndex.OfType(typeof(Projector)))
         {
             if (!component.IsActive || !camera.Layers.Has(component.Owner.Layer))
                 continue;
             var projector = (Projector)component;
             var down = new Ray(projector.Transform.Position, -Vector3.UnitY);
-            if (!PhysicsWorld.Ray(down, out var hit, SpotDepth, LayerMask.Rays.Bits & ~projector.Ignored.Bits))
+            if (!PhysicsWorld.Ray(down, out var hit, BlobShadowDepth, LayerMask.Rays.Bits & ~projector.Ignored.Bits))
                 continue;
             var gl = mGpu.Gl;
             var program = mGpu.Program("spot.vert", "spot.frag");
-            program.Set("view", scenery.View);
+            program.Set("view", lighting.View);
             program.Set("alpha", projector.Material == null ? 1 : projector.Material.Color.A);
             program.Set(
                 "model",
@@ -527,11 +527,11 @@ internal sealed class WorldPainter
             gl.Enable(EnableCap.CullFace);
             gl.DepthMask(true);
             gl.Disable(EnableCap.Blend);
-            mGpu.Calls++;
+            mGpu.DrawCalls++;
         }
     }
 
-    private void DrawBlended(Camera camera, Scenery scenery, int height, int first, int end)
+    private void DrawBlended(Camera camera, SceneLighting lighting, int height, int first, int end)
     {
         if (first == end)
             return;
@@ -546,25 +546,25 @@ internal sealed class WorldPainter
             {
                 try
                 {
-                    mShapes.Add(item.Renderer, item.Material, scenery, camera, height);
+                    mGeometry.Add(item.Renderer, item.Material, lighting, camera, height);
                 }
                 catch (Exception e)
                 {
-                    Standing.GiveUp(item.Renderer, e);
+                    RendererCache.DisableFailed(item.Renderer, e);
                 }
                 continue;
             }
-            mBatch.Flush(scenery);
+            mBatch.Flush(lighting);
             // Depth pre-pass: only the front of a fading figure is visible, and not what is inside it.
             gl.DepthMask(true);
             gl.ColorMask(false, false, false, false);
-            Draw(item, scenery);
+            Draw(item, lighting);
             gl.ColorMask(true, true, true, true);
             gl.DepthMask(false);
-            if (item.Material.Look.Kind != ShaderKind.Hole)
-                Draw(item, scenery);
+            if (item.Material.ActiveShader.Kind != ShaderKind.Hole)
+                Draw(item, lighting);
         }
-        mBatch.Flush(scenery);
+        mBatch.Flush(lighting);
         gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);
     }

@@ -60,10 +60,10 @@ public sealed class Animator : Component
     protected override void OnEnable()
     {
         Begin();
-        Animators.Add(this);
+        AnimationSystem.Add(this);
     }
 
-    protected override void OnDisable() => Animators.Remove(this);
+    protected override void OnDisable() => AnimationSystem.Remove(this);
 
     public bool HasState(string name, int layer = 0) =>
         (uint)layer < (uint)mLayers.Length && FindState(name, mLayers[layer]) != null;
@@ -92,10 +92,10 @@ public sealed class Animator : Component
         // If the previous state was never displayed, its fade is continued. The very first state doesn't fade.
         var fade =
             normalizedTime > 0 ? 0
-            : left.IsShown ? MachineReader.UsualFade
+            : left.IsShown ? StateMachineReader.DefaultFade
             : left.FadeLength;
         if (fade > 0)
-            mPlayer.Pose.Hold();
+            mPlayer.Pose.SaveForFade();
         Enter(left, found, fade, normalizedTime);
     }
 
@@ -129,7 +129,7 @@ public sealed class Animator : Component
     /// <summary>Looks for new child objects and restarts in the first state.</summary>
     public void Rebind()
     {
-        mPlayer.Pose.Forget();
+        mPlayer.Pose.ClearBindings();
         Begin();
     }
 
@@ -137,15 +137,15 @@ public sealed class Animator : Component
     /// Evaluates the transitions. Each layer changes its state at most once, and not again in the next evaluation, so
     /// that code polling in Update or LateUpdate sees every state.
     /// </summary>
-    internal void TakeUp()
+    internal void EvaluateTransitions()
     {
         var trigger = FindTrigger();
         foreach (var layer in mLayers)
         {
             if (layer.TakeFreshness())
                 continue;
-            var triggered = trigger == null ? null : FindWay(layer, trigger);
-            if ((triggered ?? FindWay(layer, null)) is not { } way)
+            var triggered = trigger == null ? null : FindTransition(layer, trigger);
+            if ((triggered ?? FindTransition(layer, null)) is not { } way)
                 continue;
             foreach (var condition in way.When)
                 mUsed.Add(condition.Parameter);
@@ -156,8 +156,8 @@ public sealed class Animator : Component
                 continue;
             if (triggered != null)
                 mPlayer.Stop();
-            if (way.Fade > 0 && !mPlayer.Covers)
-                mPlayer.Pose.Hold();
+            if (way.Fade > 0 && !mPlayer.OverridesStateMachine)
+                mPlayer.Pose.SaveForFade();
             Enter(layer, next, way.Fade);
             layer.IsFresh = true;
         }
@@ -168,7 +168,7 @@ public sealed class Animator : Component
 
     internal void Sample(float seconds, List<ClipEvent> passed)
     {
-        TakeUp();
+        EvaluateTransitions();
         foreach (var layer in mLayers)
         {
             var told = passed.Count;
@@ -178,7 +178,7 @@ public sealed class Animator : Component
                 passed.RemoveRange(told, passed.Count - told);
         }
         // A named clip overrides the state machine until it ends.
-        if (mPlayer.Covers || mLayers.Length == 0)
+        if (mPlayer.OverridesStateMachine || mLayers.Length == 0)
             return;
         var pose = mPlayer.Pose;
         pose.Begin();
@@ -209,7 +209,7 @@ public sealed class Animator : Component
         var clip = mPlayer.Find(state.Clip);
         layer.Enter(state, clip, fade, normalizedTime);
         foreach (var behaviour in state.Behaviours)
-            Guard.Run(behaviour, () => OwnOf(behaviour).OnStateEnter(this, Describe(layer), clip));
+            ExceptionGuard.Run(behaviour, () => OwnOf(behaviour).OnStateEnter(this, Describe(layer), clip));
     }
 
     private MachineState? EnterGroup(string name, LayerState layer) =>
@@ -219,7 +219,7 @@ public sealed class Animator : Component
     private MachineState Choose(StateGroup group, LayerState layer)
     {
         foreach (var behaviour in group.Behaviours)
-            Guard.Run(behaviour, () => OwnOf(behaviour).OnGroupEnter(this));
+            ExceptionGuard.Run(behaviour, () => OwnOf(behaviour).OnGroupEnter(this));
         foreach (var way in group.Entries)
             if (
                 Array.TrueForAll(way.When, condition => condition.Holds(mValues.GetValueOrDefault(condition.Parameter)))
@@ -258,7 +258,7 @@ public sealed class Animator : Component
             var waits = false;
             foreach (var layer in mLayers)
             {
-                if (FindWay(layer, trigger) == null)
+                if (FindTransition(layer, trigger) == null)
                     continue;
                 leads = true;
                 waits |= layer.IsFresh;
@@ -270,19 +270,19 @@ public sealed class Animator : Component
     }
 
     /// <summary>Returns the transition from a layer's current state for a trigger, or without one, the first whose conditions hold.</summary>
-    private StateTransition? FindWay(LayerState layer, string? trigger)
+    private StateTransition? FindTransition(LayerState layer, string? trigger)
     {
-        foreach (var way in layer.State.Ways)
-            if (IsOpen(way, layer, trigger))
+        foreach (var way in layer.State.Transitions)
+            if (CanTake(way, layer, trigger))
                 return way;
         // Conditions alone don't restart the current state over and over again.
         foreach (var way in layer.Layer.FromAny)
-            if ((trigger != null || way.To != layer.State.Name) && IsOpen(way, layer, trigger))
+            if ((trigger != null || way.To != layer.State.Name) && CanTake(way, layer, trigger))
                 return way;
         return null;
     }
 
-    private bool IsOpen(StateTransition way, LayerState layer, string? trigger)
+    private bool CanTake(StateTransition way, LayerState layer, string? trigger)
     {
         var isMeant = trigger == null;
         foreach (var condition in way.When)

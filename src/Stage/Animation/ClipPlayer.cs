@@ -26,7 +26,7 @@ public sealed class ClipPlayer : Component
     /// <summary>Shared with the state machine on the same object.</summary>
     internal Pose Pose => mPose ??= new Pose(Owner);
 
-    internal bool Covers => mCurrent is { IsPlaying: true };
+    internal bool OverridesStateMachine => mCurrent is { IsPlaying: true };
 
     protected override void OnCreate()
     {
@@ -34,19 +34,19 @@ public sealed class ClipPlayer : Component
             Clips.Add(Default);
         foreach (var clip in Clips)
             if (clip != null)
-                Pose.Learn(clip);
+                Pose.Register(clip);
     }
 
     protected override void OnEnable()
     {
-        Animators.Add(this);
+        AnimationSystem.Add(this);
         if (PlayOnStart)
             Play();
     }
 
     protected override void OnDisable()
     {
-        Animators.Remove(this);
+        AnimationSystem.Remove(this);
         mCurrent?.Stop();
     }
 
@@ -66,7 +66,7 @@ public sealed class ClipPlayer : Component
         if (!Clips.Contains(clip))
             Clips.Add(clip);
         if (Created)
-            Pose.Learn(clip);
+            Pose.Register(clip);
     }
 
     public void Remove(string name)
@@ -96,7 +96,7 @@ public sealed class ClipPlayer : Component
             mFade = 0;
             mFadeLength = seconds;
             if (seconds > 0)
-                Pose.Hold();
+                Pose.SaveForFade();
         }
         mCurrent = head;
         head.Play();
@@ -166,7 +166,7 @@ public sealed class ClipPlayer : Component
     internal override void CopiedFrom(Component original)
     {
         if (((ClipPlayer)original).mPose is { } pose)
-            Pose.TakeRest(pose);
+            Pose.CopyRestPose(pose);
     }
 
     /// <summary>Playheads for the scene's clips are created on first access, which may be before the player is created.</summary>

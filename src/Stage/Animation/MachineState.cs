@@ -8,6 +8,6 @@ internal sealed record MachineState(
     string Tag,
     bool Loops,
     float Speed,
-    StateTransition[] Ways,
+    StateTransition[] Transitions,
     StateBehaviour[] Behaviours
 );

@@ -10,7 +10,7 @@ internal sealed class Pose(SceneObject root)
     private readonly Dictionary<Clip, (Joint? Joint, TrackTarget? Other)[]> mBindings = [];
 
     /// <summary>Copies the rest pose from the original, because an object may be copied in the middle of an animation.</summary>
-    public void TakeRest(Pose original)
+    public void CopyRestPose(Pose original)
     {
         foreach (var (path, joint) in original.mJoints)
             if (FindJoint(path) is { } own)
@@ -18,10 +18,10 @@ internal sealed class Pose(SceneObject root)
     }
 
     /// <summary>Registers the objects that a clip animates, so that other clips return them to their rest pose.</summary>
-    public void Learn(Clip clip) => Bind(clip);
+    public void Register(Clip clip) => Bind(clip);
 
     /// <summary>Clears the cached objects, because child objects may have been added or removed.</summary>
-    public void Forget()
+    public void ClearBindings()
     {
         mBindings.Clear();
         foreach (var (path, joint) in mJoints.ToArray())
@@ -71,7 +71,7 @@ internal sealed class Pose(SceneObject root)
     }
 
     /// <summary>Saves the current pose as the start of a cross-fade.</summary>
-    public void Hold()
+    public void SaveForFade()
     {
         foreach (var joint in mJoints.Values)
             if (joint.Target != null)

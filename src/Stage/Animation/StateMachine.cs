@@ -16,5 +16,5 @@ public sealed class StateMachine : Asset
     /// </summary>
     /// <param name="readBehaviour">Creates a state behaviour from an element that has the name of its class.</param>
     public static StateMachine Read(string name, XElement xml, Func<XElement, StateBehaviour>? readBehaviour = null) =>
-        new MachineReader(readBehaviour).Read(name, xml);
+        new StateMachineReader(readBehaviour).Read(name, xml);
 }

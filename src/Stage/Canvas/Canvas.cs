@@ -18,8 +18,8 @@ public sealed class Canvas : Component
         get => RootCanvas.mMode;
         set
         {
-            Picture.Change(ref RootCanvas.mMode, value);
-            RootCanvas.Transform.Touch();
+            FramePainter.Set(ref RootCanvas.mMode, value);
+            RootCanvas.Transform.Invalidate();
         }
     }
 
@@ -34,21 +34,21 @@ public sealed class Canvas : Component
     public int Order
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     /// <summary>Sorts a nested canvas among the root canvases instead of at its place in the tree, and frees it from masks above it.</summary>
     public bool HasOwnOrder
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     /// <summary>True if the canvas covers the whole screen with opaque content, so that nothing behind it needs to be drawn.</summary>
     public bool HidesAll
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     /// <summary>Stored, but has no effect.</summary>
@@ -70,7 +70,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Counts the frames in which this canvas has been painted.</summary>
-    internal int Pictures { get; set; }
+    internal int FrameCount { get; set; }
 
     /// <summary>Matrix from world space to screen units (from the lower left corner) for this canvas. Only x and y are used.</summary>
     internal Matrix4x4 ScreenFromWorld
@@ -113,11 +113,11 @@ public sealed class Canvas : Component
     private void StandBefore(Camera? camera)
     {
         if (mCamera is not null)
-            mCamera.Transform.Moved -= Transform.Touch;
-        Picture.Change(ref mCamera, camera);
+            mCamera.Transform.Moved -= Transform.Invalidate;
+        FramePainter.Set(ref mCamera, camera);
         if (camera is not null)
-            camera.Transform.Moved += Transform.Touch;
-        Transform.Touch();
+            camera.Transform.Moved += Transform.Invalidate;
+        Transform.Invalidate();
     }
 
     /// <summary>Adapts the canvas to a change of the camera's field of view. (Its movements are noticed immediately.)</summary>
@@ -129,7 +129,7 @@ public sealed class Canvas : Component
         if (lens == mLens)
             return;
         mLens = lens;
-        Transform.Touch();
+        Transform.Invalidate();
     }
 
     protected override void OnCreate()
@@ -141,10 +141,10 @@ public sealed class Canvas : Component
     protected override void OnDestroy()
     {
         if (mCamera is not null)
-            mCamera.Transform.Moved -= Transform.Touch;
+            mCamera.Transform.Moved -= Transform.Invalidate;
     }
 
-    protected override void OnEnable() => Picture.Change();
+    protected override void OnEnable() => FramePainter.Invalidate();
 
-    protected override void OnDisable() => Picture.Change();
+    protected override void OnDisable() => FramePainter.Invalidate();
 }

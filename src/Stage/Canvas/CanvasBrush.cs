@@ -9,7 +9,7 @@ public sealed class CanvasBrush
     private readonly SKPathBuilder mPath = new();
     private readonly ImagePainter mImages;
     private SKMatrix mBase;
-    private SKMatrix mPlace;
+    private SKMatrix mMatrix;
 
     internal CanvasBrush() => mImages = new ImagePainter(this);
 
@@ -19,17 +19,17 @@ public sealed class CanvasBrush
     internal SKCanvas Skia { get; set; } = null!;
 
     /// <summary>Transformation from local units (y down) to pixels.</summary>
-    internal SKMatrix Place
+    internal SKMatrix Matrix
     {
-        get => mPlace;
+        get => mMatrix;
         set
         {
-            mPlace = value;
+            mMatrix = value;
             Scale = new Vector2(
                 new Vector2(value.ScaleX, value.SkewY).Length(),
                 new Vector2(value.SkewX, value.ScaleY).Length()
             );
-            Skia.SetMatrix(in mPlace);
+            Skia.SetMatrix(in mMatrix);
         }
     }
 
@@ -37,16 +37,16 @@ public sealed class CanvasBrush
     internal Vector2 Scale { get; private set; }
 
     /// <summary>True if nothing is rotated or skewed.</summary>
-    internal bool IsStraight => mPlace.SkewX == 0 && mPlace.SkewY == 0;
+    internal bool IsStraight => mMatrix.SkewX == 0 && mMatrix.SkewY == 0;
 
     /// <summary>True if the graphic hasn't moved since the last frame, or is new.</summary>
-    internal bool Stands { get; set; }
+    internal bool IsAtRest { get; set; }
 
     /// <summary>True if it also looks the same as in the last frame, so that its pixels are worth caching.</summary>
-    internal bool Stays { get; set; }
+    internal bool IsUnchanged { get; set; }
 
     /// <summary>Set while drawing if the next frame may look different although no value has changed.</summary>
-    internal bool IsPassing { get; set; }
+    internal bool IsTransient { get; set; }
 
     public void Fill(Rect area, float radius = 0)
     {
@@ -113,7 +113,7 @@ public sealed class CanvasBrush
         var b = mBase;
         var x = place.M41;
         var y = Screen.Height - place.M42;
-        Place = new SKMatrix(
+        Matrix = new SKMatrix(
             b.ScaleX * place.M11 - b.SkewX * place.M12,
             -b.ScaleX * place.M21 + b.SkewX * place.M22,
             b.ScaleX * x + b.SkewX * y + b.TransX,
@@ -131,7 +131,7 @@ public sealed class CanvasBrush
     internal void Pop()
     {
         Skia.Restore();
-        Skia.SetMatrix(in mPlace);
+        Skia.SetMatrix(in mMatrix);
     }
 
     internal void Clip(Rect area, float radius = 0)

@@ -6,13 +6,13 @@ public sealed class CanvasGroup : Component
     public float Alpha
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = 1;
 
     /// <summary>If false, pointers pass through everything below this object.</summary>
     public bool IsTarget { get; set; } = true;
 
-    protected override void OnEnable() => Picture.Change();
+    protected override void OnEnable() => FramePainter.Invalidate();
 
-    protected override void OnDisable() => Picture.Change();
+    protected override void OnDisable() => FramePainter.Invalidate();
 }

@@ -8,50 +8,50 @@ namespace Zidaz;
 internal static class CanvasLayout
 {
     // Limit that stops layout steps which keep triggering each other.
-    private const int MostSteps = 10000;
+    private const int MaxSteps = 10000;
 
-    private static readonly Queue<ILayoutStep> Asked = [];
-    private static readonly List<LayoutGroup> Placed = [];
+    private static readonly Queue<ILayoutStep> Requested = [];
+    private static readonly List<LayoutGroup> SecondPass = [];
     private static readonly List<ScrollView> Views = [];
-    private static bool mSettling;
+    private static bool mIsRunning;
 
     static CanvasLayout() =>
         Stage.Resetting += () =>
         {
-            Asked.Clear();
-            Placed.Clear();
+            Requested.Clear();
+            SecondPass.Clear();
             IsWaiting = false;
         };
 
     /// <summary>True if layout has been requested and isn't already running.</summary>
     public static bool IsWaiting { get; private set; }
 
-    public static void Ask(ILayoutStep step)
+    public static void Request(ILayoutStep step)
     {
-        if (step.IsAsked)
+        if (step.IsRequested)
             return;
-        step.IsAsked = true;
-        Asked.Enqueue(step);
-        IsWaiting = !mSettling;
+        step.IsRequested = true;
+        Requested.Enqueue(step);
+        IsWaiting = !mIsRunning;
     }
 
     /// <summary>Records a group that has arranged its children in this tick, for the second pass.</summary>
-    public static void Remember(LayoutGroup group)
+    public static void QueueSecondPass(LayoutGroup group)
     {
-        if (!Placed.Contains(group))
-            Placed.Add(group);
+        if (!SecondPass.Contains(group))
+            SecondPass.Add(group);
     }
 
-    public static void Settle()
+    public static void RunRequested()
     {
         IsWaiting = false;
-        mSettling = true;
-        for (var i = 0; Asked.TryDequeue(out var step); i++)
+        mIsRunning = true;
+        for (var i = 0; Requested.TryDequeue(out var step); i++)
         {
-            step.IsAsked = false;
-            if (i > MostSteps || step is not Component { IsDestroyed: false, Owner.IsLive: true } component)
+            step.IsRequested = false;
+            if (i > MaxSteps || step is not Component { IsDestroyed: false, Owner.IsLive: true } component)
                 continue;
-            if (i == MostSteps)
+            if (i == MaxSteps)
                 Log.Error($"The layout of {component.Name} never comes to rest.");
             try
             {
@@ -62,19 +62,19 @@ internal static class CanvasLayout
                 Log.Exception(e, component);
             }
         }
-        mSettling = false;
+        mIsRunning = false;
     }
 
     /// <summary>Layout phase of the tick.</summary>
     public static void Run()
     {
         if (IsWaiting)
-            Settle();
-        PlaceAgain();
-        foreach (var component in SceneIndex.OfKind(typeof(Canvas)))
+            RunRequested();
+        RunSecondPass();
+        foreach (var component in SceneIndex.OfType(typeof(Canvas)))
             ((Canvas)component).FollowCamera();
         Views.Clear();
-        foreach (var component in SceneIndex.OfKind(typeof(ScrollView)))
+        foreach (var component in SceneIndex.OfType(typeof(ScrollView)))
             if (component.IsActive)
                 Views.Add((ScrollView)component);
         foreach (var view in Views)
@@ -91,12 +91,12 @@ internal static class CanvasLayout
         DeveloperView.EndTick();
     }
 
-    private static void PlaceAgain()
+    private static void RunSecondPass()
     {
-        if (Placed.Count == 0)
+        if (SecondPass.Count == 0)
             return;
-        mSettling = true;
-        foreach (var group in Placed)
+        mIsRunning = true;
+        foreach (var group in SecondPass)
         {
             if (group.IsDestroyed)
                 continue;
@@ -109,8 +109,8 @@ internal static class CanvasLayout
                 Log.Exception(e, group);
             }
         }
-        mSettling = false;
-        Settle();
-        Placed.Clear();
+        mIsRunning = false;
+        RunRequested();
+        SecondPass.Clear();
     }
 }

@@ -13,7 +13,7 @@ internal static class CanvasOrder
     {
         get
         {
-            foreach (var component in SceneIndex.OfKind(typeof(Canvas)))
+            foreach (var component in SceneIndex.OfType(typeof(Canvas)))
                 if (component.IsActive && ((Canvas)component).HidesAll)
                     return true;
             return false;
@@ -24,7 +24,7 @@ internal static class CanvasOrder
     public static void Collect(List<Canvas> canvases, Camera? feeding = null)
     {
         canvases.Clear();
-        foreach (var component in SceneIndex.OfKind(typeof(Canvas)))
+        foreach (var component in SceneIndex.OfType(typeof(Canvas)))
         {
             var canvas = (Canvas)component;
             if (!canvas.IsActive)

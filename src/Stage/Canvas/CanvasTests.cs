@@ -317,8 +317,8 @@ public class CanvasTests
         );
         var layout = Shots.Write(mCanvas, name, 0, 0, 600, 60).Arranged;
         Assert.That(
-            layout.PlaceOf(name.Length - 2, 28).X,
-            name[0] == 'H' ? Is.GreaterThan(layout.PlaceOf(0, 28).X) : Is.LessThan(layout.PlaceOf(0, 28).X)
+            layout.PositionOf(name.Length - 2, 28).X,
+            name[0] == 'H' ? Is.GreaterThan(layout.PositionOf(0, 28).X) : Is.LessThan(layout.PositionOf(0, 28).X)
         );
     }
 

@@ -121,7 +121,7 @@ public static class DeveloperView
         if (mItems.TrueForAll(item => item.Place != mWritten))
             mWritten = null;
         if (!mItems.SequenceEqual(mShown))
-            Picture.Change();
+            FramePainter.Invalidate();
         (mItems, mShown) = (mShown, mItems);
         mItems.Clear();
         BeginColumn();
@@ -158,7 +158,7 @@ public static class DeveloperView
             text.Draw(brush);
             if (item.Caret < 0)
                 continue;
-            var caret = text.PlaceOf(item.Caret, item.Size);
+            var caret = text.PositionOf(item.Caret, item.Size);
             brush.Fill(new Rect(caret.X, caret.Y - item.Size * FontFace.Descent, 2, item.Size * FontFace.RowHeight));
         }
 

@@ -43,7 +43,7 @@ internal sealed class FontFace
         if (character <= ' ' || character == '\u00a0' || GlyphOf(character) != 0)
             return this;
         if (!mOthers.TryGetValue(character, out var face))
-            mOthers[character] = face = SystemFaces.Find(character, mTypeface.IsBold) ?? this;
+            mOthers[character] = face = FallbackFonts.Find(character, mTypeface.IsBold) ?? this;
         return face;
     }
 

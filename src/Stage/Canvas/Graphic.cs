@@ -15,7 +15,7 @@ public abstract class Graphic : Component
     public virtual Color Color
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = Color.White;
 
     /// <summary>True if the graphic receives pointer events within its rectangle, even if it is fully transparent.</summary>
@@ -30,17 +30,17 @@ public abstract class Graphic : Component
     internal Color Tint
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = Color.White;
 
     /// <summary>True if drawing has thrown an exception before.</summary>
     internal bool HasFailed { get; set; }
 
     /// <summary>Changes whenever the graphic would be drawn differently or in another place. Used to detect changed areas.</summary>
-    internal int Look { get; private set; } = 1;
+    internal int AppearanceVersion { get; private set; } = 1;
 
     /// <summary>Bounds of everything that is drawn, from the pivot, with y down.</summary>
-    internal virtual SkiaSharp.SKRect Reach => CanvasBrush.Flip(Rect.Rect);
+    internal virtual SkiaSharp.SKRect DrawnBounds => CanvasBrush.Flip(Rect.Rect);
 
     /// <summary>Fraction of the graphic that is drawn.</summary>
     private protected virtual float ShownPart => 1;
@@ -63,24 +63,24 @@ public abstract class Graphic : Component
         var stands = isNew || nowPlace == mLastPlace;
         var stays = stands && (isNew || nowLook == mLastLook);
         if (!stands && Vector3.Distance(place.Translation, mLastPlace.Place.Translation) > Step)
-            Picture.LastJourney = Clock.Tick;
+            FramePainter.LastWidgetMovement = Clock.Tick;
         if (isNew || !stays || mLastVersion != ShownVersion)
-            Look++;
+            AppearanceVersion++;
         mLastPlace = nowPlace;
         mLastLook = nowLook;
         mLastPicture = picture;
         mLastVersion = ShownVersion;
         // Requests another frame, in which it is drawn sharply if it has stopped moving.
         if (!stands)
-            Picture.Change();
+            FramePainter.Invalidate();
         return (stands, stays);
     }
 
     /// <summary>Requests a new frame after a change that the engine can't detect itself.</summary>
     public void Redraw()
     {
-        Look++;
-        Picture.Change();
+        AppearanceVersion++;
+        FramePainter.Invalidate();
     }
 
     /// <summary>Sets a field that affects the appearance, and redraws if its value has changed.</summary>
@@ -92,7 +92,7 @@ public abstract class Graphic : Component
         Redraw();
     }
 
-    protected override void OnEnable() => Picture.Change();
+    protected override void OnEnable() => FramePainter.Invalidate();
 
-    protected override void OnDisable() => Picture.Change();
+    protected override void OnDisable() => FramePainter.Invalidate();
 }

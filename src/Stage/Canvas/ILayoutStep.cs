@@ -4,10 +4,10 @@ namespace Zidaz;
 internal interface ILayoutStep
 {
     /// <summary>True while the component is queued in <see cref="CanvasLayout"/>.</summary>
-    bool IsAsked { get; set; }
+    bool IsRequested { get; set; }
 
     /// <summary>Registers the component with its rectangle. Called before all hooks, also on inactive objects.</summary>
-    void Join();
+    void Register();
 
     void Arrange();
 }

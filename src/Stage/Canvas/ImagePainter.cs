@@ -8,15 +8,15 @@ using SkiaSharp;
 /// </summary>
 internal sealed class ImagePainter(CanvasBrush brush)
 {
-    private const int MostTints = 256;
-    private const int LargestStill = 1024;
-    private const int LargestStillTexture = 340;
-    private const int Margin = SpriteImages.Margin;
+    private const int MaxTints = 256;
+    private const int LargestCached = 1024;
+    private const int LargestCachedTexture = 340;
+    private const int Margin = VectorImageCache.Margin;
 
     private static readonly Dictionary<uint, SKColorFilter> Tints = [];
 
     private readonly SKPaint mImagePaint = new();
-    private bool mIsKeeping;
+    private bool mIsCaching;
 
     /// <summary>Draws a sprite repeatedly in its original size, starting from the lower left corner.</summary>
     public void DrawTiled(Sprite sprite, Rect area)
@@ -57,47 +57,47 @@ internal sealed class ImagePainter(CanvasBrush brush)
     {
         if (area.Width <= 0 || area.Height <= 0 || part.Width <= 0 || part.Height <= 0 || IsGone(sprite))
             return;
-        if (!DrawStill(sprite, texture, part, area, kind))
-            DrawAnew(sprite, texture, part, area, kind);
+        if (!DrawCached(sprite, texture, part, area, kind))
+            DrawUncached(sprite, texture, part, area, kind);
     }
 
     /// <summary>Draws the image from the cache. Returns false if it isn't cached and not worth caching yet.</summary>
-    private bool DrawStill(Sprite? sprite, Texture? texture, Rect part, Rect area, ImageKind kind)
+    private bool DrawCached(Sprite? sprite, Texture? texture, Rect part, Rect area, ImageKind kind)
     {
         var size = area.Size * brush.Scale;
-        var largest = texture == null ? LargestStill : LargestStillTexture;
-        if (mIsKeeping || texture is CameraTexture || size.X > largest || size.Y > largest || size.X < 1 || size.Y < 1)
+        var largest = texture == null ? LargestCached : LargestCachedTexture;
+        if (mIsCaching || texture is CameraTexture || size.X > largest || size.Y > largest || size.X < 1 || size.Y < 1)
             return false;
-        var kept = texture == null ? sprite!.Pictures : texture.Pictures;
-        var hasSettled = texture == null || kept.HasSettled(texture.Version);
-        var look = new StillLook(
+        var kept = texture == null ? sprite!.CanvasCache : texture.CanvasCache;
+        var hasSettled = texture == null || kept.IsStable(texture.Version);
+        var key = new ImageCacheKey(
             (int)(size.X * 16 + .5f),
             (int)(size.Y * 16 + .5f),
             brush.Color.ToArgb() & 0xFFFFFF,
             part,
             kind
         );
-        var picture = kept.Find(look);
+        var picture = kept.Find(key);
         if (picture == null)
         {
             if (brush.Skia.QuickReject(CanvasBrush.Flip(area)))
                 return true;
-            if (!brush.Stays || !hasSettled)
+            if (!brush.IsUnchanged || !hasSettled)
             {
                 // The next frame will show whether it has stopped moving.
-                brush.IsPassing = true;
-                Picture.Change();
+                brush.IsTransient = true;
+                FramePainter.Invalidate();
                 return false;
             }
-            kept.Add(picture = Keep(look, sprite, texture, part, area, size, kind));
+            kept.Add(picture = AddToCache(key, sprite, texture, part, area, size, kind));
         }
 
         var image = picture.Use(out var corner);
         var source = SKRect.Create(corner.X, corner.Y, picture.Size.Width, picture.Size.Height);
         var target = CanvasBrush.Flip(area);
         var paint = CopyPaint();
-        var place = brush.Place;
-        if (brush.Stands && brush.IsStraight && place.ScaleX > 0 && place.ScaleY > 0)
+        var place = brush.Matrix;
+        if (brush.IsAtRest && brush.IsStraight && place.ScaleX > 0 && place.ScaleY > 0)
         {
             // Aligned to whole pixels, so that the image stays sharp.
             var left = (MathF.Round(target.Left * place.ScaleX + place.TransX) - Margin - place.TransX) / place.ScaleX;
@@ -114,8 +114,8 @@ internal sealed class ImagePainter(CanvasBrush brush)
     }
 
     /// <summary>Renders an image for the cache on a surface of its own.</summary>
-    private StillPicture Keep(
-        StillLook look,
+    private CachedImage AddToCache(
+        ImageCacheKey key,
         Sprite? sprite,
         Texture? texture,
         Rect part,
@@ -130,12 +130,12 @@ internal sealed class ImagePainter(CanvasBrush brush)
             new SKImageInfo(width + 2 * Margin, height + 2 * Margin, SKColorType.Rgba8888, SKAlphaType.Premul)
         );
         var skia = brush.Skia;
-        var place = brush.Place;
+        var place = brush.Matrix;
         var color = brush.Color;
         brush.Skia = surface.Canvas;
         brush.Color = color.WithAlpha(1);
-        mIsKeeping = true;
-        brush.Place = SKMatrix.CreateScaleTranslation(
+        mIsCaching = true;
+        brush.Matrix = SKMatrix.CreateScaleTranslation(
             width / area.Width,
             height / area.Height,
             Margin - area.Left * width / area.Width,
@@ -143,19 +143,19 @@ internal sealed class ImagePainter(CanvasBrush brush)
         );
         try
         {
-            DrawAnew(sprite, texture, part, area, kind);
+            DrawUncached(sprite, texture, part, area, kind);
         }
         finally
         {
             brush.Skia = skia;
             brush.Color = color;
-            mIsKeeping = false;
-            brush.Place = place;
+            mIsCaching = false;
+            brush.Matrix = place;
         }
-        return new StillPicture(surface.Snapshot(), look);
+        return new CachedImage(surface.Snapshot(), key);
     }
 
-    private void DrawAnew(Sprite? sprite, Texture? texture, Rect part, Rect area, ImageKind kind)
+    private void DrawUncached(Sprite? sprite, Texture? texture, Rect part, Rect area, ImageKind kind)
     {
         var target = CanvasBrush.Flip(area);
         if (kind == ImageKind.Sliced)
@@ -164,7 +164,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
         }
         else if (texture != null)
         {
-            brush.IsPassing |= texture is CameraTexture;
+            brush.IsTransient |= texture is CameraTexture;
             var source = OfImage(texture.Image, part);
             brush.Skia.DrawImage(
                 texture.Image,
@@ -174,7 +174,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
                 ImagePaint(smooth: true)
             );
         }
-        else if (mIsKeeping)
+        else if (mIsCaching)
         {
             brush.Skia.Save();
             brush.Skia.Translate(target.Left, target.Top);
@@ -214,7 +214,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
         var image =
             sprite.Vector == null
                 ? sprite.Texture!.Image
-                : sprite.Images.Get(Math.Max(brush.Scale.X, brush.Scale.Y) * shrink, mIsKeeping, out scale);
+                : sprite.Images.Get(Math.Max(brush.Scale.X, brush.Scale.Y) * shrink, mIsCaching, out scale);
         var from =
             sprite.Vector == null
                 ? OfImage(image, sprite.Part)
@@ -292,7 +292,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
     {
         if (Tints.TryGetValue(color, out var filter))
             return filter;
-        if (Tints.Count == MostTints)
+        if (Tints.Count == MaxTints)
         {
             foreach (var old in Tints.Values)
                 old.Dispose();

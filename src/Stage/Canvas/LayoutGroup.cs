@@ -30,21 +30,21 @@ public abstract class LayoutGroup : Component, ILayoutStep
     /// <summary>Size needed for all children, including padding.</summary>
     public abstract Vector2 PreferredSize { get; }
 
-    bool ILayoutStep.IsAsked { get; set; }
+    bool ILayoutStep.IsRequested { get; set; }
 
     private protected RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>Arranges the children immediately if anything has changed.</summary>
     public void Arrange()
     {
-        CanvasLayout.Ask(this);
-        CanvasLayout.Settle();
+        CanvasLayout.Request(this);
+        CanvasLayout.RunRequested();
     }
 
-    void ILayoutStep.Join()
+    void ILayoutStep.Register()
     {
         Rect.Group = this;
-        CanvasLayout.Ask(this);
+        CanvasLayout.Request(this);
     }
 
     void ILayoutStep.Arrange()
@@ -56,9 +56,9 @@ public abstract class LayoutGroup : Component, ILayoutStep
             return;
         mHasNewSettings = false;
         PlaceItems();
-        CanvasLayout.Remember(this);
+        CanvasLayout.QueueSecondPass(this);
         if (Rect.Fitter is not null)
-            CanvasLayout.Ask(Rect.Fitter);
+            CanvasLayout.Request(Rect.Fitter);
     }
 
     internal void PlaceAgain()
@@ -69,16 +69,19 @@ public abstract class LayoutGroup : Component, ILayoutStep
         PlaceItems();
     }
 
-    protected override void OnEnable() => CanvasLayout.Ask(this);
+    protected override void OnEnable() => CanvasLayout.Request(this);
 
     private protected abstract void Place();
 
     /// <summary>Sets the size of an item and its position from the upper left corner.</summary>
-    private protected static void Put(RectTransform item, Vector2 place, Vector2 size)
+    private protected static void Put(RectTransform item, Vector2 position, Vector2 size)
     {
         item.AnchorMin = item.AnchorMax = new Vector2(0, 1);
         item.SizeDelta = size;
-        item.AnchoredPosition = new Vector2(place.X + item.Pivot.X * size.X, -place.Y - (1 - item.Pivot.Y) * size.Y);
+        item.AnchoredPosition = new Vector2(
+            position.X + item.Pivot.X * size.X,
+            -position.Y - (1 - item.Pivot.Y) * size.Y
+        );
     }
 
     /// <summary>Returns where content of this size starts, from the left and upper edge, according to the alignment.</summary>
@@ -95,7 +98,7 @@ public abstract class LayoutGroup : Component, ILayoutStep
     {
         // Pending layout is done first, so that reading an item's size can't trigger it while the list is being used.
         if (CanvasLayout.IsWaiting)
-            CanvasLayout.Settle();
+            CanvasLayout.RunRequested();
         Items.Clear();
         for (var i = 0; i < Owner.ChildCount; i++)
             if (Owner.GetChild(i) is { Active: true, Transform: RectTransform rect })
@@ -109,7 +112,7 @@ public abstract class LayoutGroup : Component, ILayoutStep
         field = value;
         mHasNewSettings = true;
         if (Owner is { IsLive: true })
-            CanvasLayout.Ask(this);
+            CanvasLayout.Request(this);
     }
 
     private void PlaceItems()

@@ -7,17 +7,17 @@ public sealed class Mask : Component
     public bool ShowsImage
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = true;
 
     /// <summary>Corner radius of the rectangle.</summary>
     public float Radius
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
-    protected override void OnEnable() => Picture.Change();
+    protected override void OnEnable() => FramePainter.Invalidate();
 
-    protected override void OnDisable() => Picture.Change();
+    protected override void OnDisable() => FramePainter.Invalidate();
 }

@@ -6,18 +6,18 @@ namespace Zidaz;
 /// </summary>
 internal sealed class RichText
 {
-    private record struct Look(FontStyle Style, int Size, uint Color);
+    private record struct Format(FontStyle Style, int Size, uint Color);
 
     private static readonly string[] Tags = ["b", "i", "size", "color"];
 
-    private readonly List<(char Tag, Look Before)> mOpen = [];
-    private Look mLook;
+    private readonly List<(char Tag, Format Before)> mOpen = [];
+    private Format mFormat;
 
     public void Read(string text, FontStyle style, bool rich, Font font, List<TextGlyph> glyphs)
     {
         glyphs.Clear();
         mOpen.Clear();
-        mLook = new Look(style, 0, 0);
+        mFormat = new Format(style, 0, 0);
         for (var i = 0; i < text.Length; i++)
         {
             if (rich && text[i] is '<' or '[' && ReadTag(text.AsSpan(i)) is > 0 and var length)
@@ -31,12 +31,12 @@ internal sealed class RichText
             var source = i;
             if (char.IsHighSurrogate(text[i]) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]))
                 character = char.ConvertToUtf32(text[i], text[++i]);
-            var face = font.FaceOf(mLook.Style).FaceFor(character);
+            var face = font.FaceOf(mFormat.Style).FaceFor(character);
             // A tab is as wide as four spaces, and a line break has no width.
             var glyph = character == '\n' ? (ushort)0 : face.GlyphOf(character is '\t' or '\u00a0' ? ' ' : character);
             var advance = character == '\n' ? 0 : face.AdvanceOf(glyph) * (character == '\t' ? 4 : 1);
             glyphs.Add(
-                new TextGlyph(face, glyph, (char)character, advance, mLook.Style, mLook.Size, mLook.Color, source)
+                new TextGlyph(face, glyph, (char)character, advance, mFormat.Style, mFormat.Size, mFormat.Color, source)
             );
         }
     }
@@ -48,7 +48,7 @@ internal sealed class RichText
         {
             if (text.Length < 8 || text[7] != ']' || !TryReadColor(text[1..7], out var rest))
                 return 0;
-            mLook.Color = rest;
+            mFormat.Color = rest;
             return 8;
         }
         var end = text.IndexOf('>');
@@ -57,22 +57,22 @@ internal sealed class RichText
         var tag = text[1..end];
         if (tag[0] == '/')
             return Close(tag[1..]) ? end + 1 : 0;
-        var before = mLook;
+        var before = mFormat;
         if (tag is "b" or "B")
-            mLook.Style |= FontStyle.Bold;
+            mFormat.Style |= FontStyle.Bold;
         else if (tag is "i" or "I")
-            mLook.Style |= FontStyle.Italic;
+            mFormat.Style |= FontStyle.Italic;
         else if (
             tag.StartsWith("size=", StringComparison.OrdinalIgnoreCase)
             && int.TryParse(tag[5..].Trim('"'), out var size)
             && size > 0
         )
-            mLook.Size = size;
+            mFormat.Size = size;
         else if (
             tag.StartsWith("color=", StringComparison.OrdinalIgnoreCase)
             && TryReadColor(tag[6..].Trim('"').TrimStart('#'), out var color)
         )
-            mLook.Color = color;
+            mFormat.Color = color;
         else
             return 0;
         mOpen.Add((char.ToLowerInvariant(tag[0]), before));
@@ -88,7 +88,7 @@ internal sealed class RichText
         {
             if (mOpen[i].Tag != letter)
                 continue;
-            mLook = mOpen[i].Before;
+            mFormat = mOpen[i].Before;
             mOpen.RemoveRange(i, mOpen.Count - i);
             return true;
         }

@@ -34,7 +34,7 @@ public sealed class RowLayout : LayoutGroup
     private protected override void Place()
     {
         var whole = SizeOfItems();
-        var place = StartOf(whole);
+        var position = StartOf(whole);
         var inner = Rect.Size - new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
         foreach (var item in Items)
         {
@@ -44,15 +44,15 @@ public sealed class RowLayout : LayoutGroup
             {
                 if (Stretch)
                     size.X = inner.X;
-                Put(item, new Vector2(StartOf(size).X, place.Y), size);
-                place.Y += size.Y + Spacing;
+                Put(item, new Vector2(StartOf(size).X, position.Y), size);
+                position.Y += size.Y + Spacing;
             }
             else
             {
                 if (Stretch)
                     size.Y = inner.Y;
-                Put(item, new Vector2(place.X, StartOf(size).Y), size);
-                place.X += size.X + Spacing;
+                Put(item, new Vector2(position.X, StartOf(size).Y), size);
+                position.X += size.X + Spacing;
             }
         }
     }

@@ -12,16 +12,16 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     private const float SmallestThumb = .1f;
 
     /// <summary>Tolerance in units for rounding errors.</summary>
-    private const float Hair = .01f;
+    private const float Tolerance = .01f;
 
     private Vector2 mVelocity;
     private Vector2 mGrip;
     private Vector2 mBefore;
-    private Vector2 mToldPlace;
+    private Vector2 mReportedPosition;
     private Vector2 mKnownView;
     private Vector2 mKnownContent;
-    private Scrollbar? mHeardAcross;
-    private Scrollbar? mHeardUpwards;
+    private Scrollbar? mObservedHorizontalBar;
+    private Scrollbar? mObservedVerticalBar;
     private bool mIsDragged;
     private int mFinger;
     private bool mIsShowingPlace;
@@ -106,7 +106,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
-        if (!IsActive || Content == null || !CanvasHits.TryGetLocal(View, e.PressPosition, out mGrip))
+        if (!IsActive || Content == null || !CanvasHitTest.TryGetLocal(View, e.PressPosition, out mGrip))
             return;
         mIsDragged = true;
         mFinger = e.Pointer;
@@ -120,7 +120,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
             !mIsDragged
             || e.Pointer != mFinger
             || Content == null
-            || !CanvasHits.TryGetLocal(View, e.Position, out var point)
+            || !CanvasHitTest.TryGetLocal(View, e.Position, out var point)
         )
             return;
         var way = point - mGrip - ContentBounds.Min;
@@ -159,10 +159,10 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mHeardAcross is not null)
-            mHeardAcross.Changed -= OnAcross;
-        if (mHeardUpwards is not null)
-            mHeardUpwards.Changed -= OnUpwards;
+        if (mObservedHorizontalBar is not null)
+            mObservedHorizontalBar.Changed -= OnAcross;
+        if (mObservedVerticalBar is not null)
+            mObservedVerticalBar.Changed -= OnUpwards;
     }
 
     protected override void LateUpdate()
@@ -176,11 +176,11 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
             mVelocity = Vector2.Lerp(mVelocity, (Content.AnchoredPosition - mBefore) / Clock.RealDelta, .25f);
         FollowLayout();
         mBefore = Content.AnchoredPosition;
-        var place = Place;
-        if (Vector2.DistanceSquared(place, mToldPlace) < 1e-10f)
+        var position = Place;
+        if (Vector2.DistanceSquared(position, mReportedPosition) < 1e-10f)
             return;
-        mToldPlace = place;
-        TellChanged();
+        mReportedPosition = position;
+        RaiseChanged();
     }
 
     /// <summary>First layout pass: shows or hides the horizontal scroll bar, and makes room for the vertical one beside the view.</summary>
@@ -199,7 +199,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
             MakeRoom(1, HorizontalBar);
     }
 
-    private protected void TellChanged() => Guard.Tell(this, Changed, Place);
+    private protected void RaiseChanged() => ExceptionGuard.Raise(this, Changed, Place);
 
     /// <summary>Adapts to a new size of content or view. Content that fits moves to its start, and never leaves a gap at its end.</summary>
     internal void FollowLayout()
@@ -225,7 +225,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         for (var axis = 0; axis < 2; axis++)
         {
             var speed = mVelocity[axis];
-            if (MathF.Abs(beyond[axis]) > Hair)
+            if (MathF.Abs(beyond[axis]) > Tolerance)
             {
                 way[axis] =
                     Movement == ScrollMovement.Elastic
@@ -291,7 +291,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     private float PlaceAlong(int axis, Rect view, Rect content)
     {
         var hidden = content.Size[axis] - view.Size[axis];
-        return hidden <= Hair ? axis : (view.Min[axis] - content.Min[axis]) / hidden;
+        return hidden <= Tolerance ? axis : (view.Min[axis] - content.Min[axis]) / hidden;
     }
 
     private void SetPlace(int axis, float place)
@@ -304,7 +304,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         var content = ContentBounds;
         var way = Vector2.Zero;
         var hidden = content.Size[axis] - view.Size[axis];
-        if (hidden <= Hair)
+        if (hidden <= Tolerance)
             return;
         way[axis] = view.Min[axis] - place * hidden - content.Min[axis];
         if (MathF.Abs(way[axis]) < .001f)
@@ -317,7 +317,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     {
         if (bar == null || visibility == ScrollbarVisibility.Permanent)
             return;
-        bar.Owner.Active = moves && ContentBounds.Size[axis] > ViewBounds.Size[axis] + Hair;
+        bar.Owner.Active = moves && ContentBounds.Size[axis] > ViewBounds.Size[axis] + Tolerance;
     }
 
     /// <summary>Shrinks or widens the view to make room for a scroll bar beside it.</summary>
@@ -334,35 +334,35 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 
     private void ShowPlace()
     {
-        if (!ReferenceEquals(mHeardAcross, HorizontalBar))
+        if (!ReferenceEquals(mObservedHorizontalBar, HorizontalBar))
         {
-            if (mHeardAcross is not null)
-                mHeardAcross.Changed -= OnAcross;
+            if (mObservedHorizontalBar is not null)
+                mObservedHorizontalBar.Changed -= OnAcross;
             if (HorizontalBar != null)
                 HorizontalBar.Changed += OnAcross;
-            mHeardAcross = HorizontalBar;
+            mObservedHorizontalBar = HorizontalBar;
         }
-        if (!ReferenceEquals(mHeardUpwards, VerticalBar))
+        if (!ReferenceEquals(mObservedVerticalBar, VerticalBar))
         {
-            if (mHeardUpwards is not null)
-                mHeardUpwards.Changed -= OnUpwards;
+            if (mObservedVerticalBar is not null)
+                mObservedVerticalBar.Changed -= OnUpwards;
             if (VerticalBar != null)
                 VerticalBar.Changed += OnUpwards;
-            mHeardUpwards = VerticalBar;
+            mObservedVerticalBar = VerticalBar;
         }
         mIsShowingPlace = true;
         var view = ViewBounds.Size;
         var content = ContentBounds.Size;
-        var place = Place;
+        var position = Place;
         if (HorizontalBar != null)
         {
             HorizontalBar.ThumbSize = Math.Max(view.X / Math.Max(content.X, 1), SmallestThumb);
-            HorizontalBar.Value = place.X;
+            HorizontalBar.Value = position.X;
         }
         if (VerticalBar != null)
         {
             VerticalBar.ThumbSize = Math.Max(view.Y / Math.Max(content.Y, 1), SmallestThumb);
-            VerticalBar.Value = place.Y;
+            VerticalBar.Value = position.Y;
         }
         mIsShowingPlace = false;
     }

@@ -22,7 +22,7 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
                 return;
             field = value;
             ShowValue();
-            TellChanged();
+            RaiseChanged();
         }
     }
 
@@ -60,12 +60,12 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
         if (mGrip >= 0 && mGrip <= ThumbSize)
             return;
         mGrip = ThumbSize / 2;
-        Follow(e);
+        FollowPointer(e);
     }
 
     public virtual void OnBeginDrag(PointerEvent e) { }
 
-    public virtual void OnDrag(PointerEvent e) => Follow(e);
+    public virtual void OnDrag(PointerEvent e) => FollowPointer(e);
 
     protected override void OnEnable()
     {
@@ -73,9 +73,9 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
         ShowValue();
     }
 
-    private protected void TellChanged() => Guard.Tell(this, Changed, Value);
+    private protected void RaiseChanged() => ExceptionGuard.Raise(this, Changed, Value);
 
-    private void Follow(PointerEvent e)
+    private void FollowPointer(PointerEvent e)
     {
         if (!Interactable || !IsActive || ThumbSize >= 1 || !TryGetPlace(e.Position, out var place))
             return;
@@ -87,7 +87,7 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
     {
         place = 0;
         var trough = Thumb != null && Thumb.Parent is RectTransform around ? around : (RectTransform)Transform;
-        if (!CanvasHits.TryGetLocal(trough, screenPoint, out var local) || trough.Size[Axis] <= 0)
+        if (!CanvasHitTest.TryGetLocal(trough, screenPoint, out var local) || trough.Size[Axis] <= 0)
             return false;
         place = (local[Axis] - trough.Rect.Min[Axis]) / trough.Size[Axis];
         return true;

@@ -16,12 +16,12 @@ public sealed class SizeFitter : Component, ILayoutStep
         set => Set(ref field, value);
     } = true;
 
-    bool ILayoutStep.IsAsked { get; set; }
+    bool ILayoutStep.IsRequested { get; set; }
 
-    void ILayoutStep.Join()
+    void ILayoutStep.Register()
     {
         ((RectTransform)Transform).Fitter = this;
-        CanvasLayout.Ask(this);
+        CanvasLayout.Request(this);
     }
 
     void ILayoutStep.Arrange()
@@ -46,12 +46,12 @@ public sealed class SizeFitter : Component, ILayoutStep
         }
     }
 
-    protected override void OnEnable() => CanvasLayout.Ask(this);
+    protected override void OnEnable() => CanvasLayout.Request(this);
 
     private void Set(ref bool field, bool value)
     {
         field = value;
         if (Owner is { IsLive: true })
-            CanvasLayout.Ask(this);
+            CanvasLayout.Request(this);
     }
 }

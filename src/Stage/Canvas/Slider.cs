@@ -27,7 +27,7 @@ public class Slider : Selectable, IDrag
             if (!IsShown)
                 return;
             ShowValue();
-            TellChanged();
+            RaiseChanged();
         }
     }
 
@@ -35,12 +35,12 @@ public class Slider : Selectable, IDrag
 
     private bool IsShown => Owner is { IsLive: true };
 
-    public virtual void OnDrag(PointerEvent e) => Follow(e);
+    public virtual void OnDrag(PointerEvent e) => FollowPointer(e);
 
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        Follow(e);
+        FollowPointer(e);
     }
 
     protected override void OnEnable()
@@ -49,14 +49,14 @@ public class Slider : Selectable, IDrag
         ShowValue();
     }
 
-    private protected void TellChanged() => Guard.Tell(this, Changed, Value);
+    private protected void RaiseChanged() => ExceptionGuard.Raise(this, Changed, Value);
 
-    private void Follow(PointerEvent e)
+    private void FollowPointer(PointerEvent e)
     {
         if (!Interactable || !IsActive)
             return;
         var way = Handle != null && Handle.Parent is RectTransform around ? around : (RectTransform)Transform;
-        if (!CanvasHits.TryGetLocal(way, e.Position, out var local) || way.Size.X <= 0)
+        if (!CanvasHitTest.TryGetLocal(way, e.Position, out var local) || way.Size.X <= 0)
             return;
         Value = Lowest + (Highest - Lowest) * Math.Clamp((local.X - way.Rect.Left) / way.Size.X, 0, 1);
     }

@@ -132,7 +132,7 @@ public class Text : Graphic
         }
     }
 
-    internal override SkiaSharp.SKRect Reach => Arranged.Reach;
+    internal override SkiaSharp.SKRect DrawnBounds => Arranged.DrawnBounds;
 
     protected internal override void Draw(CanvasBrush brush) => Arranged.Draw(brush);
 

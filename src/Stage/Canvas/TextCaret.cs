@@ -22,11 +22,11 @@ internal sealed class TextCaret : Graphic
         if (around.ChildCount > 0 && around.GetChild(0).Get<TextCaret>() is { } known)
             return known;
         var caret = new SceneObject("Caret", around, rect: true) { SiblingIndex = 0 }.Add<TextCaret>();
-        caret.Rect.TakeOver(shown.Rect);
+        caret.Rect.CopyFrom(shown.Rect);
         return caret;
     }
 
-    public void Follow(Text shown, TextEdit edit, bool isEditing)
+    public void Update(Text shown, TextEdit edit, bool isEditing)
     {
         mIsShown = isEditing;
         if (isEditing)
@@ -35,11 +35,11 @@ internal sealed class TextCaret : Graphic
             var size = shown.ShownSize;
             var caret = edit.Caret + edit.Composed.Length - edit.First;
             var anchor = edit.Anchor - edit.First + (edit.Anchor > edit.Caret ? edit.Composed.Length : 0);
-            var end = layout.PlaceOf(caret, size);
+            var end = layout.PositionOf(caret, size);
             mTo = end.X;
-            mFrom = edit.Anchor == edit.Caret ? mTo : layout.PlaceOf(Math.Max(anchor, 0), size).X;
+            mFrom = edit.Anchor == edit.Caret ? mTo : layout.PositionOf(Math.Max(anchor, 0), size).X;
             (mComposedFrom, mComposedTo) =
-                edit.Composed.Length == 0 ? (0, 0) : (layout.PlaceOf(caret - edit.Composed.Length, size).X, mTo);
+                edit.Composed.Length == 0 ? (0, 0) : (layout.PositionOf(caret - edit.Composed.Length, size).X, mTo);
             mRow = new Rect(0, end.Y - size * FontFace.Descent, Width, size * FontFace.RowHeight);
             Color = shown.Color;
             mMovedAt = Clock.Tick;
@@ -47,9 +47,9 @@ internal sealed class TextCaret : Graphic
         Redraw();
     }
 
-    internal override SkiaSharp.SKRect Reach =>
+    internal override SkiaSharp.SKRect DrawnBounds =>
         SkiaSharp.SKRect.Union(
-            base.Reach,
+            base.DrawnBounds,
             CanvasBrush.Flip(mRow with { X = Math.Min(mFrom, mTo) - Width, Width = MathF.Abs(mTo - mFrom) + 2 * Width })
         );
 

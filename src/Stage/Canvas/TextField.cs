@@ -31,7 +31,7 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
                 return;
             mEdit.Write(value ?? "");
             Show();
-            TellChanged();
+            RaiseChanged();
         }
     }
 
@@ -86,7 +86,7 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
         Current = null;
         mEdit.Composed = "";
         Show();
-        TellEdited();
+        RaiseEdited();
     }
 
     public void CaretToEnd()
@@ -130,7 +130,7 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
         mEdit.Composed = Inputs.ComposedText;
         Show();
         if (mEdit.Text != before)
-            TellChanged();
+            RaiseChanged();
         if (ends)
             Deselect();
     }
@@ -141,9 +141,9 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
         Deselect();
     }
 
-    private protected void TellChanged() => Guard.Tell(this, Changed, Content);
+    private protected void RaiseChanged() => ExceptionGuard.Raise(this, Changed, Content);
 
-    private protected void TellEdited() => Guard.Tell(this, Edited, Content);
+    private protected void RaiseEdited() => ExceptionGuard.Raise(this, Edited, Content);
 
     /// <summary>A press outside the text field ends editing, before any handler receives the press.</summary>
     internal static void LeaveFor(SceneObject? pressed)
@@ -170,7 +170,7 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
 
     private void PutCaret(Vector2 screenPoint, bool selects)
     {
-        if (Shown == null || !CanvasHits.TryGetLocal(Shown.Rect, screenPoint, out var local))
+        if (Shown == null || !CanvasHitTest.TryGetLocal(Shown.Rect, screenPoint, out var local))
             return;
         mEdit.MoveTo(mEdit.First + Shown.Arranged.IndexAt(local, Shown.ShownSize, Shown.Content.Length), selects);
         Show();
@@ -184,6 +184,6 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
             return;
         mEdit.ShowIn(Shown, IsPassword);
         if (mCaret != null)
-            mCaret.Follow(Shown, mEdit, IsEditing);
+            mCaret.Update(Shown, mEdit, IsEditing);
     }
 }

@@ -9,7 +9,7 @@ using SkiaSharp;
 internal sealed class TextLayout
 {
     /// <summary>Tolerance in units for rounding errors in summed advance widths.</summary>
-    private const float Hair = .01f;
+    private const float Tolerance = .01f;
 
     private static readonly RichText Reader = new();
     private static readonly SKTextBlobBuilder Builder = new();
@@ -26,7 +26,7 @@ internal sealed class TextLayout
     public List<TextRow> Rows { get; } = [];
 
     /// <summary>Bounds of all glyphs, from the pivot, with y down.</summary>
-    public SKRect Reach
+    public SKRect DrawnBounds
     {
         get
         {
@@ -79,7 +79,7 @@ internal sealed class TextLayout
         {
             var middle = (smallest + largest + 1) / 2;
             var taken = Measure(middle, spacing, wraps ? room.X : float.PositiveInfinity, keepsWords: true);
-            if (taken.X <= room.X + Hair && taken.Y <= room.Y + Hair)
+            if (taken.X <= room.X + Tolerance && taken.Y <= room.Y + Tolerance)
                 smallest = middle;
             else
                 largest = middle - 1;
@@ -149,24 +149,24 @@ internal sealed class TextLayout
     }
 
     /// <summary>Returns the position of the caret in front of a character of the source text, on the baseline.</summary>
-    public Vector2 PlaceOf(int index, float size)
+    public Vector2 PositionOf(int index, float size)
     {
-        var place = Vector2.Zero;
+        var position = Vector2.Zero;
         foreach (var row in Rows)
         {
-            place = new Vector2(row.Left, row.Baseline);
+            position = new Vector2(row.Left, row.Baseline);
             if (mShown != mGlyphs && FindAmong(row, index, size) is { } x)
-                return place with { X = x };
+                return position with { X = x };
             for (var i = row.First; i < mGlyphs.Count && (i < row.End || mGlyphs[i].Character == ' '); i++)
             {
                 if (mGlyphs[i].Source >= index)
-                    return place;
-                place.X += mGlyphs[i].Advance * SizeOf(mGlyphs[i], size);
+                    return position;
+                position.X += mGlyphs[i].Advance * SizeOf(mGlyphs[i], size);
             }
             if (row.End < mGlyphs.Count && mGlyphs[row.End].Source >= index)
-                return place;
+                return position;
         }
-        return place;
+        return position;
     }
 
     /// <summary>Returns the index in the source text that is nearest to a point.</summary>
@@ -311,7 +311,7 @@ internal sealed class TextLayout
                 next = i + 1;
                 continue;
             }
-            if (x > width + Hair && i > first && (wordEnd > first || !keepsWords))
+            if (x > width + Tolerance && i > first && (wordEnd > first || !keepsWords))
                 break;
             visible = x;
             tallest = Math.Max(tallest, own);

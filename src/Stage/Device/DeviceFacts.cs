@@ -33,12 +33,12 @@ public record DeviceFacts
     public long UsedMemory => TotalMemory - FreeMemory;
     public long FreeMemory
     {
-        get => mFreeMemory ?? Machine?.FreeMemory ?? TotalMemory / 4 * 3;
+        get => mFreeMemory ?? Hardware?.FreeMemory ?? TotalMemory / 4 * 3;
         init => mFreeMemory = value;
     }
     public long FreeStorage
     {
-        get => mFreeStorage ?? Machine?.FreeStorage ?? 16L << 30;
+        get => mFreeStorage ?? Hardware?.FreeStorage ?? 16L << 30;
         init => mFreeStorage = value;
     }
 
@@ -49,7 +49,7 @@ public record DeviceFacts
     public bool HasNetwork { get; init; } = true;
 
     /// <summary>Source of the values that change at run time.</summary>
-    internal Machine? Machine { get; init; }
+    internal HardwareInfo? Hardware { get; init; }
 
     /// <summary>Returns a copy with one property changed, such as "Language=de-DE", for tests. Null if the name or value is invalid.</summary>
     public DeviceFacts? With(string change)

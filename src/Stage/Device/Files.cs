@@ -131,16 +131,16 @@ public static class Files
             // Without this, a power failure could leave the renamed file without its content.
             stream.Flush(flushToDisk: true);
         }
-        TakePlace(half, file);
+        MoveWithRetries(half, file);
         SyncFolder(Path.GetDirectoryName(file)!);
     }
 
     // Retries on Windows, where a virus scanner may lock one of the files for a moment.
-    private static void TakePlace(string half, string file)
+    private static void MoveWithRetries(string half, string file)
     {
-        const int MostTries = 20;
+        const int MaxTries = 20;
         const int Pause = 5;
-        for (var left = OperatingSystem.IsWindows() ? MostTries : 1; ; Thread.Sleep(Pause))
+        for (var left = OperatingSystem.IsWindows() ? MaxTries : 1; ; Thread.Sleep(Pause))
         {
             try
             {

@@ -50,7 +50,7 @@ public static class Log
     public static void Exception(Exception exception, StageObject? owner = null)
     {
         var where = owner is null ? "" : $" ({owner.GetType().Name} on {owner.Name})";
-        Tell(
+        Notify(
             new LogEntry(
                 LogKind.Exception,
                 $"{exception.GetType().Name}: {exception.Message}{where}",
@@ -73,13 +73,13 @@ public static class Log
     {
         mGameThread = Thread.CurrentThread;
         while (FromOthers.TryDequeue(out var entry))
-            Tell(entry);
+            Notify(entry);
     }
 
     private static void Write(LogKind kind, string text) =>
-        Tell(new LogEntry(kind, text, mListeners == null ? "" : Environment.StackTrace));
+        Notify(new LogEntry(kind, text, mListeners == null ? "" : Environment.StackTrace));
 
-    private static void Tell(LogEntry entry)
+    private static void Notify(LogEntry entry)
     {
         if (mListeners != null && Thread.CurrentThread != mGameThread)
         {

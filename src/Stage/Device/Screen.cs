@@ -13,5 +13,5 @@ public static class Screen
     public static Rect SafeArea => new(0, 0, Width, Height);
 
     /// <summary>Takes a screenshot of the current frame. Without OpenGL it only contains the canvases.</summary>
-    public static Texture Capture() => Picture.Capture();
+    public static Texture Capture() => FramePainter.Capture();
 }

@@ -12,7 +12,7 @@ public sealed class Camera : Component
         get
         {
             Camera? main = null;
-            foreach (var component in SceneIndex.OfKind(typeof(Camera)))
+            foreach (var component in SceneIndex.OfType(typeof(Camera)))
             {
                 var camera = (Camera)component;
                 if (!camera.IsActive || !camera.IsMain && camera.Target != null)
@@ -34,32 +34,32 @@ public sealed class Camera : Component
     public float FieldOfView
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = 60;
 
     public bool IsOrthographic
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     /// <summary>Half the height of the visible area in world units. Only for orthographic cameras.</summary>
     public float HalfHeight
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = 5;
 
     public float Near
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = .3f;
 
     public float Far
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = 1000;
 
     /// <summary>Aspect ratio (width divided by height). Follows the target unless set.</summary>
@@ -67,39 +67,39 @@ public sealed class Camera : Component
     public float Aspect
     {
         get => field > 0 ? field : TargetSize.X / TargetSize.Y;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     public LayerMask Layers
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = LayerMask.Everything;
 
     /// <summary>Rendering order: cameras with higher values draw later, over the others.</summary>
     public int Order
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     public CameraClear Clear
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     public Color Background
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = new(.19f, .3f, .47f);
 
     /// <summary>Texture to render to, or null for the screen.</summary>
     public CameraTexture? Target
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     /// <summary>Stored, but has no effect.</summary>
@@ -195,17 +195,17 @@ public sealed class Camera : Component
     public void Draw()
     {
         if (!IsDestroyed)
-            Picture.Painter.Draw(this);
+            FramePainter.Backend.Draw(this);
     }
 
     /// <summary>Post-processing: draws a material over the image just rendered. For <see cref="Component.OnCameraDrawn"/>.</summary>
-    public void Cover(Material material) => Picture.Painter.Cover(this, material);
+    public void Cover(Material material) => FramePainter.Backend.Cover(this, material);
 
     /// <summary>Current view frustum, for culling.</summary>
-    internal ViewVolume Volume => new(View * Projection);
+    internal ViewFrustum Frustum => new(View * Projection);
 
     /// <summary>Called after each rendered frame, so that components on the same object can add post-processing.</summary>
-    internal void TellDrawn()
+    internal void NotifyDrawn()
     {
         foreach (var component in Owner.Components)
         {
@@ -222,7 +222,7 @@ public sealed class Camera : Component
         }
     }
 
-    protected override void OnEnable() => Picture.Change();
+    protected override void OnEnable() => FramePainter.Invalidate();
 
-    protected override void OnDisable() => Picture.Change();
+    protected override void OnDisable() => FramePainter.Invalidate();
 }

@@ -8,13 +8,13 @@ public sealed class CameraTexture(int width, int height) : Texture(width, height
     /// <summary>Render target in which the painter stores the image.</summary>
     internal IDisposable? Store { get; set; }
 
-    internal override SKImage Image => Picture.Painter.GetImage(this);
+    internal override SKImage Image => FramePainter.Backend.GetImage(this);
 
     /// <summary>Copies the current image to a normal texture.</summary>
     public Texture Read()
     {
         var copy = new Texture(Width, Height) { Name = Name };
-        Picture.Painter.Read(this, copy.Pixels);
+        FramePainter.Backend.Read(this, copy.Pixels);
         copy.Apply();
         return copy;
     }

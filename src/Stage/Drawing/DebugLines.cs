@@ -12,7 +12,7 @@ public static class DebugLines
         if (Stage.Headless)
             return;
         Waiting.Add((from, to, color));
-        Picture.Change();
+        FramePainter.Invalidate();
     }
 
     /// <summary>Adds a wireframe sphere: one circle around each axis.</summary>

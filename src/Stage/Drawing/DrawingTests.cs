@@ -108,7 +108,7 @@ public class DrawingTests
         using (Assert.EnterMultipleScope())
         {
             Assert.That(material.GetFloat("_RimPower"), Is.EqualTo(5f));
-            Assert.That(material.Look, Is.EqualTo(before));
+            Assert.That(material.ActiveShader, Is.EqualTo(before));
             Assert.That(material.MainTexture, Is.EqualTo(picture));
         }
         material.Shader = before;

@@ -9,29 +9,29 @@ public sealed class Light : Component
     public Color Color
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = Color.White;
 
     public float Strength
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = 1;
 
     public bool HasShadows
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = true;
 
     /// <summary>Width in metres of the area in front of the camera that has shadows. A smaller area gives a sharper shadow map.</summary>
     public float ShadowWidth
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = 24;
 
-    protected override void OnEnable() => Picture.Change();
+    protected override void OnEnable() => FramePainter.Invalidate();
 
-    protected override void OnDisable() => Picture.Change();
+    protected override void OnDisable() => FramePainter.Invalidate();
 }

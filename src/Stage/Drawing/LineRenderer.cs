@@ -10,39 +10,39 @@ public sealed class LineRenderer : FlatRenderer
         set
         {
             field = value;
-            Picture.Change();
+            FramePainter.Invalidate();
         }
     } = [];
 
     public float StartWidth
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = .1f;
 
     public float EndWidth
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = .1f;
 
     public Color StartColor
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = Color.White;
 
     public Color EndColor
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = Color.White;
 
     /// <summary>True if the points are in world space instead of the object's local space.</summary>
     public bool InWorld
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = true;
 
     public override Bounds WorldBox

@@ -26,7 +26,7 @@ public sealed class Material : Asset
     {
         Name = original.Name;
         mShader = original.mShader;
-        Look = original.Look;
+        ActiveShader = original.ActiveShader;
         mColor = original.mColor;
         mMainTexture = original.mMainTexture;
         MainOffset = original.MainOffset;
@@ -42,7 +42,7 @@ public sealed class Material : Asset
         {
             // A highlight draws a rim on top of the previous shader, which stays in use.
             if (value.Kind != ShaderKind.Highlight)
-                Look = value;
+                ActiveShader = value;
             Write(ref mShader, value);
         }
     }
@@ -86,7 +86,7 @@ public sealed class Material : Asset
     }
 
     /// <summary>The shader in use, or the one underneath a highlight.</summary>
-    internal Shader Look { get; private set; } = Diffuse;
+    internal Shader ActiveShader { get; private set; } = Diffuse;
 
     /// <summary>Version number. Rises with each change.</summary>
     internal int Version { get; private set; }
@@ -97,7 +97,7 @@ public sealed class Material : Asset
     /// <summary>Colour palette for clothes: the pixels of "_DetailTex". Shaders with layers treat a single pixel as a normal texture.</summary>
     internal Texture? Cloth =>
         GetTexture("_DetailTex") is { IsDestroyed: false } cloth
-        && (Look.Kind == ShaderKind.Lit || cloth is { Width: > 1, Height: 1 })
+        && (ActiveShader.Kind == ShaderKind.Lit || cloth is { Width: > 1, Height: 1 })
             ? cloth
             : null;
 
@@ -124,7 +124,8 @@ public sealed class Material : Asset
             regions[FirstCloth + i] = cloth.GetPixel(i, 0);
     }
 
-    public bool Has(string property) => mShader.Properties.Contains(property) || Look.Properties.Contains(property);
+    public bool Has(string property) =>
+        mShader.Properties.Contains(property) || ActiveShader.Properties.Contains(property);
 
     public Color GetColor(string property) => property == "_Color" ? mColor : Find(property).Color;
 
@@ -156,7 +157,7 @@ public sealed class Material : Asset
             return;
         field = value;
         Version++;
-        Picture.Change();
+        FramePainter.Invalidate();
     }
 
     private MaterialValue Find(string property) =>
@@ -168,6 +169,6 @@ public sealed class Material : Asset
             return;
         mValues[property] = value;
         Version++;
-        Picture.Change();
+        FramePainter.Invalidate();
     }
 }

@@ -51,7 +51,7 @@ public sealed class Mesh : Asset
         {
             field = value;
             Version++;
-            Picture.Change();
+            FramePainter.Invalidate();
         }
     }
 
@@ -72,13 +72,13 @@ public sealed class Mesh : Asset
     internal IDisposable? GpuCopy { get; set; }
 
     /// <summary>Level of detail for close-ups: a version with more triangles, and the pixels per metre up to which it is good enough.</summary>
-    internal (Mesh Shape, float Metre)? Rounder { get; set; }
+    internal (Mesh Shape, float Metre)? CloseUp { get; set; }
 
     /// <summary>Bounding box of the vertices that each bone influences most, in the space of the bone.</summary>
     internal ReadOnlySpan<Bounds> BoneBoxes => mBoneBoxes ??= MakeBoneBoxes();
 
     /// <summary>Takes over the bones of another mesh. Each vertex gets the average weights of two vertices of that mesh.</summary>
-    internal void Follow(Mesh other, IEnumerable<(int, int)> corners)
+    internal void InheritBones(Mesh other, IEnumerable<(int, int)> corners)
     {
         Bones = other.Bones;
         RestInverses = other.RestInverses;
@@ -96,9 +96,9 @@ public sealed class Mesh : Asset
     {
         field = value;
         mBoneBoxes = null;
-        Rounder = null;
+        CloseUp = null;
         Version++;
-        Picture.Change();
+        FramePainter.Invalidate();
     }
 
     private Bounds[] MakeBoneBoxes()

@@ -6,7 +6,7 @@ public sealed class MeshRenderer : Renderer
     public Mesh? Mesh
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     public override Bounds WorldBox =>

@@ -6,17 +6,17 @@ public sealed class Outline : Component
     public Color Color
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = new(1, .85f, .2f);
 
     /// <summary>Width in screen units, regardless of the distance.</summary>
     public float Width
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = 5;
 
-    protected override void OnEnable() => Picture.Change();
+    protected override void OnEnable() => FramePainter.Invalidate();
 
-    protected override void OnDisable() => Picture.Change();
+    protected override void OnDisable() => FramePainter.Invalidate();
 }

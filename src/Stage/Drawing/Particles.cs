@@ -78,7 +78,7 @@ public sealed class Particles : FlatRenderer
         mSeconds = 0;
         mDue = 0;
         for (var i = 0; i < Effect.Burst; i++)
-            Bear(Effect);
+            Emit(Effect);
         Show(Effect);
     }
 
@@ -120,13 +120,13 @@ public sealed class Particles : FlatRenderer
         for (var i = 0; i < mFlights.Count; i++)
             mFlights[i] = mFlights[i].Later(seconds, pull);
         if (IsPlaying)
-            BearNewOnes(Effect, seconds);
+            EmitDue(Effect, seconds);
         Show(Effect);
         for (; arrived > 0 && Goal != null; arrived--)
-            TellArrival(Goal);
+            NotifyArrival(Goal);
     }
 
-    private void TellArrival(SceneObject goal)
+    private void NotifyArrival(SceneObject goal)
     {
         foreach (var component in goal.Components)
         {
@@ -143,7 +143,7 @@ public sealed class Particles : FlatRenderer
         }
     }
 
-    private void BearNewOnes(ParticleEffect effect, float seconds)
+    private void EmitDue(ParticleEffect effect, float seconds)
     {
         mSeconds += seconds;
         if (effect.Duration > 0 && mSeconds >= effect.Duration)
@@ -152,21 +152,21 @@ public sealed class Particles : FlatRenderer
             return;
         }
         for (mDue += effect.Rate * seconds; mDue >= 1; mDue--)
-            Bear(effect);
+            Emit(effect);
     }
 
-    private void Bear(ParticleEffect effect)
+    private void Emit(ParticleEffect effect)
     {
         if (mFlights.Count >= effect.Most)
             return;
         var spread = Chance.Range(0f, effect.Spread) * Maths.DegreesToRadians;
         var (side, up) = MathF.SinCos(spread);
         var (sin, cos) = MathF.SinCos(Chance.Range(0f, 2 * MathF.PI));
-        var place = effect.Area * new Vector3(Chance.Range(-1f, 1f), Chance.Range(-1f, 1f), Chance.Range(-1f, 1f));
+        var position = effect.Area * new Vector3(Chance.Range(-1f, 1f), Chance.Range(-1f, 1f), Chance.Range(-1f, 1f));
         mFlights.Add(
             new Flight
             {
-                Position = IsOnCanvas ? place : Transform.ToWorld(place),
+                Position = IsOnCanvas ? position : Transform.ToWorld(position),
                 Speed = Turned(new Vector3(side * cos, up, side * sin)) * Between(effect.Speed),
                 Life = Between(effect.Lifetime),
                 Size = StartSize > 0 ? StartSize : Between(effect.Size),
@@ -194,20 +194,20 @@ public sealed class Particles : FlatRenderer
         foreach (var flight in mFlights)
         {
             var part = flight.Age / flight.Life;
-            var place = onCanvas ? Transform.ToWorld(flight.Position) : flight.Position;
+            var position = onCanvas ? Transform.ToWorld(flight.Position) : flight.Position;
             // Eased, so that the burst is visible before the particles fly off.
             if (goal is { } end)
-                place = Vector3.Lerp(place, end, part * part * (3 - 2 * part));
+                position = Vector3.Lerp(position, end, part * part * (3 - 2 * part));
             Flying.Add(
                 new Particle(
-                    place,
+                    position,
                     flight.Size * scale * Maths.Lerp(1, effect.EndSize, part),
                     flight.Angle,
                     Color.Lerp(effect.StartColor, effect.EndColor, part * part) * flight.Tint
                 )
             );
         }
-        Picture.Change();
+        FramePainter.Invalidate();
     }
 
     private static float Between(Vector2 ends) => ends.X == ends.Y ? ends.X : Chance.Range(ends.X, ends.Y);

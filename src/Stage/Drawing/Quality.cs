@@ -19,7 +19,7 @@ public static class Quality
         set
         {
             if (value >= 0 && value < Names.Length)
-                Picture.Change(ref field, value);
+                FramePainter.Set(ref field, value);
         }
     } = 4;
 

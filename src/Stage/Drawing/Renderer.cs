@@ -12,7 +12,7 @@ public abstract class Renderer : Component
         set
         {
             mMaterials = value ?? [];
-            Picture.Change();
+            FramePainter.Invalidate();
         }
     }
 
@@ -42,26 +42,26 @@ public abstract class Renderer : Component
     public bool CastsShadow
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = true;
 
     public bool ReceivesShadow
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = true;
 
     /// <summary>Drawing order among the alpha blended objects of a camera.</summary>
     public int SortingOrder
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     public abstract Bounds WorldBox { get; }
 
     /// <summary>Cached data for drawing. Managed by the window.</summary>
-    internal object? Drawn { get; set; }
+    internal object? RenderCache { get; set; }
 
     /// <summary>Colour of the first material. Setting it only affects this renderer.</summary>
     private protected Color FirstColor
@@ -74,9 +74,9 @@ public abstract class Renderer : Component
         }
     }
 
-    protected override void OnEnable() => Picture.Change();
+    protected override void OnEnable() => FramePainter.Invalidate();
 
-    protected override void OnDisable() => Picture.Change();
+    protected override void OnDisable() => FramePainter.Invalidate();
 
     internal override void CopiedFrom(Component original)
     {

@@ -12,14 +12,14 @@ public sealed class SkinnedRenderer : Renderer
     public Mesh? Mesh
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     /// <summary>Object whose descendants include the bones. If null, the parent.</summary>
     public SceneObject? Skeleton
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     public override Bounds WorldBox

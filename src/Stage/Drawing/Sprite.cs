@@ -25,15 +25,15 @@ public sealed class Sprite : Asset
     internal SKPicture? Vector { get; init; }
 
     /// <summary>Rasterised versions of a vector image.</summary>
-    internal SpriteImages Images => field ??= new SpriteImages(this);
+    internal VectorImageCache Images => field ??= new VectorImageCache(this);
 
     /// <summary>Cached appearances of a vector image on canvases.</summary>
-    internal StillPictures Pictures { get; } = new();
+    internal ImageCache CanvasCache { get; } = new();
 
     protected override void OnDestroy()
     {
         Images.Dispose();
-        Pictures.Dispose();
+        CanvasCache.Dispose();
     }
 
     public static Sprite Create(

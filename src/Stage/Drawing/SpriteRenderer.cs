@@ -6,7 +6,7 @@ public sealed class SpriteRenderer : FlatRenderer
     public Sprite? Sprite
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     /// <summary>Colour of the first material ("_Color").</summary>

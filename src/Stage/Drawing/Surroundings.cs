@@ -8,42 +8,42 @@ public sealed class Surroundings : Component
     public bool HasFog
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = true;
 
     /// <summary>Inverse of the distance in metres over which the fog becomes opaque.</summary>
     public float FogDensity
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = 1 / 13f;
 
     public Color FogColor
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = Haze;
 
     /// <summary>Distance from the camera in metres at which the fog starts.</summary>
     public float FogStart
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = 7;
 
     public Color SkyTop
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = new(.557f, .827f, .969f);
 
     public Color SkyLow
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = Haze;
 
-    protected override void OnEnable() => Picture.Change();
+    protected override void OnEnable() => FramePainter.Invalidate();
 
-    protected override void OnDisable() => Picture.Change();
+    protected override void OnDisable() => FramePainter.Invalidate();
 }

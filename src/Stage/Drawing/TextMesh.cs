@@ -6,38 +6,38 @@ public sealed class TextMesh : FlatRenderer
     public string Content
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = "";
 
     /// <summary>Font of the text. If null, the game's default font.</summary>
     public Font? Font
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     public int FontSize
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = 32;
 
     public FontStyle Style
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     public float CharacterSize
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = .05f;
 
     public TextAlignment Alignment
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = TextAlignment.MiddleCenter;
 
     /// <summary>Colour of the first material ("_Color").</summary>

@@ -33,7 +33,7 @@ public class Texture : Asset
     public bool Repeats
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     /// <summary>Pixel buffer for reading and writing. Call <see cref="Apply"/> after writing.</summary>
@@ -52,7 +52,7 @@ public class Texture : Asset
     internal int Version { get; private set; }
 
     /// <summary>Cached appearances on canvases.</summary>
-    internal StillPictures Pictures { get; } = new();
+    internal ImageCache CanvasCache { get; } = new();
 
     /// <summary>Copy on the GPU. Managed by the window.</summary>
     internal IDisposable? GpuCopy { get; set; }
@@ -136,7 +136,7 @@ public class Texture : Asset
         Width = width;
         Height = height;
         Version++;
-        Picture.Change();
+        FramePainter.Invalidate();
     }
 
     /// <summary>Copies all pixels of an image, in rows from the bottom up.</summary>
@@ -155,7 +155,7 @@ public class Texture : Asset
         mImage = null;
         GpuCopy?.Dispose();
         GpuCopy = null;
-        Pictures.Dispose();
+        CanvasCache.Dispose();
     }
 
     private SKImage MakeImage()

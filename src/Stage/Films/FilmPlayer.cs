@@ -7,18 +7,18 @@ namespace Zidaz;
 /// </summary>
 public sealed class FilmPlayer : Component
 {
-    private const float MostSpeed = 10;
+    private const float MaxSpeed = 10;
 
     /// <summary>Maximum difference between image and sound in seconds.</summary>
-    private const float Patience = .08f;
+    private const float MaxDrift = .08f;
 
     private static readonly List<FilmPlayer> Players = [];
 
     private readonly FilmTexture mPicture = new() { Name = "Film" };
-    private FilmPictures? mPictures;
+    private FilmDecoder? mDecoder;
     private WebRequest? mRequest;
     private Film? mOpen;
-    private ActedFilm? mActed;
+    private RealTimeFilm? mRealTimeFilm;
     private double mTime;
     private bool mIsPreparing;
     private bool mIsSeeking;
@@ -73,14 +73,14 @@ public sealed class FilmPlayer : Component
     public FilmMode Mode
     {
         get;
-        set => Zidaz.Picture.Change(ref field, value);
+        set => Zidaz.FramePainter.Set(ref field, value);
     } = FilmMode.Texture;
 
     /// <summary>Camera for the modes that need one. If null, the main camera.</summary>
     public Camera? Camera
     {
         get;
-        set => Zidaz.Picture.Change(ref field, value);
+        set => Zidaz.FramePainter.Set(ref field, value);
     }
 
     /// <summary>Image on a canvas that displays the film. Optional, as <see cref="Picture"/> can be used anywhere.</summary>
@@ -100,7 +100,7 @@ public sealed class FilmPlayer : Component
     public float Speed
     {
         get;
-        set => field = Math.Clamp(value, 0, MostSpeed);
+        set => field = Math.Clamp(value, 0, MaxSpeed);
     } = 1;
 
     /// <summary>Volume of the sound from 0 to 1.</summary>
@@ -116,26 +116,26 @@ public sealed class FilmPlayer : Component
     } = 1;
 
     /// <summary>Texture with the current frame. Black before the first one.</summary>
-    public Texture Picture => mActed?.Picture ?? (Texture)mPicture;
+    public Texture Picture => mRealTimeFilm?.Picture ?? (Texture)mPicture;
 
-    public bool IsPrepared => mOpen != null || mActed is not null;
+    public bool IsPrepared => mOpen != null || mRealTimeFilm is not null;
 
     public bool IsPlaying { get; private set; }
 
     public int Count =>
-        mActed is not null ? (int)(Length * ActedFilm.Rate)
+        mRealTimeFilm is not null ? (int)(Length * RealTimeFilm.Rate)
         : mOpen == null ? 0
         : mOpen.Count;
 
     /// <summary>Frame rate: frames per second.</summary>
     public float Rate =>
-        mActed is not null ? ActedFilm.Rate
+        mRealTimeFilm is not null ? RealTimeFilm.Rate
         : mOpen == null ? 0
         : mOpen.Rate;
 
     /// <summary>Length in seconds.</summary>
     public float Length =>
-        mActed is not null ? mActed.Timeline.Duration
+        mRealTimeFilm is not null ? mRealTimeFilm.Timeline.Duration
         : mOpen == null ? 0
         : mOpen.Length;
 
@@ -149,8 +149,8 @@ public sealed class FilmPlayer : Component
                 return;
             mTime = Math.Clamp(value, 0, Length);
             mIsSeeking = true;
-            if (mActed is not null)
-                mActed.Timeline.Time = (float)mTime;
+            if (mRealTimeFilm is not null)
+                mRealTimeFilm.Timeline.Time = (float)mTime;
             TuneSound(isNew: true);
         }
     }
@@ -176,7 +176,7 @@ public sealed class FilmPlayer : Component
         mIsPreparing = true;
         if (!Players.Contains(this))
             Players.Add(this);
-        if (Source == FilmSource.Address && Address.Length > 0 && !IsActed)
+        if (Source == FilmSource.Address && Address.Length > 0 && !IsRealTime)
             mRequest = new WebRequest(Address.Contains("://") ? Address : $"file://{Address}").Send();
     }
 
@@ -194,7 +194,7 @@ public sealed class FilmPlayer : Component
         if (mTime >= Length)
             mTime = 0;
         IsPlaying = true;
-        mActed?.Timeline.Play();
+        mRealTimeFilm?.Timeline.Play();
         TuneSound(isNew: true);
     }
 
@@ -202,7 +202,7 @@ public sealed class FilmPlayer : Component
     {
         IsPlaying = false;
         mWillStart = false;
-        mActed?.Timeline.Pause();
+        mRealTimeFilm?.Timeline.Pause();
         if (Sound != null)
             Sound.Pause();
     }
@@ -257,8 +257,8 @@ public sealed class FilmPlayer : Component
         DestroyNow(mPicture);
     }
 
-    private bool IsActed =>
-        Source == FilmSource.Address && Address.EndsWith(ActedFilm.Ending, StringComparison.OrdinalIgnoreCase);
+    private bool IsRealTime =>
+        Source == FilmSource.Address && Address.EndsWith(RealTimeFilm.Extension, StringComparison.OrdinalIgnoreCase);
 
     private void Advance(float seconds)
     {
@@ -267,11 +267,11 @@ public sealed class FilmPlayer : Component
         if (!IsPrepared)
             return;
         var hasEnded = false;
-        if (mActed is not null)
+        if (mRealTimeFilm is not null)
         {
-            mActed.Timeline.Speed = Speed;
-            mActed.Timeline.Volume = Volume;
-            mTime = mActed.Timeline.Time;
+            mRealTimeFilm.Timeline.Speed = Speed;
+            mRealTimeFilm.Timeline.Volume = Volume;
+            mTime = mRealTimeFilm.Timeline.Time;
             hasEnded = mTime >= Length && (IsPlaying || mIsSeeking);
         }
         else if (IsPlaying)
@@ -282,7 +282,7 @@ public sealed class FilmPlayer : Component
                 Speed == 1
                 && Sound is { IsPlaying: true }
                 && mOpen!.Sound != null
-                && Math.Abs(Sound.Time - mTime) > Patience
+                && Math.Abs(Sound.Time - mTime) > MaxDrift
             )
                 mTime = Sound.Time;
             hasEnded = mTime >= Length;
@@ -292,17 +292,17 @@ public sealed class FilmPlayer : Component
         {
             hasEnded = mTime >= Length;
         }
-        if (mActed is null && !ShowPicture())
+        if (mRealTimeFilm is null && !ShowFrame())
             return;
         if (mIsSeeking)
         {
             mIsSeeking = false;
-            Guard.Tell(this, SeekDone, this);
+            ExceptionGuard.Raise(this, SeekDone, this);
         }
         if (IsPlaying && !mHasBegun)
         {
             mHasBegun = true;
-            Guard.Tell(this, Began, this);
+            ExceptionGuard.Raise(this, Began, this);
         }
         if (hasEnded)
             End();
@@ -314,7 +314,7 @@ public sealed class FilmPlayer : Component
         {
             mTime = Math.Max(mTime - Length, 0) % Length;
             TuneSound(isNew: true);
-            mActed?.Timeline.Play();
+            mRealTimeFilm?.Timeline.Play();
         }
         else
         {
@@ -323,14 +323,14 @@ public sealed class FilmPlayer : Component
             if (Sound != null)
                 Sound.Stop();
         }
-        Guard.Tell(this, Ended, this);
+        ExceptionGuard.Raise(this, Ended, this);
     }
 
     /// <summary>Displays the current frame. Returns false if it hasn't been decoded yet.</summary>
-    private bool ShowPicture()
+    private bool ShowFrame()
     {
         var step = Math.Max((int)MathF.Round(Speed * mOpen!.Rate / Clock.Rate), 1);
-        if (mPictures!.Find(Frame, step) is not { } bitmap)
+        if (mDecoder!.Find(Frame, step) is not { } bitmap)
             return false;
         mPicture.Show(bitmap, Frame);
         return true;
@@ -346,14 +346,14 @@ public sealed class FilmPlayer : Component
             : null;
         mIsPreparing = false;
         mRequest = null;
-        if (IsActed)
-            mActed = ActedFilm.Open(Address);
-        if (film == null && mActed is null)
+        if (IsRealTime)
+            mRealTimeFilm = RealTimeFilm.Open(Address);
+        if (film == null && mRealTimeFilm is null)
         {
             mWillStart = false;
             var reason = Source == FilmSource.Film ? "There is no film." : $"{Address} can't be played.";
             foreach (var handler in Delegate.EnumerateInvocationList(Failed))
-                Guard.Run(this, () => handler(this, reason));
+                ExceptionGuard.Run(this, () => handler(this, reason));
             return;
         }
         mTime = 0;
@@ -361,13 +361,13 @@ public sealed class FilmPlayer : Component
         if (film != null)
         {
             mOpen = film;
-            mPictures = new FilmPictures(film);
+            mDecoder = new FilmDecoder(film);
             OpenSound(film);
         }
         ShowImage(true);
         if (Wall != null && Wall.Material is { } material)
             material.MainTexture = Picture;
-        Guard.Tell(this, Prepared, this);
+        ExceptionGuard.Raise(this, Prepared, this);
         if (mWillStart)
             Play();
         mWillStart = false;
@@ -421,12 +421,12 @@ public sealed class FilmPlayer : Component
         mOpen = null;
         if (Sound != null)
             Sound.Stop();
-        mActed?.Dispose();
-        mActed = null;
-        if (mPictures is null)
+        mRealTimeFilm?.Dispose();
+        mRealTimeFilm = null;
+        if (mDecoder is null)
             return;
         mPicture.Show(null, -1);
-        mPictures.Dispose();
-        mPictures = null;
+        mDecoder.Dispose();
+        mDecoder = null;
     }
 }

@@ -12,7 +12,7 @@ using System.Text;
 public sealed class ModelFile
 {
     /// <summary>Magic number with the format version. Change it with the format, so that all models are converted again.</summary>
-    internal const uint Mark = 0x354D445A; // "ZDM5"
+    internal const uint MagicNumber = 0x354D445A; // "ZDM5"
 
     public List<ModelNode> Nodes { get; } = [];
 
@@ -23,7 +23,7 @@ public sealed class ModelFile
     public static ModelFile Read(string name, byte[] file)
     {
         using var reader = new BinaryReader(new MemoryStream(file), Encoding.UTF8);
-        if (reader.ReadUInt32() != Mark)
+        if (reader.ReadUInt32() != MagicNumber)
             throw new FormatException($"{name} is no packed model.");
         var model = new ModelFile();
         for (var count = reader.ReadInt32(); count > 0; count--)
@@ -38,7 +38,7 @@ public sealed class ModelFile
     public void Write(Stream stream)
     {
         using var writer = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
-        writer.Write(Mark);
+        writer.Write(MagicNumber);
         writer.Write(Meshes.Count);
         foreach (var mesh in Meshes)
             WriteMesh(writer, mesh);

@@ -24,9 +24,9 @@ public static class Navigation
     public static bool Nearest(Vector3 point, out Vector3 nearest, float distance, int areas = AllAreas)
     {
         var spot = NavigationGraph.Nearest(point, areas);
-        nearest = spot.Place;
+        nearest = spot.Position;
         // Tolerance, because the mesh only approximates the ground.
-        return spot.IsKnown && Vector3.Distance(spot.Place, point) <= distance + .05f;
+        return spot.IsKnown && Vector3.Distance(spot.Position, point) <= distance + .05f;
     }
 
     /// <summary>Returns the mask bit of an area type, which is registered if it is new.</summary>

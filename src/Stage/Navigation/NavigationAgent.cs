@@ -11,7 +11,7 @@ public sealed class NavigationAgent : Component
 
     private readonly List<NavigationStep> mSteps = [];
     private Vector3 mGoal;
-    private Vector3 mLastPlace;
+    private Vector3 mLastPosition;
     private NavigationStatus mStatus;
     private int mNext;
     private int mVersion;
@@ -73,7 +73,7 @@ public sealed class NavigationAgent : Component
         get
         {
             if (HasPath)
-                Follow();
+                UpdatePath();
             else if (!IsOnSurface)
                 return NavigationStatus.Invalid;
             return HasPath ? mStatus : NavigationStatus.Complete;
@@ -87,8 +87,10 @@ public sealed class NavigationAgent : Component
         {
             if (!HasPath)
                 return 0;
-            Follow();
-            return mNext >= mSteps.Count ? 0 : Vector3.Distance(Feet, mSteps[mNext].Place) + mSteps[mNext].Left;
+            UpdatePath();
+            return mNext >= mSteps.Count
+                ? 0
+                : Vector3.Distance(Feet, mSteps[mNext].Position) + mSteps[mNext].RemainingLength;
         }
     }
 
@@ -98,8 +100,8 @@ public sealed class NavigationAgent : Component
         get
         {
             if (HasPath)
-                Follow();
-            return HasPath && mNext < mSteps.Count ? mSteps[mNext].Place : Feet;
+                UpdatePath();
+            return HasPath && mNext < mSteps.Count ? mSteps[mNext].Position : Feet;
         }
     }
 
@@ -107,10 +109,10 @@ public sealed class NavigationAgent : Component
     public bool IsOnLink { get; private set; }
 
     /// <summary>End of the current link, or the agent's own position if it isn't on a link.</summary>
-    public Vector3 LinkEnd => IsOnLink ? mSteps[mNext].Place : Feet;
+    public Vector3 LinkEnd => IsOnLink ? mSteps[mNext].Position : Feet;
 
     public bool IsOnSurface =>
-        IsActive && !IsOnLink && Spot is { IsKnown: true } spot && Vector3.Distance(spot.Place, Feet) < 1;
+        IsActive && !IsOnLink && Spot is { IsKnown: true } spot && Vector3.Distance(spot.Position, Feet) < 1;
 
     /// <summary>The object that owns the surface or link underfoot.</summary>
     public SceneObject? Ground
@@ -136,7 +138,7 @@ public sealed class NavigationAgent : Component
         get
         {
             NavigationGraph.Refresh();
-            return mVersion == NavigationGraph.Version && Transform.Position == mLastPlace;
+            return mVersion == NavigationGraph.Version && Transform.Position == mLastPosition;
         }
     }
 
@@ -157,7 +159,7 @@ public sealed class NavigationAgent : Component
         IsOnLink = false;
         ResetPath();
         var spot = NavigationGraph.Nearest(place, AreaMask);
-        Stand(spot.IsKnown ? spot.Place : place);
+        Stand(spot.IsKnown ? spot.Position : place);
         return spot.IsKnown;
     }
 
@@ -167,14 +169,14 @@ public sealed class NavigationAgent : Component
         if (!IsOnLink)
             return;
         IsOnLink = false;
-        Stand(mSteps[mNext++].Place);
+        Stand(mSteps[mNext++].Position);
         if (mVersion != NavigationGraph.Version)
             Plan();
     }
 
     internal static void MoveAll(float seconds)
     {
-        foreach (var component in SceneIndex.OfKind(typeof(NavigationAgent)))
+        foreach (var component in SceneIndex.OfType(typeof(NavigationAgent)))
             if (component.IsActive)
                 Moving.Add((NavigationAgent)component);
         Moving.Sort(static (a, b) => a.Serial.CompareTo(b.Serial));
@@ -191,7 +193,7 @@ public sealed class NavigationAgent : Component
     }
 
     /// <summary>Recalculates the path if something has changed.</summary>
-    private void Follow()
+    private void UpdatePath()
     {
         if (!IsOnLink && !IsFresh)
             Plan();
@@ -206,10 +208,10 @@ public sealed class NavigationAgent : Component
             return;
         }
         NavigationGraph.Refresh();
-        mStatus = PathSearch.Find(Feet, mGoal, AreaMask, mSteps);
+        mStatus = Pathfinder.Find(Feet, mGoal, AreaMask, mSteps);
         mNext = 0;
         mVersion = NavigationGraph.Version;
-        mLastPlace = Transform.Position;
+        mLastPosition = Transform.Position;
         SkipReached();
     }
 
@@ -218,7 +220,7 @@ public sealed class NavigationAgent : Component
         Velocity = Vector3.Zero;
         if (!HasPath)
             return;
-        Follow();
+        UpdatePath();
         if (IsStopped || Speed <= 0 || mNext >= mSteps.Count || IsOnLink && !CrossesLinks)
         {
             mSpeed = 0;
@@ -241,7 +243,7 @@ public sealed class NavigationAgent : Component
                     break;
             }
             var feet = Feet;
-            var goal = step.Place;
+            var goal = step.Position;
             var left = Vector3.Distance(feet, goal);
             if (left <= way)
             {
@@ -251,8 +253,8 @@ public sealed class NavigationAgent : Component
                 mNext++;
                 continue;
             }
-            var place = feet + (goal - feet) * (way / left);
-            Stand(IsOnLink ? place : place with { Y = step.Surface.Grid.HeightAt(place) });
+            var position = feet + (goal - feet) * (way / left);
+            Stand(IsOnLink ? position : position with { Y = step.Surface.Grid.HeightAt(position) });
             way = 0;
         }
         Velocity = (Transform.Position - before) / seconds;
@@ -275,7 +277,7 @@ public sealed class NavigationAgent : Component
         while (
             mNext < mSteps.Count
             && mSteps[mNext].Link is null
-            && Vector3.DistanceSquared(mSteps[mNext].Place, Feet) < 1e-8f
+            && Vector3.DistanceSquared(mSteps[mNext].Position, Feet) < 1e-8f
         )
             mNext++;
     }
@@ -283,6 +285,6 @@ public sealed class NavigationAgent : Component
     private void Stand(Vector3 feet)
     {
         Transform.Position = feet + new Vector3(0, BaseOffset, 0);
-        mLastPlace = Transform.Position;
+        mLastPosition = Transform.Position;
     }
 }

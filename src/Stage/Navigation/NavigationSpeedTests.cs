@@ -46,14 +46,14 @@ public class NavigationSpeedTests
         Measure("a tick with 20 agents", 1, () => NavigationAgent.MoveAll(Clock.Delta));
     }
 
-    private static void Furnish(Vector3 place, int number)
+    private static void Furnish(Vector3 position, int number)
     {
         var room = new SceneObject("Room");
-        room.Transform.Position = place;
-        Box(place - new Vector3(0, .1f, 0), new Vector3(6, .2f, 5));
+        room.Transform.Position = position;
+        Box(position - new Vector3(0, .1f, 0), new Vector3(6, .2f, 5));
         for (var i = 0; i < 8; i++)
             Box(
-                place + new Vector3(Chance.Range(-2.7f, 2.7f), .4f, Chance.Range(-2.2f, -.8f)),
+                position + new Vector3(Chance.Range(-2.7f, 2.7f), .4f, Chance.Range(-2.2f, -.8f)),
                 new Vector3(Chance.Range(.3f, 1), .8f, Chance.Range(.3f, 1))
             );
         room.Add<NavigationSurface>().Size = new Vector3(6, 2, 5);
@@ -70,10 +70,10 @@ public class NavigationSpeedTests
         link.To = to;
     }
 
-    private static void Box(Vector3 place, Vector3 size)
+    private static void Box(Vector3 position, Vector3 size)
     {
         var o = new SceneObject("Box");
-        o.Transform.Position = place;
+        o.Transform.Position = position;
         o.Add<BoxCollider>().Size = size;
     }
 

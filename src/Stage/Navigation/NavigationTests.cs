@@ -27,10 +27,10 @@ public class NavigationTests
         return room;
     }
 
-    private static SceneObject Box(string name, Vector3 place, Vector3 size)
+    private static SceneObject Box(string name, Vector3 position, Vector3 size)
     {
         var o = new SceneObject(name);
-        o.Transform.Position = place;
+        o.Transform.Position = position;
         o.Add<BoxCollider>().Size = size;
         return o;
     }

@@ -8,7 +8,7 @@ internal static class PathFunnel
 {
     public static void Pull(
         Vector3 start,
-        List<NavigationGraph.Way> ways,
+        List<NavigationGraph.Connection> ways,
         int first,
         int end,
         Vector3 goal,
@@ -60,18 +60,18 @@ internal static class PathFunnel
         }
         Add(goal);
 
-        void Add(Vector3 place)
+        void Add(Vector3 position)
         {
-            if (steps.Count > 0 && Vector3.DistanceSquared(steps[^1].Place, place) < 1e-8f)
+            if (steps.Count > 0 && Vector3.DistanceSquared(steps[^1].Position, position) < 1e-8f)
                 return;
-            steps.Add(new NavigationStep(place, surface, null, 0));
+            steps.Add(new NavigationStep(position, surface, null, 0));
         }
     }
 
     private static bool IsSame(Vector3 a, Vector3 b) => a.X == b.X && a.Z == b.Z;
 
     /// <summary>Returns the ends of a border as seen in the direction of travel.</summary>
-    private static (Vector3 Left, Vector3 Right) Sides(in NavigationGraph.Way way) =>
+    private static (Vector3 Left, Vector3 Right) Sides(in NavigationGraph.Connection way) =>
         Turn(way.From, way.End, NavigationGraph.MiddleOf(way.To)) > 0 ? (way.From, way.End) : (way.End, way.From);
 
     /// <summary>Positive if the third point is to the left of the line through the first two, seen from above.</summary>

@@ -13,7 +13,7 @@ internal sealed class SurfaceGrid
     private const float Climb = .3f;
     private const float Headroom = .9f;
 
-    private const int MostSquares = 256;
+    private const int MaxSquares = 256;
 
     private readonly List<Patch> mPatches = [];
     private readonly List<Border> mBorders = [];
@@ -24,7 +24,7 @@ internal sealed class SurfaceGrid
     private readonly float mBottom;
     private readonly float[] mHeights;
     private readonly int[] mPatchOf;
-    private readonly Quaternion mTurn;
+    private readonly Quaternion mRotation;
     private readonly Quaternion mBack;
     private readonly Vector3 mCorner;
 
@@ -33,23 +33,23 @@ internal sealed class SurfaceGrid
         var place = surface.Transform;
         var size = surface.Size * Vector3.Abs(place.WorldScale);
         var longest = Math.Max(size.X, size.Z);
-        mStep = Math.Max(Math.Max(surface.Grain, .02f), longest / MostSquares);
+        mStep = Math.Max(Math.Max(surface.Grain, .02f), longest / MaxSquares);
         mWidth = Math.Max((int)(size.X / mStep), 1);
         mDepth = Math.Max((int)(size.Z / mStep), 1);
         var forward = place.Forward with { Y = 0 };
-        mTurn = Maths.Look(forward);
-        mBack = Quaternion.Conjugate(mTurn);
+        mRotation = Maths.Look(forward);
+        mBack = Quaternion.Conjugate(mRotation);
         var center = place.ToWorld(surface.Center);
         mTop = center.Y + size.Y / 2;
         mBottom = center.Y - size.Y / 2;
-        mCorner = center - Vector3.Transform(new Vector3(mWidth, 0, mDepth) * mStep / 2, mTurn);
+        mCorner = center - Vector3.Transform(new Vector3(mWidth, 0, mDepth) * mStep / 2, mRotation);
         mHeights = new float[mWidth * mDepth];
         mPatchOf = new int[mHeights.Length];
         Array.Fill(mPatchOf, -1);
 
-        Look(surface, center, size);
+        Scan(surface, center, size);
         DropTableTops();
-        Gather();
+        MergeCells();
         FindBorders();
     }
 
@@ -58,21 +58,21 @@ internal sealed class SurfaceGrid
     public IReadOnlyList<Border> Borders => mBorders;
 
     /// <summary>Returns the patch below a position, or -1 if there is none or it is far above or below.</summary>
-    public int Find(Vector3 place)
+    public int Find(Vector3 position)
     {
-        var at = ToSquares(place);
+        var at = ToSquares(position);
         var x = (int)MathF.Floor(at.X);
         var z = (int)MathF.Floor(at.Y);
         if (x < 0 || z < 0 || x >= mWidth || z >= mDepth)
             return -1;
         var patch = mPatchOf[z * mWidth + x];
-        return patch >= 0 && MathF.Abs(HeightAt(place) - place.Y) < 1 ? patch : -1;
+        return patch >= 0 && MathF.Abs(HeightAt(position) - position.Y) < 1 ? patch : -1;
     }
 
     /// <summary>Returns the nearest point on the ground of a patch.</summary>
-    public Vector3 Nearest(int patch, Vector3 place)
+    public Vector3 Nearest(int patch, Vector3 position)
     {
-        var at = ToSquares(place);
+        var at = ToSquares(position);
         var p = mPatches[patch];
         // Slightly inside, so that the point is found in the same patch again.
         const float Hair = .001f;
@@ -91,14 +91,14 @@ internal sealed class SurfaceGrid
     }
 
     /// <summary>Interpolates the ground height between the centres of the surrounding cells.</summary>
-    public float HeightAt(Vector3 place)
+    public float HeightAt(Vector3 position)
     {
-        var at = ToSquares(place) - new Vector2(.5f);
+        var at = ToSquares(position) - new Vector2(.5f);
         var x = (int)MathF.Floor(at.X);
         var z = (int)MathF.Floor(at.Y);
         var own = FirstHeight(x, z, at.X - x > .5f ? 1 : 0, at.Y - z > .5f ? 1 : 0);
         if (float.IsNaN(own))
-            return place.Y;
+            return position.Y;
         var near = Between(Height(x, z, own), Height(x + 1, z, own), at.X - x);
         var far = Between(Height(x, z + 1, own), Height(x + 1, z + 1, own), at.X - x);
         return Between(near, far, at.Y - z);
@@ -127,33 +127,33 @@ internal sealed class SurfaceGrid
         if (x < 0 || z < 0 || x >= mWidth || z >= mDepth)
             return otherwise;
         var height = mHeights[z * mWidth + x];
-        return float.IsNaN(height) || MathF.Abs(height - otherwise) > Reach ? otherwise : height;
+        return float.IsNaN(height) || MathF.Abs(height - otherwise) > StepTolerance ? otherwise : height;
     }
 
-    private float Reach => Math.Max(Climb, mStep);
+    private float StepTolerance => Math.Max(Climb, mStep);
 
-    private Vector2 ToSquares(Vector3 place)
+    private Vector2 ToSquares(Vector3 position)
     {
-        var local = Vector3.Transform(place - mCorner, mBack) / mStep;
+        var local = Vector3.Transform(position - mCorner, mBack) / mStep;
         return new Vector2(local.X, local.Z);
     }
 
     private Vector3 ToWorld(Vector2 squares)
     {
-        var place = mCorner + Vector3.Transform(new Vector3(squares.X, 0, squares.Y) * mStep, mTurn);
-        return place with { Y = HeightAt(place) };
+        var position = mCorner + Vector3.Transform(new Vector3(squares.X, 0, squares.Y) * mStep, mRotation);
+        return position with { Y = HeightAt(position) };
     }
 
-    private void Look(NavigationSurface surface, Vector3 center, Vector3 size)
+    private void Scan(NavigationSurface surface, Vector3 center, Vector3 size)
     {
         var around = new Bounds(Vector3.Zero, size + new Vector3(2 * surface.Clearance)).Transformed(
-            Matrix4x4.CreateFromQuaternion(mTurn)
+            Matrix4x4.CreateFromQuaternion(mRotation)
         );
         var solid = new List<(Collider Collider, Bounds Box)>();
-        foreach (var proxy in ColliderWorld.Space.Around(around with { Center = center }))
+        foreach (var proxy in CollisionWorld.Space.Around(around with { Center = center }))
         {
             var collider = (Collider)((ColliderProxy)proxy).Collider;
-            if (collider.IsTrigger || collider is Walker || !ColliderWorld.Counts(collider, surface.Layers))
+            if (collider.IsTrigger || collider is Walker || !CollisionWorld.Counts(collider, surface.Layers))
                 continue;
             if (
                 collider.Owner.GetAbove<Body>() is { IsKinematic: false }
@@ -165,7 +165,8 @@ internal sealed class SurfaceGrid
         var half = new Vector3(mStep / 2 + surface.Clearance, 0, mStep / 2 + surface.Clearance);
         for (var i = 0; i < mHeights.Length; i++)
         {
-            var middle = mCorner + Vector3.Transform(new Vector3(i % mWidth + .5f, 0, i / mWidth + .5f) * mStep, mTurn);
+            var middle =
+                mCorner + Vector3.Transform(new Vector3(i % mWidth + .5f, 0, i / mWidth + .5f) * mStep, mRotation);
             // If there are no colliders, the ground is a plane at the height of the object.
             var ground = solid.Count == 0 ? surface.Transform.Position.Y : GroundAt(middle, solid);
             mHeights[i] =
@@ -185,7 +186,7 @@ internal sealed class SurfaceGrid
             )
                 continue;
             if (
-                collider.Meets(top, -Vector3.UnitY, out var distance, out _)
+                collider.IntersectsRay(top, -Vector3.UnitY, out var distance, out _)
                 && mTop - distance is var height
                 && height >= mBottom
                 && !(height <= ground)
@@ -201,12 +202,12 @@ internal sealed class SurfaceGrid
         for (var i = 0; i < 8; i++)
             corners[i] =
                 ground
-                + Vector3.Transform(half * new Vector3((i & 1) * 2 - 1, 0, (i & 4) / 2 - 1), mTurn)
+                + Vector3.Transform(half * new Vector3((i & 1) * 2 - 1, 0, (i & 4) / 2 - 1), mRotation)
                 + new Vector3(0, (i & 2) == 0 ? Climb : Headroom, 0);
         var column = new ConvexPart(corners);
         var space = column.Box;
         foreach (var (collider, box) in solid)
-            if (box.Overlaps(space) && ColliderWorld.Space.Touches(collider, column, space))
+            if (box.Overlaps(space) && CollisionWorld.Space.Touches(collider, column, space))
                 return true;
         return false;
     }
@@ -260,10 +261,10 @@ internal sealed class SurfaceGrid
                 mHeights[i] = float.NaN;
     }
 
-    private bool AreJoined(int a, int b) => MathF.Abs(mHeights[a] - mHeights[b]) <= Reach;
+    private bool AreJoined(int a, int b) => MathF.Abs(mHeights[a] - mHeights[b]) <= StepTolerance;
 
     /// <summary>Merges free cells into rectangles, which grow to the right first and then forwards.</summary>
-    private void Gather()
+    private void MergeCells()
     {
         for (var i = 0; i < mHeights.Length; i++)
         {

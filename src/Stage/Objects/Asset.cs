@@ -9,7 +9,7 @@ public abstract class Asset : StageObject
     private protected override void BeginDestruction(bool atOnce)
     {
         IsDestroyed = true;
-        Picture.Change();
-        Guard.Run(this, OnDestroy);
+        FramePainter.Invalidate();
+        ExceptionGuard.Run(this, OnDestroy);
     }
 }

@@ -36,7 +36,7 @@ public abstract class Component : StageObject
                 return;
             mEnabled = value;
             if (Created && !IsDestroyed)
-                Lifecycle.FollowSwitch(this);
+                Lifecycle.UpdateEnabled(this);
         }
     }
 
@@ -50,10 +50,10 @@ public abstract class Component : StageObject
     internal bool StartQueued;
     internal bool Seen;
     internal long Serial;
-    internal Ticker? Ticks;
-    internal Ticker? LateTicks;
-    internal TypeFacts Facts => mFacts ??= TypeFacts.Of(GetType());
-    private TypeFacts? mFacts;
+    internal UpdateList? UpdateList;
+    internal UpdateList? LateUpdateList;
+    internal ComponentTypeInfo TypeInfo => mTypeInfo ??= ComponentTypeInfo.Of(GetType());
+    private ComponentTypeInfo? mTypeInfo;
 
 #pragma warning disable format
     protected virtual void OnCreate() { }
@@ -175,11 +175,11 @@ public abstract class Component : StageObject
         where T : class => Owner.Get<T>();
 
     /// <summary>Starts a coroutine. Runs up to its first wait immediately, and ends early if the object is deactivated or destroyed.</summary>
-    public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps);
+    public Routine StartRoutine(IEnumerator steps) => RoutineScheduler.Start(this, steps);
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
-    public void StopRoutines() => Routines.StopAll(this);
+    public void StopRoutines() => RoutineScheduler.StopAll(this);
 
     /// <summary>
     /// Calls a method by name after a delay in seconds of game time (in the next tick at the earliest), and then

@@ -10,7 +10,7 @@ internal static class Destruction
         var dying = new List<Component>();
         top.Detach();
         Mark(top, dying);
-        Routines.EndOrphans();
+        RoutineScheduler.EndOrphans();
         Stage.TreeChanged();
         Finish(dying, atOnce);
     }
@@ -19,9 +19,9 @@ internal static class Destruction
     {
         if (component is Transform)
             throw new InvalidOperationException("A transform goes only with its object.");
-        component.Owner.Drop(component);
+        component.Owner.DetachComponent(component);
         Mark(component);
-        Routines.EndOrphans();
+        RoutineScheduler.EndOrphans();
         Finish([component], atOnce);
     }
 
@@ -70,7 +70,7 @@ internal static class Destruction
     private static void Mark(SceneObject o, List<Component> dying)
     {
         if (o.IsLive)
-            SceneIndex.Forget(o);
+            SceneIndex.Remove(o);
         o.MarkDestroyed();
         foreach (var component in o.Components)
         {
@@ -83,9 +83,9 @@ internal static class Destruction
 
     private static void Mark(Component component)
     {
-        SceneIndex.Forget(component);
+        SceneIndex.Remove(component);
         component.MarkDestroyed();
         if (component is ColliderBase collider)
-            collider.Touch();
+            collider.Invalidate();
     }
 }

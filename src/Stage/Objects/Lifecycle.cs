@@ -53,7 +53,7 @@ internal static class Lifecycle
             return;
         }
         MarkInactive(top, changed);
-        Routines.EndOrphans();
+        RoutineScheduler.EndOrphans();
         foreach (var o in changed)
         foreach (var component in o.Components)
             if (component.Running && !component.IsActive)
@@ -61,7 +61,7 @@ internal static class Lifecycle
     }
 
     /// <summary>Runs the enable or disable hook after the component's own switch has changed.</summary>
-    public static void FollowSwitch(Component component)
+    public static void UpdateEnabled(Component component)
     {
         if (component.IsActive == component.Running)
             return;
@@ -90,7 +90,7 @@ internal static class Lifecycle
                 Log.Exception(e, component);
             }
             if (component.Running)
-                Ticker.Join(component);
+                UpdateList.Register(component);
         }
         StartQueue.Clear();
     }
@@ -131,8 +131,8 @@ internal static class Lifecycle
         if (component.Created || component.IsDestroyed)
             return;
         component.Created = true;
-        if (component.Facts.HasSeen)
-            Visibility.Join(component);
+        if (component.TypeInfo.HasSeen)
+            VisibilityNotifier.Register(component);
         try
         {
             component.CallCreate();
@@ -158,7 +158,7 @@ internal static class Lifecycle
             return;
         if (component.Started)
         {
-            Ticker.Join(component);
+            UpdateList.Register(component);
         }
         else if (!component.StartQueued)
         {
@@ -190,7 +190,7 @@ internal static class Lifecycle
         if (o.IsLive)
             return;
         o.IsLive = true;
-        SceneIndex.Learn(o);
+        SceneIndex.Add(o);
         foreach (var component in o.Components)
             Register(component);
         for (var i = 0; i < o.ChildCount; i++)
@@ -201,9 +201,9 @@ internal static class Lifecycle
     {
         component.Serial = ++mSerial;
         if (component is ILayoutStep step)
-            step.Join();
+            step.Register();
         else if (component is ColliderBase collider)
-            collider.Join();
-        SceneIndex.Learn(component);
+            collider.Register();
+        SceneIndex.Add(component);
     }
 }

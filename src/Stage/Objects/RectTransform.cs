@@ -74,7 +74,7 @@ public sealed class RectTransform : Transform
             if (mZ == value)
                 return;
             mZ = value;
-            Touch();
+            Invalidate();
         }
     }
 
@@ -86,9 +86,9 @@ public sealed class RectTransform : Transform
         set
         {
             var change = value - OffsetMin;
-            var place = mAnchored + change * (Vector2.One - mPivot);
+            var position = mAnchored + change * (Vector2.One - mPivot);
             SizeDelta -= change;
-            AnchoredPosition = place;
+            AnchoredPosition = position;
         }
     }
 
@@ -100,9 +100,9 @@ public sealed class RectTransform : Transform
         set
         {
             var change = value - OffsetMax;
-            var place = mAnchored + change * mPivot;
+            var position = mAnchored + change * mPivot;
             SizeDelta += change;
-            AnchoredPosition = place;
+            AnchoredPosition = position;
         }
     }
 
@@ -111,7 +111,7 @@ public sealed class RectTransform : Transform
     {
         get
         {
-            Work();
+            UpdateWorld();
             return mSize;
         }
     }
@@ -121,7 +121,7 @@ public sealed class RectTransform : Transform
     {
         get
         {
-            Work();
+            UpdateWorld();
             return new Rect(-mPivot.X * mSize.X, -mPivot.Y * mSize.Y, mSize.X, mSize.Y);
         }
     }
@@ -131,12 +131,12 @@ public sealed class RectTransform : Transform
     {
         get
         {
-            Work();
+            UpdateWorld();
             return PlaceInParent;
         }
         set
         {
-            Work();
+            UpdateWorld();
             if (mIsRootCanvas)
                 return;
             Z = value.Z;
@@ -178,7 +178,7 @@ public sealed class RectTransform : Transform
         AnchoredPosition = Vector2.Zero;
     }
 
-    internal override void TakeOver(Transform original)
+    internal override void CopyFrom(Transform original)
     {
         if (original is RectTransform rect)
         {
@@ -189,15 +189,15 @@ public sealed class RectTransform : Transform
             mAnchored = rect.mAnchored;
             mZ = rect.mZ;
         }
-        base.TakeOver(original);
+        base.CopyFrom(original);
     }
 
     internal override void ChildrenChanged()
     {
         if (Group is not null)
-            CanvasLayout.Ask(Group);
+            CanvasLayout.Request(Group);
         if (Fitter is not null)
-            CanvasLayout.Ask(Fitter);
+            CanvasLayout.Request(Fitter);
     }
 
     private protected override Vector3 PlaceInParent => new(mAnchorPoint + mAnchored, mZ);
@@ -246,7 +246,7 @@ public sealed class RectTransform : Transform
     private Vector2 Settled(ref Vector2 field)
     {
         if (CanvasLayout.IsWaiting)
-            CanvasLayout.Settle();
+            CanvasLayout.RunRequested();
         return field;
     }
 
@@ -254,11 +254,11 @@ public sealed class RectTransform : Transform
     private void Set(ref Vector2 field, Vector2 value, bool resizes = false)
     {
         if (CanvasLayout.IsWaiting)
-            CanvasLayout.Settle();
+            CanvasLayout.RunRequested();
         if (field == value)
             return;
         field = value;
-        Touch();
+        Invalidate();
         if (!resizes)
             return;
         ChildrenChanged();

@@ -6,7 +6,7 @@ using System.Collections;
 public sealed class Routine
 {
     /// <summary>Tolerance of a hundredth of a tick, so that rounding errors in summed times don't delay a wait by a whole tick.</summary>
-    private const double Hair = .01 / Clock.Rate;
+    private const double Tolerance = .01 / Clock.Rate;
 
     private readonly Stack<IEnumerator> mSteps = new();
     private object? mWait;
@@ -90,9 +90,9 @@ public sealed class Routine
         if (mWait is not Wait w)
             return;
         if (w.For == Wait.Kind.Seconds)
-            mDue = Clock.Game + w.Length - Hair;
+            mDue = Clock.Game + w.Length - Tolerance;
         else if (w.For == Wait.Kind.RealSeconds)
-            mDue = Clock.Real + w.Length - Hair;
+            mDue = Clock.Real + w.Length - Tolerance;
     }
 
     private void Dispose()

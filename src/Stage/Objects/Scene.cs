@@ -7,7 +7,7 @@ public sealed class Scene(string name)
 
     public bool IsKept => ReferenceEquals(this, Stage.Kept);
 
-    internal SnapshotList<SceneObject> Roots { get; } = new();
+    internal CopyOnWriteList<SceneObject> Roots { get; } = new();
 
     internal void Add(SceneObject root)
     {

@@ -4,16 +4,16 @@ namespace Zidaz;
 internal static class SceneIndex
 {
     private static readonly Dictionary<string, List<SceneObject>> ByName = [];
-    private static readonly Dictionary<Type, HashSet<Component>> ByKind = [];
+    private static readonly Dictionary<Type, HashSet<Component>> ByType = [];
 
-    public static void Learn(SceneObject o)
+    public static void Add(SceneObject o)
     {
         if (!ByName.TryGetValue(o.Name, out var list))
             ByName[o.Name] = list = [];
         list.Add(o);
     }
 
-    public static void Forget(SceneObject o)
+    public static void Remove(SceneObject o)
     {
         if (!ByName.TryGetValue(o.Name, out var list))
             return;
@@ -23,22 +23,22 @@ internal static class SceneIndex
             ByName.Remove(o.Name);
     }
 
-    public static void Learn(Component component)
+    public static void Add(Component component)
     {
-        foreach (var kind in component.Facts.Lineage)
+        foreach (var kind in component.TypeInfo.Lineage)
         {
             if (kind == typeof(Transform) || kind == typeof(Component))
                 break;
-            if (!ByKind.TryGetValue(kind, out var set))
-                ByKind[kind] = set = [];
+            if (!ByType.TryGetValue(kind, out var set))
+                ByType[kind] = set = [];
             set.Add(component);
         }
     }
 
-    public static void Forget(Component component)
+    public static void Remove(Component component)
     {
-        foreach (var kind in component.Facts.Lineage)
-            if (ByKind.TryGetValue(kind, out var set))
+        foreach (var kind in component.TypeInfo.Lineage)
+            if (ByType.TryGetValue(kind, out var set))
                 set.Remove(component);
     }
 
@@ -62,16 +62,16 @@ internal static class SceneIndex
     }
 
     /// <summary>Returns all live components of this type in no particular order, including those of inactive objects.</summary>
-    public static HashSet<Component> OfKind(Type kind)
+    public static HashSet<Component> OfType(Type kind)
     {
-        if (!ByKind.TryGetValue(kind, out var set))
-            ByKind[kind] = set = [];
+        if (!ByType.TryGetValue(kind, out var set))
+            ByType[kind] = set = [];
         return set;
     }
 
     public static Component? First(Type kind)
     {
-        if (!ByKind.TryGetValue(kind, out var set))
+        if (!ByType.TryGetValue(kind, out var set))
             return null;
         Component? first = null;
         foreach (var component in set)
@@ -85,7 +85,7 @@ internal static class SceneIndex
         where T : Component
     {
         Component? first = null;
-        foreach (var component in OfKind(typeof(T)))
+        foreach (var component in OfType(typeof(T)))
             if (component.IsActive && (first is null || InFront(component, first)))
                 first = component;
         return (T?)first;
@@ -94,7 +94,7 @@ internal static class SceneIndex
     public static int Count(Type kind)
     {
         var count = 0;
-        if (ByKind.TryGetValue(kind, out var set))
+        if (ByType.TryGetValue(kind, out var set))
             foreach (var component in set)
                 if (component.Owner.IsActive)
                     count++;
@@ -105,7 +105,7 @@ internal static class SceneIndex
         where T : class
     {
         var found = new List<T>();
-        if (!ByKind.TryGetValue(typeof(T), out var set))
+        if (!ByType.TryGetValue(typeof(T), out var set))
             return found;
         var components = new List<Component>();
         foreach (var component in set)
@@ -121,7 +121,7 @@ internal static class SceneIndex
     internal static void Reset()
     {
         ByName.Clear();
-        ByKind.Clear();
+        ByType.Clear();
     }
 
     private static bool InFront(Component a, Component b) => Compare(a, b) < 0;

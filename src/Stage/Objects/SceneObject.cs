@@ -6,8 +6,8 @@ namespace Zidaz;
 /// </summary>
 public sealed class SceneObject : StageObject
 {
-    private readonly SnapshotList<SceneObject> mChildren = new();
-    private readonly SnapshotList<Component> mComponents = new();
+    private readonly CopyOnWriteList<SceneObject> mChildren = new();
+    private readonly CopyOnWriteList<Component> mComponents = new();
     private string mName;
     private bool mActive = true;
 
@@ -42,10 +42,10 @@ public sealed class SceneObject : StageObject
             if (mName == value)
                 return;
             if (IsLive)
-                SceneIndex.Forget(this);
+                SceneIndex.Remove(this);
             mName = value;
             if (IsLive)
-                SceneIndex.Learn(this);
+                SceneIndex.Add(this);
         }
     }
 
@@ -55,7 +55,7 @@ public sealed class SceneObject : StageObject
     public int Layer
     {
         get;
-        set => Picture.Change(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     public Transform Transform { get; private set; }
@@ -135,7 +135,7 @@ public sealed class SceneObject : StageObject
             return;
         if (parent is not null && parent.IsBelow(this))
             throw new InvalidOperationException($"{parent} stands below {this}.");
-        var place = keepWorld ? Transform.TakeWorldPlace() : default;
+        var place = keepWorld ? Transform.GetWorldPose() : default;
         var scene = Scene;
         Detach();
         if (parent is not null)
@@ -144,7 +144,7 @@ public sealed class SceneObject : StageObject
             (scene is { IsKept: true } ? scene : Stage.Scene).Add(this);
         Transform.ParentChanged();
         if (keepWorld)
-            Transform.PutBack(place);
+            Transform.RestoreWorldPose(place);
         Stage.TreeChanged();
         if (!IsLive && parent is { IsLive: true })
             Lifecycle.BringToLife(this);
@@ -301,11 +301,11 @@ public sealed class SceneObject : StageObject
             Transform.ParentChanged();
             return Transform;
         }
-        foreach (var needed in TypeFacts.Of(kind).Needs)
+        foreach (var needed in ComponentTypeInfo.Of(kind).Needs)
             if (needed == typeof(RectTransform) ? Transform is not RectTransform : Get(needed) is null)
                 Add(needed);
         var component = (Component)Activator.CreateInstance(kind, nonPublic: true)!;
-        Take(component);
+        AttachComponent(component);
         SceneMembers.FillEmpty(component);
         return component;
     }
@@ -320,11 +320,11 @@ public sealed class SceneObject : StageObject
     public void SendBelow(string message, object? argument = null) => Messages.SendBelow(this, message, argument);
 
     /// <summary>Copies the object with its children. The copy keeps the local position and becomes a child of the parent, or a root object.</summary>
-    public SceneObject Copy(SceneObject? parent = null) => Copier.Copy(this, parent, null);
+    public SceneObject Copy(SceneObject? parent = null) => ObjectCopier.Copy(this, parent, null);
 
     /// <summary>Copies the object with its children to a position in the world.</summary>
     public SceneObject Copy(Vector3 position, Quaternion rotation, SceneObject? parent = null) =>
-        Copier.Copy(this, parent, (position, rotation));
+        ObjectCopier.Copy(this, parent, (position, rotation));
 
     private protected override void BeginDestruction(bool atOnce) => Destruction.Begin(this, atOnce);
 
@@ -359,20 +359,20 @@ public sealed class SceneObject : StageObject
     }
 
     /// <summary>Attaches an existing component without running any hooks.</summary>
-    internal void Take(Component component)
+    internal void AttachComponent(Component component)
     {
         component.Owner = this;
         mComponents.Add(component);
         // A root canvas gives its object the position and size of the screen.
         if (component is Canvas)
-            Transform.Touch();
+            Transform.Invalidate();
     }
 
-    internal void Drop(Component component)
+    internal void DetachComponent(Component component)
     {
         mComponents.Remove(component);
         if (component is Canvas)
-            Transform.Touch();
+            Transform.Invalidate();
     }
 
     internal void Exchange(Transform old, Transform replacement)

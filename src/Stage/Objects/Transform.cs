@@ -29,7 +29,7 @@ public class Transform : Component
             if (mPosition == value)
                 return;
             mPosition = value;
-            Touch();
+            Invalidate();
         }
     }
 
@@ -42,7 +42,7 @@ public class Transform : Component
             if (mRotation == value)
                 return;
             mRotation = value;
-            Touch();
+            Invalidate();
         }
     }
 
@@ -54,7 +54,7 @@ public class Transform : Component
             if (mScale == value)
                 return;
             mScale = value;
-            Touch();
+            Invalidate();
         }
     }
 
@@ -77,7 +77,7 @@ public class Transform : Component
     {
         get
         {
-            Work();
+            UpdateWorld();
             return mWorldRotation;
         }
         set =>
@@ -123,7 +123,7 @@ public class Transform : Component
     {
         get
         {
-            Work();
+            UpdateWorld();
             return mWorld;
         }
     }
@@ -163,7 +163,7 @@ public class Transform : Component
         {
             // Updating the cached world position first makes sure that the next change sets the flag again.
             if (!value)
-                Work();
+                UpdateWorld();
             mHasChanged = value;
         }
     }
@@ -190,18 +190,17 @@ public class Transform : Component
 
     public void RotateAround(Vector3 point, Vector3 axis, float degrees)
     {
-        var turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * Maths.DegreesToRadians);
-        Position = point + Vector3.Transform(Position - point, turn);
-        Rotation = Quaternion.Normalize(turn * Rotation);
+        var rotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * Maths.DegreesToRadians);
+        Position = point + Vector3.Transform(Position - point, rotation);
+        Rotation = Quaternion.Normalize(rotation * Rotation);
     }
 
     public void LookAt(Vector3 point, Vector3? up = null) => Rotation = Maths.Look(point - Position, up);
 
     /// <summary>Returns position, rotation and scale in the world, to restore them after a change of parent.</summary>
-    internal (Vector3 Position, Quaternion Rotation, Vector3 Scale) TakeWorldPlace() =>
-        (Position, Rotation, WorldScale);
+    internal (Vector3 Position, Quaternion Rotation, Vector3 Scale) GetWorldPose() => (Position, Rotation, WorldScale);
 
-    internal void PutBack((Vector3 Position, Quaternion Rotation, Vector3 Scale) place)
+    internal void RestoreWorldPose((Vector3 Position, Quaternion Rotation, Vector3 Scale) place)
     {
         Rotation = place.Rotation;
         var around = Parent is { } parent ? parent.WorldScale : Vector3.One;
@@ -219,17 +218,17 @@ public class Transform : Component
     internal virtual void ParentChanged()
     {
         mWorldKnown = true;
-        Touch();
+        Invalidate();
     }
 
     /// <summary>Marks the cached world values of this object and all its descendants as outdated.</summary>
-    internal void Touch()
+    internal void Invalidate()
     {
         if (!mWorldKnown && mHasChanged)
             return;
         mWorldKnown = false;
         mHasChanged = true;
-        Picture.Change();
+        FramePainter.Invalidate();
         Moved?.Invoke();
         if (Owner is null)
             return;
@@ -237,22 +236,22 @@ public class Transform : Component
             Owner.GetChild(i).Transform.ParentMoved();
     }
 
-    private protected virtual void ParentMoved() => Touch();
+    private protected virtual void ParentMoved() => Invalidate();
 
     /// <summary>Copies the values of another transform. Used when copying objects.</summary>
-    internal virtual void TakeOver(Transform original)
+    internal virtual void CopyFrom(Transform original)
     {
         mPosition = original.mPosition;
         mRotation = original.mRotation;
         mScale = original.mScale;
         mWorldKnown = true;
-        Touch();
+        Invalidate();
     }
 
     internal RectTransform ToRect()
     {
         var rect = new RectTransform { Owner = Owner, Moved = Moved };
-        rect.TakeOver(this);
+        rect.CopyFrom(this);
         rect.AnchoredPosition = new Vector2(mPosition.X, mPosition.Y);
         Owner.Exchange(this, rect);
         MarkDestroyed();
@@ -260,14 +259,14 @@ public class Transform : Component
     }
 
     /// <summary>Updates the cached world values, and those of the parents, if they are outdated.</summary>
-    private protected void Work()
+    private protected void UpdateWorld()
     {
         if (CanvasLayout.IsWaiting)
-            CanvasLayout.Settle();
+            CanvasLayout.RunRequested();
         if (mWorldKnown)
             return;
         var parent = Owner?.Parent?.Transform;
-        parent?.Work();
+        parent?.UpdateWorld();
         mWorldKnown = true;
         if (FindOwnPlace(parent, ref mWorld, ref mWorldRotation))
             return;

@@ -8,7 +8,7 @@ namespace Zidaz;
 public sealed class PathFollower : Component
 {
     /// <summary>Limit of waypoints per tick. Prevents an endless loop if a handler keeps restarting a very short path.</summary>
-    private const int MostPoints = 50;
+    private const int MaxPoints = 50;
 
     private static readonly List<PathFollower> Moving = [];
 
@@ -100,7 +100,7 @@ public sealed class PathFollower : Component
 
     internal static void MoveAll(float seconds)
     {
-        foreach (var component in SceneIndex.OfKind(typeof(PathFollower)))
+        foreach (var component in SceneIndex.OfType(typeof(PathFollower)))
             Moving.Add((PathFollower)component);
         Moving.Sort((a, b) => a.Serial.CompareTo(b.Serial));
         foreach (var follower in Moving)
@@ -121,7 +121,7 @@ public sealed class PathFollower : Component
     /// <summary>Event handlers may pause, reverse or change the path, so the remaining distance is covered step by step.</summary>
     private void Move(float way)
     {
-        for (var i = 0; i < MostPoints && IsPlaying && IsActive && way > 0; i++)
+        for (var i = 0; i < MaxPoints && IsPlaying && IsActive && way > 0; i++)
         {
             if (Path == null)
             {
@@ -130,7 +130,7 @@ public sealed class PathFollower : Component
             else if (mIsComing)
             {
                 if (Come(Path, ref way))
-                    Reach(Waypoint);
+                    PassWaypoint(Waypoint);
             }
             else if (FindNext() is >= 0 and var next)
             {
@@ -139,7 +139,7 @@ public sealed class PathFollower : Component
                 Place(left <= way ? goal : mDistance + (IsReversed ? -way : way));
                 way -= left;
                 if (way >= 0)
-                    Reach(next);
+                    PassWaypoint(next);
             }
             if (!mIsComing && FindNext() < 0)
                 IsPlaying = false;
@@ -165,11 +165,11 @@ public sealed class PathFollower : Component
         return true;
     }
 
-    private void Reach(int index)
+    private void PassWaypoint(int index)
     {
         Waypoint = index;
         mWaypoints[index].Run();
-        Guard.Tell(this, Reached, index);
+        ExceptionGuard.Raise(this, Reached, index);
     }
 
     /// <summary>Returns the index of the next waypoint in the direction of movement, or -1 at the end.</summary>

@@ -9,20 +9,20 @@ public sealed class Body : BodyBase
     [NotInScene]
     public Vector3 Velocity
     {
-        get => Speed;
-        set => Speed = value;
+        get => LinearVelocity;
+        set => LinearVelocity = value;
     }
 
     /// <summary>Angular velocity in degrees per second about each world axis.</summary>
     [NotInScene]
     public Vector3 Spin
     {
-        get => Turning * Maths.RadiansToDegrees;
-        set => Turning = value * Maths.DegreesToRadians;
+        get => AngularVelocity * Maths.RadiansToDegrees;
+        set => AngularVelocity = value * Maths.DegreesToRadians;
     }
 
     /// <summary>Applies a torque for one tick.</summary>
     public void AddTorque(Vector3 torque) => Torque += torque;
 
-    internal override Vector3 Pull => UsesGravity ? PhysicsWorld.Gravity : Vector3.Zero;
+    internal override Vector3 GravityAcceleration => UsesGravity ? PhysicsWorld.Gravity : Vector3.Zero;
 }

@@ -3,8 +3,8 @@ namespace Zidaz;
 /// <summary>Base class of rigid bodies in 3D and 2D. A body includes the solid colliders of its object and of the objects below it.</summary>
 public abstract class BodyBase : Component
 {
-    private Vector3 mSpeed;
-    private Vector3 mTurning;
+    private Vector3 mLinearVelocity;
+    private Vector3 mAngularVelocity;
 
     /// <summary>If true, the body is only moved by code, and other bodies bounce off it.</summary>
     public bool IsKinematic { get; set; }
@@ -18,64 +18,64 @@ public abstract class BodyBase : Component
     public float TurningDrag { get; set; }
 
     /// <summary>Velocity in units per second.</summary>
-    private protected Vector3 Speed
+    private protected Vector3 LinearVelocity
     {
-        get => Solid == null ? mSpeed : Solid.Velocity;
+        get => Simulated == null ? mLinearVelocity : Simulated.Velocity;
         set
         {
-            mSpeed = value;
-            if (Solid != null)
-                Solid.Velocity = value;
+            mLinearVelocity = value;
+            if (Simulated != null)
+                Simulated.Velocity = value;
         }
     }
 
     /// <summary>Angular velocity in radians per second.</summary>
-    private protected Vector3 Turning
+    private protected Vector3 AngularVelocity
     {
-        get => Solid == null ? mTurning : Solid.Turning;
+        get => Simulated == null ? mAngularVelocity : Simulated.AngularVelocity;
         set
         {
-            mTurning = value;
-            if (Solid != null)
-                Solid.Turning = value;
+            mAngularVelocity = value;
+            if (Simulated != null)
+                Simulated.AngularVelocity = value;
         }
     }
 
     /// <summary>The simulated rigid body, or null while this one isn't simulated. Speeds are preserved when it changes.</summary>
-    internal SolidThing? Solid
+    internal SimulatedBody? Simulated
     {
         get;
         set
         {
-            var speed = Speed;
-            var turning = Turning;
+            var speed = LinearVelocity;
+            var turning = AngularVelocity;
             field = value;
-            Speed = speed;
-            Turning = turning;
+            LinearVelocity = speed;
+            AngularVelocity = turning;
         }
     }
 
     /// <summary>Acceleration by gravity.</summary>
-    internal abstract Vector3 Pull { get; }
+    internal abstract Vector3 GravityAcceleration { get; }
 
     /// <summary>True while the physics simulation moves the body. False if it is hidden far outside the world.</summary>
-    internal bool IsMoving => IsActive && !IsKinematic && ColliderWorld.Reaches(Transform.Position);
+    internal bool IsMoving => IsActive && !IsKinematic && CollisionWorld.Reaches(Transform.Position);
 
     /// <summary>Torque for the next step only.</summary>
     private protected Vector3 Torque { get; set; }
 
-    internal void PassTime(float seconds)
+    internal void ApplyForces(float seconds)
     {
         if (Torque != Vector3.Zero)
-            Solid!.Push(Vector3.Zero, Torque);
+            Simulated!.Push(Vector3.Zero, Torque);
         // A body at rest stays asleep, so that it costs nothing.
-        if (!Solid!.Rigid.IsActive)
+        if (!Simulated!.Rigid.IsActive)
             return;
-        Solid.Push(Pull * Solid.Rigid.Mass, Vector3.Zero);
+        Simulated.Push(GravityAcceleration * Simulated.Rigid.Mass, Vector3.Zero);
         if (Drag > 0)
-            Speed /= 1 + Drag * seconds;
+            LinearVelocity /= 1 + Drag * seconds;
         if (TurningDrag > 0)
-            Turning /= 1 + TurningDrag * seconds;
+            AngularVelocity /= 1 + TurningDrag * seconds;
     }
 
     internal void EndStep() => Torque = Vector3.Zero;

@@ -87,10 +87,10 @@ public class BodyTests
         Assert.That(Vector3.Distance(load.Transform.Position, new Vector3(1, 11, 0)), Is.LessThan(.03f));
         Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(1, 20, 0), -Vector3.UnitY), out _), "rays find it there");
 
-        var place = cart.Transform.Position;
+        var position = cart.Transform.Position;
         cart.Transform.Position = new Vector3(0, float.MinValue, 0);
         Stage.Tick();
-        cart.Transform.Position = place;
+        cart.Transform.Position = position;
         Assert.That(body.Velocity.X, Is.EqualTo(2).Within(.1f), "rests while it is hidden far away");
 
         body.IsKinematic = true;
@@ -167,10 +167,10 @@ public class BodyTests
         Assert.That(thing.Transform.Position.Y, Is.LessThan(0));
     }
 
-    private static SceneObject Make(string name, Type kind, Vector3 place)
+    private static SceneObject Make(string name, Type kind, Vector3 position)
     {
         var o = new SceneObject(name);
-        o.Transform.Position = place;
+        o.Transform.Position = position;
         if (o.Add(kind) is MeshCollider mesh)
             mesh.Mesh = RayTests.Cube();
         return o;

@@ -35,7 +35,7 @@ public sealed class BoxCollider : Collider
         Matrix4x4.Invert(mToWorld, out mToBox);
     }
 
-    internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
+    internal override bool IntersectsRay(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
         // In local space the box extends from -1/2 to 1/2. Distances along the ray are the same as in the world.
         var from = Vector3.Transform(origin, mToBox);

@@ -31,8 +31,8 @@ public abstract class Capsule : RoundCollider
 
     internal override void Place() => (mLow, mHigh, mRadius) = Measure();
 
-    internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal) =>
-        Meets(origin, direction, mLow, mHigh, mRadius, out distance, out normal);
+    internal override bool IntersectsRay(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal) =>
+        IntersectsRay(origin, direction, mLow, mHigh, mRadius, out distance, out normal);
 
     internal override void AddParts(Bounds near, List<ConvexPart> parts) =>
         parts.Add(new ConvexPart([mLow, mHigh], mRadius));
@@ -46,7 +46,7 @@ public abstract class Capsule : RoundCollider
         return (center - half, center + half, radius);
     }
 
-    private static bool Meets(
+    private static bool IntersectsRay(
         Vector3 origin,
         Vector3 direction,
         Vector3 bottom,
@@ -61,7 +61,7 @@ public abstract class Capsule : RoundCollider
         var axis = top - bottom;
         var length = axis.LengthSquared();
         if (length < 1e-12f)
-            return MeetsBall(origin, direction, bottom, radius, out distance, out normal);
+            return IntersectsSphere(origin, direction, bottom, radius, out distance, out normal);
         var away = origin - bottom;
         var nearest = bottom + axis * Math.Clamp(Vector3.Dot(away, axis) / length, 0, 1);
         if (Vector3.DistanceSquared(origin, nearest) < radius * radius)
@@ -85,8 +85,8 @@ public abstract class Capsule : RoundCollider
                 return distance >= 0;
             }
         }
-        var low = MeetsBall(origin, direction, bottom, radius, out var toLow, out var lowNormal);
-        var high = MeetsBall(origin, direction, top, radius, out var toHigh, out var highNormal);
+        var low = IntersectsSphere(origin, direction, bottom, radius, out var toLow, out var lowNormal);
+        var high = IntersectsSphere(origin, direction, top, radius, out var toHigh, out var highNormal);
         if (!low && !high)
             return false;
         (distance, normal) = low && (!high || toLow < toHigh) ? (toLow, lowNormal) : (toHigh, highNormal);

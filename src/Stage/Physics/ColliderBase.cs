@@ -13,7 +13,7 @@ public abstract class ColliderBase : Component
     /// <summary>Bounding box in world space. Also valid while the collider is disabled.</summary>
     public abstract Bounds WorldBox { get; }
 
-    internal abstract ColliderWorld World { get; }
+    internal abstract CollisionWorld World { get; }
 
     /// <summary>If false, triggers, rigid bodies and walkers ignore this collider.</summary>
     internal virtual bool IsNoticed => true;
@@ -21,7 +21,7 @@ public abstract class ColliderBase : Component
     /// <summary>Bounding box used in the collision tree.</summary>
     internal virtual Bounds ContactBox => WorldBox;
 
-    /// <summary>Node in the tree for raycasts. Managed by <see cref="ColliderWorld"/>.</summary>
+    /// <summary>Node in the tree for raycasts. Managed by <see cref="CollisionWorld"/>.</summary>
     internal ColliderProxy? Proxy { get; set; }
 
     /// <summary>True while the collider is queued for an update of its position.</summary>
@@ -34,19 +34,19 @@ public abstract class ColliderBase : Component
     internal int ShapeVersion { get; private set; }
 
     /// <summary>Registers the collider. Called before all hooks, so that their raycasts can already hit it.</summary>
-    internal void Join()
+    internal void Register()
     {
-        Transform.Moved += Touch;
-        Touch();
+        Transform.Moved += Invalidate;
+        Invalidate();
     }
 
-    internal void Touch() => World.Touch(this);
+    internal void Invalidate() => World.Invalidate(this);
 
     /// <summary>Recalculates the cached data for raycasts after a movement.</summary>
     internal abstract void Place();
 
     /// <summary>Intersects the shape with a ray whose direction is normalised, and returns the distance.</summary>
-    internal abstract bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal);
+    internal abstract bool IntersectsRay(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal);
 
     /// <summary>Adds its convex parts that may touch a box.</summary>
     internal abstract void AddParts(Bounds near, List<ConvexPart> parts);
@@ -54,13 +54,13 @@ public abstract class ColliderBase : Component
     protected override void OnEnable()
     {
         base.OnEnable();
-        Touch();
+        Invalidate();
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        Touch();
+        Invalidate();
     }
 
     private protected void Change<T>(ref T field, T value)
@@ -70,6 +70,6 @@ public abstract class ColliderBase : Component
         field = value;
         ShapeVersion++;
         if (Owner is { IsLive: true })
-            Touch();
+            Invalidate();
     }
 }

@@ -62,7 +62,7 @@ internal struct ConvexPart : ISupportMappable
     }
 
     /// <summary>Sweep test: determines where another shape, moving along a vector, hits this one, as a fraction of the vector.</summary>
-    public readonly bool IsMetBy(
+    public readonly bool IsHitBy(
         in ConvexPart other,
         Vector3 way,
         out float fraction,
@@ -71,8 +71,8 @@ internal struct ConvexPart : ISupportMappable
     )
     {
         var origin = other.Center;
-        var a = MovedBy(-origin);
-        var b = other.MovedBy(-origin);
+        var a = TranslatedBy(-origin);
+        var b = other.TranslatedBy(-origin);
         var meets = NarrowPhase.Sweep(
             a,
             b,
@@ -94,12 +94,12 @@ internal struct ConvexPart : ISupportMappable
     {
         // Calculated relative to one of the shapes, to avoid rounding errors far from the origin.
         var origin = Center;
-        var a = MovedBy(-origin);
-        var b = other.MovedBy(-origin);
+        var a = TranslatedBy(-origin);
+        var b = other.TranslatedBy(-origin);
         return NarrowPhase.Overlap(a, b, JQuaternion.Identity, JVector.Zero);
     }
 
-    public readonly ConvexPart MovedBy(Vector3 way)
+    public readonly ConvexPart TranslatedBy(Vector3 way)
     {
         var moved = this;
         for (var i = 0; i < Count; i++)

@@ -10,17 +10,17 @@ public sealed class FlatBody : BodyBase
     [NotInScene]
     public Vector2 Velocity
     {
-        get => Speed.AsVector2();
-        set => Speed = new Vector3(value, 0);
+        get => LinearVelocity.AsVector2();
+        set => LinearVelocity = new Vector3(value, 0);
     }
 
     /// <summary>Angular velocity in degrees per second, anticlockwise.</summary>
     [NotInScene]
     public float Spin
     {
-        get => Turning.Z * Maths.RadiansToDegrees;
-        set => Turning = new Vector3(0, 0, value * Maths.DegreesToRadians);
+        get => AngularVelocity.Z * Maths.RadiansToDegrees;
+        set => AngularVelocity = new Vector3(0, 0, value * Maths.DegreesToRadians);
     }
 
-    internal override Vector3 Pull => new(FlatWorld.Gravity * GravityScale, 0);
+    internal override Vector3 GravityAcceleration => new(FlatWorld.Gravity * GravityScale, 0);
 }

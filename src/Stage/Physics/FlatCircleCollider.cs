@@ -35,9 +35,14 @@ public sealed class FlatCircleCollider : FlatCollider
     internal override void AddParts(Bounds near, List<ConvexPart> parts) =>
         parts.Add(new ConvexPart(new Vector3(mCenter, 0), mRadius, mRadius));
 
-    private protected override bool MeetsEdge(Vector2 origin, Vector2 direction, out float distance, out Vector2 normal)
+    private protected override bool IntersectsEdge(
+        Vector2 origin,
+        Vector2 direction,
+        out float distance,
+        out Vector2 normal
+    )
     {
-        var meets = RoundCollider.MeetsBall(
+        var meets = RoundCollider.IntersectsSphere(
             new Vector3(origin, 0),
             new Vector3(direction, 0),
             new Vector3(mCenter, 0),

@@ -9,7 +9,7 @@ public abstract class FlatCollider : ColliderBase
         set => Change(ref field, value);
     }
 
-    internal sealed override ColliderWorld World => ColliderWorld.Flat;
+    internal sealed override CollisionWorld World => CollisionWorld.Flat;
 
     /// <summary>Bounding box with z reduced to a single depth.</summary>
     internal sealed override Bounds ContactBox
@@ -24,7 +24,12 @@ public abstract class FlatCollider : ColliderBase
     internal abstract bool Contains(Vector2 point);
 
     /// <summary>Unlike in 3D, a ray hits a collider that it starts in.</summary>
-    internal sealed override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
+    internal sealed override bool IntersectsRay(
+        Vector3 origin,
+        Vector3 direction,
+        out float distance,
+        out Vector3 normal
+    )
     {
         distance = 0;
         normal = -direction;
@@ -32,13 +37,13 @@ public abstract class FlatCollider : ColliderBase
         var way = direction.AsVector2();
         if (Contains(from))
             return true;
-        if (!MeetsEdge(from, way, out distance, out var facing))
+        if (!IntersectsEdge(from, way, out distance, out var facing))
             return false;
         normal = new Vector3(facing, 0);
         return true;
     }
 
-    private protected abstract bool MeetsEdge(
+    private protected abstract bool IntersectsEdge(
         Vector2 origin,
         Vector2 direction,
         out float distance,

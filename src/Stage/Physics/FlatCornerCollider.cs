@@ -47,9 +47,9 @@ public abstract class FlatCornerCollider : FlatCollider
 
     internal override void AddParts(Bounds near, List<ConvexPart> parts)
     {
-        mTriangles ??= Triangles.Cut(mCorners);
+        mTriangles ??= Triangulation.Triangulate(mCorners);
         var depth = MathF.Max(WorldBox.Size.X, WorldBox.Size.Y);
-        if (mCorners.Length == 4 && mTriangles.Length == 6 && Triangles.IsConvex(mCorners))
+        if (mCorners.Length == 4 && mTriangles.Length == 6 && Triangulation.IsConvex(mCorners))
         {
             parts.Add(new ConvexPart([Corner(0), Corner(1), Corner(2), Corner(3)], 0, depth));
             return;
@@ -60,7 +60,12 @@ public abstract class FlatCornerCollider : FlatCollider
             );
     }
 
-    private protected override bool MeetsEdge(Vector2 origin, Vector2 direction, out float distance, out Vector2 normal)
+    private protected override bool IntersectsEdge(
+        Vector2 origin,
+        Vector2 direction,
+        out float distance,
+        out Vector2 normal
+    )
     {
         distance = float.PositiveInfinity;
         normal = default;

@@ -5,11 +5,11 @@ using Jitter2.Collision;
 /// <summary>2D physics queries: raycasts and point tests. Unlike in 3D, a ray hits a collider that it starts in.</summary>
 public static class FlatWorld
 {
-    private static readonly Vector2 UsualGravity = new(0, -9.81f);
+    private static readonly Vector2 DefaultGravity = new(0, -9.81f);
 
-    static FlatWorld() => Stage.Resetting += () => Gravity = UsualGravity;
+    static FlatWorld() => Stage.Resetting += () => Gravity = DefaultGravity;
 
-    public static Vector2 Gravity { get; set; } = UsualGravity;
+    public static Vector2 Gravity { get; set; } = DefaultGravity;
 
     /// <summary>Raycast: finds the nearest hit. With a zero direction, the collider at the point itself, by the smallest z.</summary>
     public static bool Ray(
@@ -31,7 +31,7 @@ public static class FlatWorld
         if (!(length > 0 && float.IsFinite(length)))
             return false;
         var way = direction / length;
-        var collider = ColliderWorld.Flat.Ray(
+        var collider = CollisionWorld.Flat.Raycast(
             new Vector3(origin, 0),
             new Vector3(way, 0),
             distance,
@@ -50,7 +50,10 @@ public static class FlatWorld
     {
         FlatCollider? top = null;
         foreach (
-            var collider in Candidates(ColliderWorld.Flat.Around(new Bounds(new Vector3(point, 0), Vector3.Zero)), mask)
+            var collider in Candidates(
+                CollisionWorld.Flat.Around(new Bounds(new Vector3(point, 0), Vector3.Zero)),
+                mask
+            )
         )
             if (collider.Contains(point) && (top is null || collider.Transform.Position.Z < top.Transform.Position.Z))
                 top = collider;
@@ -65,8 +68,8 @@ public static class FlatWorld
         var way = ray.Direction with { Z = 0 };
         var near =
             way == default
-                ? ColliderWorld.Flat.Around(new Bounds(origin, Vector3.Zero))
-                : ColliderWorld.Flat.Along(origin, Vector3.Normalize(way));
+                ? CollisionWorld.Flat.Around(new Bounds(origin, Vector3.Zero))
+                : CollisionWorld.Flat.Along(origin, Vector3.Normalize(way));
         foreach (var collider in Candidates(near, mask))
         {
             var ahead = (collider.Transform.Position.Z - ray.Origin.Z) / ray.Direction.Z;
@@ -80,18 +83,18 @@ public static class FlatWorld
 
     /// <summary>Lets two colliders pass through each other, or stops doing so. Raycasts still hit both.</summary>
     public static void Ignore(FlatCollider a, FlatCollider b, bool on = true) =>
-        ColliderWorld.Flat.Ignored.Set(a, b, on);
+        CollisionWorld.Flat.Ignored.Set(a, b, on);
 
     /// <summary>Lets all colliders of two layers pass through each other, or stops doing so.</summary>
     public static void IgnoreLayers(int layer, int other, bool on = true) =>
-        ColliderWorld.Flat.Ignored.Set(layer, other, on);
+        CollisionWorld.Flat.Ignored.Set(layer, other, on);
 
     private static IEnumerable<FlatCollider> Candidates(List<IDynamicTreeProxy> proxies, LayerMask? mask)
     {
         foreach (var proxy in proxies)
             if (
                 ((ColliderProxy)proxy).Collider is FlatCollider collider
-                && ColliderWorld.Counts(collider, mask ?? LayerMask.Rays)
+                && CollisionWorld.Counts(collider, mask ?? LayerMask.Rays)
             )
                 yield return collider;
     }

@@ -18,8 +18,8 @@ internal sealed class IgnoredPairs
         else
             mPairs.Remove(Sort(a, b));
         // Marks both as changed, because contacts are only updated for changed colliders.
-        a.Touch();
-        b.Touch();
+        a.Invalidate();
+        b.Invalidate();
     }
 
     public void Set(int layer, int other, bool on)
@@ -28,7 +28,7 @@ internal sealed class IgnoredPairs
         mLayers[other] = on ? mLayers[other] | 1 << layer : mLayers[other] & ~(1 << layer);
     }
 
-    public void Forget(ColliderBase collider)
+    public void Remove(ColliderBase collider)
     {
         if (mPairs.Count > 0)
             mPairs.RemoveWhere(pair => ReferenceEquals(pair.Item1, collider) || ReferenceEquals(pair.Item2, collider));

@@ -32,14 +32,14 @@ public sealed class MeshCollider : Collider
         Tree = mesh != null && Matrix4x4.Invert(Transform.World, out mToMesh) ? MeshTree.Of(mesh) : null;
     }
 
-    internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
+    internal override bool IntersectsRay(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
         distance = 0;
         normal = default;
         // The direction isn't normalised in local space, so distances are the same as in the world.
         if (
             Tree == null
-            || !Tree.Meets(
+            || !Tree.IntersectsRay(
                 Vector3.Transform(origin, mToMesh),
                 Vector3.TransformNormal(direction, mToMesh),
                 out distance,

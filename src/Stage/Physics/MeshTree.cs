@@ -45,7 +45,7 @@ internal sealed class MeshTree
     }
 
     /// <summary>Finds the nearest triangle that a ray hits from the front. Distances are multiples of the direction's length.</summary>
-    public bool Meets(
+    public bool IntersectsRay(
         Vector3 origin,
         Vector3 direction,
         out float distance,
@@ -79,7 +79,7 @@ internal sealed class MeshTree
             for (var i = node.First; i < node.First + node.Count; i++)
             {
                 var (a, b, c) = Corners(mOrder[i]);
-                if (!MeetsTriangle(origin, direction, a, b, c, out var to, out var at) || to >= distance)
+                if (!IntersectsTriangle(origin, direction, a, b, c, out var to, out var at) || to >= distance)
                     continue;
                 distance = to;
                 best = mOrder[i];
@@ -144,7 +144,7 @@ internal sealed class MeshTree
         return enter <= leave;
     }
 
-    private static bool MeetsTriangle(
+    private static bool IntersectsTriangle(
         Vector3 origin,
         Vector3 direction,
         Vector3 a,

@@ -10,9 +10,9 @@ internal static class PhysicsStep
             return;
         NavigationAgent.MoveAll(Clock.Delta);
         PathFollower.MoveAll(Clock.Delta);
-        ColliderWorld.Space.Solids.Step(Clock.Delta);
-        ColliderWorld.Flat.Solids.Step(Clock.Delta);
-        ColliderWorld.Space.Contacts.Tell();
-        ColliderWorld.Flat.Contacts.Tell();
+        CollisionWorld.Space.Simulation.Step(Clock.Delta);
+        CollisionWorld.Flat.Simulation.Step(Clock.Delta);
+        CollisionWorld.Space.Contacts.RaiseEvents();
+        CollisionWorld.Flat.Contacts.RaiseEvents();
     }
 }

@@ -3,17 +3,17 @@ namespace Zidaz;
 /// <summary>3D physics queries: raycasts, sphere sweeps and overlap tests. They take into account every change made before the call.</summary>
 public static class PhysicsWorld
 {
-    private static readonly Vector3 UsualGravity = new(0, -9.81f, 0);
+    private static readonly Vector3 DefaultGravity = new(0, -9.81f, 0);
 
     static PhysicsWorld() =>
         Stage.Resetting += () =>
         {
-            Gravity = UsualGravity;
+            Gravity = DefaultGravity;
             FixedStep = 1f / Clock.Rate;
         };
 
     /// <summary>Gravity in metres per second squared.</summary>
-    public static Vector3 Gravity { get; set; } = UsualGravity;
+    public static Vector3 Gravity { get; set; } = DefaultGravity;
 
     /// <summary>Set to 0 to pause physics (bodies, agents and contact events). Other values have no effect on the simulation.</summary>
     public static float FixedStep { get; set; } = 1f / Clock.Rate;
@@ -25,7 +25,7 @@ public static class PhysicsWorld
         if (!TryNormalize(ray.Direction, out var direction))
             return false;
         var collider = (Collider?)
-            ColliderWorld.Space.Ray(
+            CollisionWorld.Space.Raycast(
                 ray.Origin,
                 direction,
                 distance,
@@ -45,12 +45,12 @@ public static class PhysicsWorld
         var hits = new List<RayHit>();
         if (!TryNormalize(ray.Direction, out var direction))
             return hits;
-        foreach (var proxy in ColliderWorld.Space.Along(ray.Origin, direction))
+        foreach (var proxy in CollisionWorld.Space.Along(ray.Origin, direction))
         {
             var collider = (Collider)((ColliderProxy)proxy).Collider;
-            if (!ColliderWorld.Counts(collider, mask ?? LayerMask.Rays))
+            if (!CollisionWorld.Counts(collider, mask ?? LayerMask.Rays))
                 continue;
-            if (!collider.Meets(ray.Origin, direction, out var to, out var normal) || to > distance)
+            if (!collider.IntersectsRay(ray.Origin, direction, out var to, out var normal) || to > distance)
                 continue;
             hits.Add(new RayHit(collider, ray.Origin + direction * to, normal, to, collider.TextureCoordinate));
         }
@@ -69,7 +69,7 @@ public static class PhysicsWorld
     {
         hit = default;
         return TryNormalize(ray.Direction, out var direction)
-            && ColliderWorld.Space.Sweep(
+            && CollisionWorld.Space.Sweep(
                 new ConvexPart(ray.Origin, radius),
                 direction,
                 distance,
@@ -84,12 +84,12 @@ public static class PhysicsWorld
         var found = new List<Collider>();
         var sphere = new ConvexPart(center, radius);
         var box = new Bounds(center, new Vector3(2 * radius));
-        foreach (var proxy in ColliderWorld.Space.Around(box))
+        foreach (var proxy in CollisionWorld.Space.Around(box))
         {
             var collider = ((ColliderProxy)proxy).Collider;
             if (
-                ColliderWorld.Counts(collider, mask ?? LayerMask.Rays)
-                && ColliderWorld.Space.Touches(collider, sphere, box)
+                CollisionWorld.Counts(collider, mask ?? LayerMask.Rays)
+                && CollisionWorld.Space.Touches(collider, sphere, box)
             )
                 found.Add((Collider)collider);
         }
@@ -98,11 +98,11 @@ public static class PhysicsWorld
     }
 
     /// <summary>Lets two colliders pass through each other, or stops doing so. Raycasts still hit both.</summary>
-    public static void Ignore(Collider a, Collider b, bool on = true) => ColliderWorld.Space.Ignored.Set(a, b, on);
+    public static void Ignore(Collider a, Collider b, bool on = true) => CollisionWorld.Space.Ignored.Set(a, b, on);
 
     /// <summary>Lets all colliders of two layers pass through each other, or stops doing so.</summary>
     public static void IgnoreLayers(int layer, int other, bool on = true) =>
-        ColliderWorld.Space.Ignored.Set(layer, other, on);
+        CollisionWorld.Space.Ignored.Set(layer, other, on);
 
     internal static bool TryNormalize(Vector3 direction, out Vector3 unit)
     {

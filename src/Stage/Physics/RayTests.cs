@@ -171,10 +171,10 @@ public class RayTests
         });
     }
 
-    private static (SceneObject Object, Collider Collider) Make(Type kind, Vector3 place)
+    private static (SceneObject Object, Collider Collider) Make(Type kind, Vector3 position)
     {
         var o = new SceneObject(kind.Name);
-        o.Transform.Position = place;
+        o.Transform.Position = position;
         var collider = (Collider)o.Add(kind);
         if (collider is MeshCollider mesh)
             mesh.Mesh = Cube();

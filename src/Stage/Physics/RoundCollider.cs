@@ -15,7 +15,7 @@ public abstract class RoundCollider : Collider
         set => Change(ref field, value);
     } = .5f;
 
-    internal static bool MeetsBall(
+    internal static bool IntersectsSphere(
         Vector3 origin,
         Vector3 direction,
         Vector3 center,

@@ -14,7 +14,7 @@ internal static class ShapeMaker
     private static readonly List<JVector> Cloud = [];
 
     /// <summary>Creates the shapes of a collider relative to a centre and rotation.</summary>
-    public static List<RigidBodyShape> Make(ColliderBase collider, Vector3 middle, Quaternion turn, bool isMoving)
+    public static List<RigidBodyShape> Make(ColliderBase collider, Vector3 middle, Quaternion rotation, bool isMoving)
     {
         Parts.Clear();
         Mesh.Clear();
@@ -26,7 +26,7 @@ internal static class ShapeMaker
         {
             var count = part.Points.Length;
             for (var i = 0; i < count; i++)
-                points[i] = Vector3.Transform(part.Points[i] - middle, turn);
+                points[i] = Vector3.Transform(part.Points[i] - middle, rotation);
             if (part.Radius > 0)
                 AddRound(points[..count], part.Radius, shapes);
             else if (part.Depth > 0)

@@ -23,8 +23,8 @@ public sealed class SphereCollider : RoundCollider
         mRadius = WorldRadius;
     }
 
-    internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal) =>
-        MeetsBall(origin, direction, mCenter, mRadius, out distance, out normal);
+    internal override bool IntersectsRay(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal) =>
+        IntersectsSphere(origin, direction, mCenter, mRadius, out distance, out normal);
 
     internal override void AddParts(Bounds near, List<ConvexPart> parts) => parts.Add(new ConvexPart(mCenter, mRadius));
 }

@@ -3,9 +3,9 @@ namespace Zidaz;
 /// <summary>Input state of the current tick: touches, mouse, keyboard, text and accelerometer. Reported by the window or a script.</summary>
 public static class Inputs
 {
-    private static readonly TouchList Fingers = new();
-    private static readonly PlayingFinger Player = new();
-    private static readonly KeyBoard Keys = new();
+    private static readonly TouchTracker Fingers = new();
+    private static readonly PrimaryTouch Primary = new();
+    private static readonly KeyboardState Keys = new();
     private static Vector2 mReportedWheel;
     private static Vector2 mReportedWheelPosition;
     private static Vector3 mReportedAcceleration;
@@ -15,7 +15,7 @@ public static class Inputs
         Stage.Resetting += () =>
         {
             Fingers.Reset();
-            Player.Reset();
+            Primary.Reset();
             Keys.Reset();
             Buttons.Clear();
             Axes.Clear();
@@ -39,7 +39,7 @@ public static class Inputs
     public static Vector2 PointerPosition { get; internal set; }
 
     /// <summary>Number of the primary touch, which emulates the mouse, or 0 if there is none.</summary>
-    public static int PointerNumber => Player.Touch?.Number ?? 0;
+    public static int PointerNumber => Primary.Touch?.Number ?? 0;
 
     /// <summary>Text typed in this tick, and text being composed by the input method (IME).</summary>
     public static string TypedText => Keys.TypedText;
@@ -77,7 +77,7 @@ public static class Inputs
     public static bool AnyHeld => !mIsUsedUp && (Keys.Any(KeyState.Held) || IsMouse(TouchPhase.Stationary));
 
     /// <summary>Like <see cref="AnyHeld"/>, but ignores a finger that hasn't moved for some seconds, such as a thumb holding the device.</summary>
-    public static bool AnyBusy => AnyHeld && (Keys.Any(KeyState.Held) || !Player.IsIdle);
+    public static bool AnyBusy => AnyHeld && (Keys.Any(KeyState.Held) || !Primary.IsIdle);
 
     public static bool IsHeld(KeyCode key) => !mIsUsedUp && Keys.Is(key, KeyState.Held);
 
@@ -108,7 +108,7 @@ public static class Inputs
             return 0;
         if (!Axes.TryGetValue(name, out var keys))
         {
-            var moved = Player.Touch?.Delta ?? default;
+            var moved = Primary.Touch?.Delta ?? default;
             return name switch
             {
                 "Mouse X" => moved.X,
@@ -157,15 +157,15 @@ public static class Inputs
     private const string MouseLeft = "MouseLeft";
 
     /// <summary>True if a finger merely rests on the screen while another one plays.</summary>
-    public static bool IsResting(int touch) => Player.IsResting(touch);
+    public static bool IsResting(int touch) => Primary.IsResting(touch);
 
     internal static void BeginTick()
     {
         mIsUsedUp = false;
         Keys.BeginTick();
         Fingers.BeginTick(Keys.IsDown(KeyCode.LeftAlt) || Keys.IsDown(KeyCode.RightAlt));
-        Player.Follow(Fingers.All);
-        if (Player.Touch is { } touch)
+        Primary.Update(Fingers.All);
+        if (Primary.Touch is { } touch)
             PointerPosition = touch.Position;
         Wheel = mReportedWheel;
         WheelPosition = mReportedWheelPosition;
@@ -175,7 +175,7 @@ public static class Inputs
 
     /// <summary>Tests whether the primary touch has just begun, is held (pass Stationary) or has just ended.</summary>
     private static bool IsMouse(TouchPhase asked) =>
-        Player.Touch is { Phase: var phase }
+        Primary.Touch is { Phase: var phase }
         && asked switch
         {
             TouchPhase.Began => phase == TouchPhase.Began,
@@ -187,6 +187,8 @@ public static class Inputs
     {
         if (mIsUsedUp)
             return false;
-        return Buttons.TryGetValue(name, out var keys) ? Keys.IsAny(keys, state) : Keys.Is(KeyBoard.Named(name), state);
+        return Buttons.TryGetValue(name, out var keys)
+            ? Keys.IsAny(keys, state)
+            : Keys.Is(KeyboardState.Named(name), state);
     }
 }

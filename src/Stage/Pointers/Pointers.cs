@@ -6,9 +6,9 @@ namespace Zidaz;
 /// </summary>
 public static class Pointers
 {
-    private const int UsualThreshold = 15;
+    private const int DefaultThreshold = 15;
 
-    private static readonly List<PointerTrack> Tracks = [];
+    private static readonly List<PointerTracker> Tracks = [];
     private static readonly List<PointerHit> Found = [];
     private static readonly PointerEvent WheelEvent = new();
 
@@ -23,14 +23,14 @@ public static class Pointers
         };
 
     internal static int DragThreshold =>
-        Stage.FindFirst<PointerSystem>() is { } system ? system.DragThreshold : UsualThreshold;
+        Stage.FindFirst<PointerSystem>() is { } system ? system.DragThreshold : DefaultThreshold;
 
     /// <summary>Hit test: finds everything at a screen point. Canvas elements come first, then colliders, each from front to back.</summary>
     public static void HitAll(Vector2 screenPoint, List<PointerHit> hits)
     {
         hits.Clear();
-        CanvasHits.Collect(screenPoint, hits, out _);
-        ColliderHits.Collect(screenPoint, hits);
+        CanvasHitTest.Collect(screenPoint, hits, out _);
+        ColliderHitTest.Collect(screenPoint, hits);
     }
 
     /// <summary>True if this pointer (by default the primary one) is over a canvas. Still valid in the tick of the release.</summary>
@@ -42,7 +42,7 @@ public static class Pointers
     {
         if (Inputs.Wheel != default)
             TurnWheel();
-        Tracks.RemoveAll(track => track.IsOver);
+        Tracks.RemoveAll(track => track.IsFinished);
         Caught.RemoveWhere(number => !Inputs.Touches.Any(touch => touch.Number == number));
         for (var i = 0; i < Inputs.Touches.Count; i++)
         {
@@ -55,9 +55,9 @@ public static class Pointers
                     Caught.Add(touch.Number);
                     continue;
                 }
-                Tracks.Add(track = new PointerTrack(touch.Number));
+                Tracks.Add(track = new PointerTracker(touch.Number));
             }
-            track?.Follow(touch);
+            track?.Update(touch);
         }
     }
 
@@ -65,23 +65,23 @@ public static class Pointers
     internal static PointerHit FindTop(Vector2 screenPoint, out Camera? camera, out bool isCanvas)
     {
         Found.Clear();
-        CanvasHits.Collect(screenPoint, Found, out camera, onlyFirst: true);
+        CanvasHitTest.Collect(screenPoint, Found, out camera, onlyFirst: true);
         isCanvas = Found.Count > 0;
         if (isCanvas)
             return Found[0];
-        ColliderHits.Collect(screenPoint, Found);
+        ColliderHitTest.Collect(screenPoint, Found);
         foreach (var hit in Found)
         {
             // Large triggers surround many objects, so they only block the pointer if they handle its events.
-            if (hit.Object.Get<Collider>() is { IsTrigger: true } && !PointerCalls.IsHandled(hit.Object))
+            if (hit.Object.Get<Collider>() is { IsTrigger: true } && !PointerDispatcher.IsHandled(hit.Object))
                 continue;
-            camera = ColliderHits.CameraOf(hit);
+            camera = ColliderHitTest.CameraOf(hit);
             return hit;
         }
         return default;
     }
 
-    private static PointerTrack? Find(int number)
+    private static PointerTracker? Find(int number)
     {
         foreach (var track in Tracks)
             if (track.Number == number)
@@ -97,6 +97,6 @@ public static class Pointers
         WheelEvent.Below = hit.Object;
         WheelEvent.Camera = camera;
         WheelEvent.WorldPosition = hit.Point;
-        PointerCalls.Tell(PointerCalls.Find<IScroll>(hit.Object), WheelEvent, PointerCalls.Scroll);
+        PointerDispatcher.Dispatch(PointerDispatcher.Find<IScroll>(hit.Object), WheelEvent, PointerDispatcher.Scroll);
     }
 }

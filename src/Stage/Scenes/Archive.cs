@@ -12,7 +12,7 @@ public sealed class Archive : Asset
     {
         Name = files.Name;
         mFiles = files;
-        files.Follow(Library.FindOwn);
+        files.ResolveLinks(Library.FindOwn);
         Library.Open(files);
     }
 

@@ -10,7 +10,7 @@ public static class ArchiveCache
     /// <summary>Opens an archive from the cache, or downloads it and adds it to the cache.</summary>
     public static ArchiveLoad Fetch(string address, string name, Hash128? hash)
     {
-        address = WithEnding(address);
+        address = WithExtension(address);
         if (hash is not { } known || address.StartsWith("file:", StringComparison.Ordinal))
             return ArchiveLoad.Begin(name, new WebRequest(address).Send(), bytes => new ArchiveFile(bytes));
         var path = PathOf(name, known);
@@ -21,7 +21,7 @@ public static class ArchiveCache
             var archive = new ArchiveFile(bytes);
             if (Hash128.Of(bytes) != known)
                 throw new FormatException("its content is not what the manifest says");
-            Drop(name);
+            Delete(name);
             Files.Write(path, bytes);
             return archive;
         });
@@ -44,22 +44,23 @@ public static class ArchiveCache
     }
 
     // Deletes older versions of the same archive.
-    private static void Drop(string name)
+    private static void Delete(string name)
     {
         foreach (var file in Files.List(Folder, FileName(name) + "@*"))
             Files.Delete(file);
     }
 
     /// <summary>Adds the file extension, which the addresses of archives leave out.</summary>
-    private static string WithEnding(string address)
+    private static string WithExtension(string address)
     {
         var end = address.IndexOf('?') is >= 0 and var query ? query : address.Length;
-        return address[..end].EndsWith(ArchiveFile.Ending, StringComparison.Ordinal)
+        return address[..end].EndsWith(ArchiveFile.Extension, StringComparison.Ordinal)
             ? address
-            : address.Insert(end, ArchiveFile.Ending);
+            : address.Insert(end, ArchiveFile.Extension);
     }
 
-    private static string PathOf(string name, Hash128 hash) => $"{Folder}{FileName(name)}@{hash}{ArchiveFile.Ending}";
+    private static string PathOf(string name, Hash128 hash) =>
+        $"{Folder}{FileName(name)}@{hash}{ArchiveFile.Extension}";
 
     private static string FileName(string name) => name.Replace('/', '+');
 }

@@ -10,9 +10,9 @@ using Microsoft.Win32.SafeHandles;
 /// </summary>
 internal sealed class ArchiveFile : FileSet, IDisposable
 {
-    public const string Ending = ".korvane";
+    public const string Extension = ".korvane";
 
-    private const uint Mark = 0x31524F4B; // "KOR1"
+    private const uint MagicNumber = 0x31524F4B; // "KOR1"
     private const int HeadLength = 8;
     private const int Link = -1;
 
@@ -50,7 +50,7 @@ internal sealed class ArchiveFile : FileSet, IDisposable
             }
         }
         using var output = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
-        output.Write(Mark);
+        output.Write(MagicNumber);
         output.Write((int)index.Length);
         output.Write(index.ToArray());
         foreach (var file in files)
@@ -66,7 +66,7 @@ internal sealed class ArchiveFile : FileSet, IDisposable
     }
 
     /// <summary>Resolves the links to files that are installed with the program.</summary>
-    public void Follow(Func<string, AssetFile?> find)
+    public void ResolveLinks(Func<string, AssetFile?> find)
     {
         foreach (var path in mLinks)
             if (find(path) is { } file)
@@ -79,7 +79,7 @@ internal sealed class ArchiveFile : FileSet, IDisposable
     private string ReadIndex()
     {
         var head = Read(0, HeadLength);
-        if (BitConverter.ToUInt32(head) != Mark)
+        if (BitConverter.ToUInt32(head) != MagicNumber)
             throw new FormatException("it is no archive");
         var length = BitConverter.ToInt32(head, 4);
         using var reader = new BinaryReader(new MemoryStream(Read(HeadLength, length)), Encoding.UTF8);

@@ -3,7 +3,7 @@ namespace Zidaz;
 /// <summary>Asynchronous download and opening of an archive.</summary>
 public sealed class ArchiveLoad : Operation
 {
-    private static readonly Polled<ArchiveLoad> Open = new(load => load.Advance());
+    private static readonly PolledOperations<ArchiveLoad> Open = new(load => load.Advance());
 
     private readonly string mName;
     private readonly WebRequest? mRequest;
@@ -39,7 +39,7 @@ public sealed class ArchiveLoad : Operation
                 return Fail(mRequest.Error ?? $"status {mRequest.Status}");
             mFiles = Task.Run(() => mReceive!(mRequest.Bytes));
         }
-        if (!Background.IsReady(mFiles!))
+        if (!BackgroundTasks.IsReady(mFiles!))
             return false;
         if (mFiles!.Exception is { } exception)
             return Fail(exception.GetBaseException().Message);

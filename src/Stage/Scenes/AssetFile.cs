@@ -21,7 +21,7 @@ internal sealed class AssetFile
         var dot = path.LastIndexOf('.');
         if (dot < name)
             dot = path.Length;
-        Ending = path[dot..].ToLowerInvariant();
+        Extension = path[dot..].ToLowerInvariant();
         Folder = path[..name];
         Name = path[name..dot];
         // The file "scene.xml" is named after its folder.
@@ -41,13 +41,13 @@ internal sealed class AssetFile
     public string Name { get; }
 
     /// <summary>File extension in lower case, such as ".png".</summary>
-    public string Ending { get; }
+    public string Extension { get; }
 
     /// <summary>Name of the root element of an XML file. Empty for other files.</summary>
-    public string Root => mRoot ??= Ending == ".xml" ? ReadRoot() : "";
+    public string Root => mRoot ??= Extension == ".xml" ? ReadRoot() : "";
 
     /// <summary>True while the file is being decoded on a background thread.</summary>
-    public bool IsDecoding => mDecoding != null && !Background.IsReady(mDecoding);
+    public bool IsDecoding => mDecoding != null && !BackgroundTasks.IsReady(mDecoding);
 
     public bool IsLoaded => mLoaded.Exists(entry => entry.Find() != null);
 
@@ -64,7 +64,7 @@ internal sealed class AssetFile
         }
         catch (XmlException e)
         {
-            throw new SceneFault(Path, e.LineNumber, e.Message);
+            throw new SceneFileException(Path, e.LineNumber, e.Message);
         }
     }
 
@@ -92,7 +92,7 @@ internal sealed class AssetFile
             if (entry.Kind == exact && entry.Find() is { } known)
                 return known;
         mLoaded.RemoveAll(entry => entry.Find() == null);
-        if (mIsReading && AssetReaders.IsStated(this))
+        if (mIsReading && AssetReaders.IsSceneFormat(this))
             throw new FormatException($"{Path} leads back to itself");
         mIsReading = true;
         try
@@ -110,12 +110,12 @@ internal sealed class AssetFile
     }
 
     /// <summary>Turns the cache entries into weak references, so that assets are freed when nothing uses them any more.</summary>
-    public void LetGo()
+    public void AllowUnloading()
     {
         mDecoding = null;
         mXml = null;
         foreach (var entry in mLoaded)
-            entry.LetGo();
+            entry.AllowUnloading();
     }
 
     public void DestroyAssets()
@@ -123,7 +123,7 @@ internal sealed class AssetFile
         foreach (var entry in mLoaded)
             StageObject.Destroy(entry.Find());
         mLoaded.Clear();
-        LetGo();
+        AllowUnloading();
     }
 
     private string ReadRoot()
@@ -157,6 +157,6 @@ internal sealed class AssetFile
             return mHeld = found;
         }
 
-        public void LetGo() => mHeld = null;
+        public void AllowUnloading() => mHeld = null;
     }
 }

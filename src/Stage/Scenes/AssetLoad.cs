@@ -3,7 +3,7 @@ namespace Zidaz;
 /// <summary>Asynchronous loading of one asset from an archive.</summary>
 public sealed class AssetLoad : Operation
 {
-    private static readonly Polled<AssetLoad> Open = new(load => load.Advance());
+    private static readonly PolledOperations<AssetLoad> Open = new(load => load.Advance());
 
     private readonly AssetFile? mFile;
     private readonly Type? mKind;

@@ -6,7 +6,7 @@ using SkiaSharp;
 /// <summary>Asset importers: which types of assets each file format provides, and how they are read.</summary>
 internal static class AssetReaders
 {
-    public const string ManifestEnding = ".manifest";
+    public const string ManifestExtension = ".manifest";
 
     /// <summary>Importers by file extension. The first type is the default if no particular type is requested.</summary>
     private static readonly FrozenDictionary<string, (Type Kind, Func<AssetFile, Asset> Read)[]> Readers =
@@ -23,24 +23,28 @@ internal static class AssetReaders
             [".txt"] = [(typeof(TextAsset), ReadText)],
             [".tsv"] = [(typeof(TextAsset), ReadText)],
             [".json"] = [(typeof(TextAsset), ReadText)],
-            [ManifestEnding] = [(typeof(Manifest), file => new Manifest(Texts.Read(file.Read())) { Name = file.Name })],
+            [ManifestExtension] =
+            [
+                (typeof(Manifest), file => new Manifest(Texts.Read(file.Read())) { Name = file.Name }),
+            ],
         }.ToFrozenDictionary();
 
     public static bool IsMedium(AssetFile file) =>
-        file.Ending is ".png" or ".jpg" or ".svg" or ".ogg" or ".wav" or ".glb" or ".film";
+        file.Extension is ".png" or ".jpg" or ".svg" or ".ogg" or ".wav" or ".glb" or ".film";
 
     /// <summary>True if decoding is slow enough to be worth a background thread. Vector images are quick to read.</summary>
-    public static bool IsSlow(AssetFile file) => IsMedium(file) && file.Ending != ".svg";
+    public static bool IsSlow(AssetFile file) => IsMedium(file) && file.Extension != ".svg";
 
     /// <summary>The part of loading that is thread-safe and can run in the background.</summary>
     public static object Decode(AssetFile file)
     {
         var bytes = file.Read();
-        return file.Ending switch
+        return file.Extension switch
         {
-            ".png" or ".jpg" => Texture.Decode(file.Path, bytes) ?? StandIns.Make(typeof(Texture), file.Name)!,
-            ".ogg" or ".wav" => SoundClip.Decode(file.Path, bytes) ?? StandIns.Make(typeof(SoundClip), file.Name)!,
-            ".film" => Film.Decode(file.Path, bytes) ?? StandIns.Make(typeof(Film), file.Name)!,
+            ".png" or ".jpg" => Texture.Decode(file.Path, bytes) ?? PlaceholderAssets.Make(typeof(Texture), file.Name)!,
+            ".ogg" or ".wav" => SoundClip.Decode(file.Path, bytes)
+                ?? PlaceholderAssets.Make(typeof(SoundClip), file.Name)!,
+            ".film" => Film.Decode(file.Path, bytes) ?? PlaceholderAssets.Make(typeof(Film), file.Name)!,
             ".svg" => SKPicture.Deserialize(bytes) ?? throw new FormatException("it holds no picture"),
             ".glb" => ModelFile.Read(file.Path, bytes),
             _ => throw new NotSupportedException(),
@@ -50,7 +54,7 @@ internal static class AssetReaders
     public static bool Reads(string path) => Readers.ContainsKey(Path.GetExtension(path).ToLowerInvariant());
 
     /// <summary>True if the file is written in the scene format, false for plain data.</summary>
-    public static bool IsStated(AssetFile file) =>
+    public static bool IsSceneFormat(AssetFile file) =>
         file.Root == "scene" || file.Root.Length > 0 && KindOf(file.Root) != null;
 
     /// <summary>Returns the exact asset type that the file provides for the requested one, or null if there is none.</summary>
@@ -62,7 +66,7 @@ internal static class AssetReaders
             && (wanted == null || wanted.IsAssignableFrom(stated))
         )
             return stated;
-        foreach (var (kind, _) in Readers.GetValueOrDefault(file.Ending) ?? [])
+        foreach (var (kind, _) in Readers.GetValueOrDefault(file.Extension) ?? [])
             if (wanted == null || wanted.IsAssignableFrom(kind))
                 return kind;
         return null;
@@ -72,17 +76,19 @@ internal static class AssetReaders
     public static Asset Read(AssetFile file, Type kind)
     {
         if (Library.IsChecking && IsMedium(file) && kind != typeof(Template))
-            return StandIns.Make(kind, file.Name)!;
+            return PlaceholderAssets.Make(kind, file.Name)!;
         try
         {
             if (kind != typeof(TextAsset) && file.Root.Length > 0)
-                return ReadStated(file, kind);
-            return Array.Find(Readers[file.Ending], reader => reader.Kind == kind).Read(file);
+                return ReadSceneFormat(file, kind);
+            return Array.Find(Readers[file.Extension], reader => reader.Kind == kind).Read(file);
         }
         catch (Exception e) when (!Library.IsChecking)
         {
-            Log.Error(e is SceneFault ? e.Message : $"{file.Path} can't be read: {e.GetBaseException().Message}");
-            return StandIns.Make(kind, file.Name)!;
+            Log.Error(
+                e is SceneFileException ? e.Message : $"{file.Path} can't be read: {e.GetBaseException().Message}"
+            );
+            return PlaceholderAssets.Make(kind, file.Name)!;
         }
     }
 
@@ -95,10 +101,10 @@ internal static class AssetReaders
             "clip" => typeof(Clip),
             "scene" => null,
             nameof(Material) => typeof(Material),
-            _ => SceneKinds.Find(root, typeof(SettingsAsset)),
+            _ => SceneTypes.Find(root, typeof(SettingsAsset)),
         };
 
-    private static Asset ReadStated(AssetFile file, Type kind)
+    private static Asset ReadSceneFormat(AssetFile file, Type kind)
     {
         if (kind == typeof(Template))
             return new Template { Name = file.Name, Root = SceneReader.ReadTemplate(file) };
@@ -112,11 +118,11 @@ internal static class AssetReaders
     private static StateBehaviour ReadBehaviour(AssetFile file, System.Xml.Linq.XElement element)
     {
         var name = element.Name.LocalName;
-        var kind = SceneKinds.Find(name, typeof(StateBehaviour), element)
-            ?? throw SceneFault.At(
+        var kind = SceneTypes.Find(name, typeof(StateBehaviour), element)
+            ?? throw SceneFileException.At(
                 file,
                 element,
-                $"there is no behaviour {name}{SceneKinds.Hint(name, typeof(StateBehaviour))}"
+                $"there is no behaviour {name}{SceneTypes.Hint(name, typeof(StateBehaviour))}"
             );
         return (StateBehaviour)new MemberReader(file).ReadAsset(element, kind);
     }

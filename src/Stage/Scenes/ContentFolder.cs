@@ -7,7 +7,7 @@ namespace Zidaz;
 public static class ContentFolder
 {
     /// <summary>Archive with all the content that is installed with the program.</summary>
-    public const string ProgramArchive = "program" + ArchiveFile.Ending;
+    public const string ProgramArchive = "program" + ArchiveFile.Extension;
 
     /// <summary>Output folder of the content build, relative to the project.</summary>
     public const string Built = "artifacts/content";

@@ -33,7 +33,7 @@ public static class Library
     {
         // Decodes everything that the template needs in parallel.
         if (kind == typeof(Template) && Find(name, kind, null) is { IsLoaded: false } file)
-            _ = new UsedFiles(file);
+            _ = new AssetDependencies(file);
         return Load(name, kind, null);
     }
 
@@ -66,11 +66,11 @@ public static class Library
     internal static void Close(FileSet archive) => Archives.Remove(archive);
 
     /// <summary>Turns the asset cache into weak references, so that unused assets can be garbage collected.</summary>
-    internal static void LetGo()
+    internal static void AllowUnloading()
     {
         foreach (var set in Opened())
         foreach (var file in set.Files)
-            file.LetGo();
+            file.AllowUnloading();
     }
 
     /// <summary>Loads an asset by name. If several files share it, the one nearest to the referring file wins, then the program's own.</summary>
@@ -131,7 +131,7 @@ public static class Library
 
     private static AssetFile? Choose(
         string name,
-        string ending,
+        string extension,
         string folder,
         Type? kind,
         AssetFile? near,
@@ -144,7 +144,7 @@ public static class Library
         {
             foreach (var file in set.Find(name))
             {
-                if (ending.Length > 0 && !file.Ending.Equals(ending, StringComparison.OrdinalIgnoreCase))
+                if (extension.Length > 0 && !file.Extension.Equals(extension, StringComparison.OrdinalIgnoreCase))
                     continue;
                 if (folder.Length > 0 && !LiesIn(file, folder))
                     continue;

@@ -64,7 +64,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         {
             member.Set(owner, value);
         }
-        catch (Exception e) when (e is not SceneFault)
+        catch (Exception e) when (e is not SceneFileException)
         {
             throw Fault(place, $"{member.Name}: {(e.InnerException ?? e).Message}");
         }
@@ -147,7 +147,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         if (mark >= 0 && text.LastIndexOf(':') is > 0 and var colon && type.IsAssignableFrom(typeof(Component)))
         {
             var name = text[(colon + 1)..];
-            var kind = SceneKinds.Find(name, typeof(Component), place)
+            var kind = SceneTypes.Find(name, typeof(Component), place)
                 ?? throw Fault(place, $"there is no component {name}");
             return ReadReference(place, text[..colon], kind, scope);
         }
@@ -177,14 +177,14 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
                     return found;
         }
         foreach (var root in roots)
-            if ((path[0] == '/' ? Follow(root, path[1..]) : FindFrom(root, path)) is { } found)
+            if ((path[0] == '/' ? FollowPath(root, path[1..]) : FindFrom(root, path)) is { } found)
                 return found;
         return null;
     }
 
     private static SceneObject? FindFrom(SceneObject o, string path)
     {
-        if (Follow(o, path) is { } found)
+        if (FollowPath(o, path) is { } found)
             return found;
         for (var i = 0; i < o.ChildCount; i++)
             if (FindFrom(o.GetChild(i), path) is { } below)
@@ -192,7 +192,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         return null;
     }
 
-    private static SceneObject? Follow(SceneObject o, string path)
+    private static SceneObject? FollowPath(SceneObject o, string path)
     {
         if (!path.StartsWith(o.Name, StringComparison.Ordinal))
             return null;
@@ -217,7 +217,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         if (Library.IsChecking)
             throw fault;
         Log.Error(fault.Message);
-        return StandIns.Make(type, name);
+        return PlaceholderAssets.Make(type, name);
     }
 
     private CallList ReadCalls(XElement element, Type type, SceneObject? scope)
@@ -254,7 +254,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
             return parameters.Contains(null)
                 ? new BoundCall(to, operation)
                 : throw Fault(call, $"{operation} needs a value: add with=\"…\"");
-        SceneFault? fault = null;
+        SceneFileException? fault = null;
         // Strings accept any value, so overloads with other types are tried first.
         foreach (
             var parameter in parameters
@@ -267,7 +267,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
             {
                 return new BoundCall(to, operation, ReadText(with, with.Value, parameter, scope), hasArgument: true);
             }
-            catch (SceneFault e)
+            catch (SceneFileException e)
             {
                 fault ??= e;
             }
@@ -283,5 +283,5 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         return type.IsArray ? array : Activator.CreateInstance(type, (IEnumerable)array)!;
     }
 
-    private SceneFault Fault(XObject place, string fault) => SceneFault.At(file, place, fault);
+    private SceneFileException Fault(XObject place, string fault) => SceneFileException.At(file, place, fault);
 }

@@ -3,7 +3,7 @@ namespace Zidaz;
 /// <summary>Loads a scene and all that it uses, without starting it. Images, sounds and models are decoded on background threads.</summary>
 internal sealed class ScenePreparation(AssetFile? scene)
 {
-    private UsedFiles? mUsed;
+    private AssetDependencies? mUsed;
 
     public bool IsDone { get; private set; }
 
@@ -23,7 +23,7 @@ internal sealed class ScenePreparation(AssetFile? scene)
             return;
         try
         {
-            mUsed ??= new UsedFiles(scene!);
+            mUsed ??= new AssetDependencies(scene!);
             Progress = mUsed.Progress;
             if (Progress < 1)
                 return;
@@ -31,7 +31,7 @@ internal sealed class ScenePreparation(AssetFile? scene)
         }
         catch (Exception e)
         {
-            Error = e is SceneFault ? e.Message : $"{scene!.Path}: {e.GetBaseException().Message}";
+            Error = e is SceneFileException ? e.Message : $"{scene!.Path}: {e.GetBaseException().Message}";
         }
         IsDone = true;
         Progress = 1;

@@ -15,7 +15,7 @@ internal sealed class SceneReader
         "tag",
         "layer",
         "active",
-        .. PlaceReader.Attributes,
+        .. TransformReader.Attributes,
     ];
 
     private readonly AssetFile mFile;
@@ -38,7 +38,7 @@ internal sealed class SceneReader
         foreach (var element in reader.ReadRoot().Elements())
         {
             if (element.Name != "object")
-                throw SceneFault.At(file, element, $"a scene holds objects, not <{element.Name}>");
+                throw SceneFileException.At(file, element, $"a scene holds objects, not <{element.Name}>");
             reader.ReadObject(element, null);
         }
         reader.FillMembers();
@@ -57,7 +57,7 @@ internal sealed class SceneReader
     private XElement ReadRoot()
     {
         var root = mFile.ReadXml();
-        if (Library.IsChecking && root.Attribute("uses") is { } uses && !SceneKinds.IsNamespace(uses.Value))
+        if (Library.IsChecking && root.Attribute("uses") is { } uses && !SceneTypes.IsNamespace(uses.Value))
             throw Fault(uses, $"{uses.Value} holds no component");
         return root;
     }
@@ -79,7 +79,7 @@ internal sealed class SceneReader
                 mStated.Add((FindComponent(o, part, claimed), part));
         try
         {
-            PlaceReader.Read(o, element);
+            TransformReader.Read(o, element);
         }
         catch (FormatException e)
         {
@@ -95,7 +95,7 @@ internal sealed class SceneReader
         var name = (string?)element.Attribute("name");
         if (element.Attribute("template") is { } template)
         {
-            o = Copier.CopyDormant(mMembers.ReadTemplate(template));
+            o = ObjectCopier.CopyDormant(mMembers.ReadTemplate(template));
             if (name != null)
                 o.Name = name;
             Inherit(o);
@@ -106,7 +106,10 @@ internal sealed class SceneReader
                 parent is null && element.Name == "template"
                     ? mFile.Name
                     : element.Elements().FirstOrDefault()?.Name.LocalName ?? "Object";
-            o = SceneObject.Dormant(name, rect: parent?.Transform is RectTransform || PlaceReader.WantsRect(element));
+            o = SceneObject.Dormant(
+                name,
+                rect: parent?.Transform is RectTransform || TransformReader.WantsRect(element)
+            );
         }
         if (parent is null)
             mRoots.Add(o);
@@ -164,14 +167,14 @@ internal sealed class SceneReader
         Type? kind;
         try
         {
-            kind = SceneKinds.Find(name, typeof(Component), element);
+            kind = SceneTypes.Find(name, typeof(Component), element);
         }
         catch (FormatException e)
         {
             throw Fault(element, e.Message);
         }
         if (kind == null)
-            throw Fault(element, $"there is no component {name}{SceneKinds.Hint(name, typeof(Component))}");
+            throw Fault(element, $"there is no component {name}{SceneTypes.Hint(name, typeof(Component))}");
         foreach (var component in o.Components)
             if (component.GetType() == kind && claimed.Add(component))
                 return component;
@@ -200,5 +203,5 @@ internal sealed class SceneReader
         }
     }
 
-    private SceneFault Fault(XObject place, string fault) => SceneFault.At(mFile, place, fault);
+    private SceneFileException Fault(XObject place, string fault) => SceneFileException.At(mFile, place, fault);
 }

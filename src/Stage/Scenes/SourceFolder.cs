@@ -28,7 +28,7 @@ internal sealed class SourceFolder : FileSet
     public override byte[] Read(AssetFile file)
     {
         var bytes = File.ReadAllBytes(System.IO.Path.Combine(mRoot, file.Path));
-        return Packers.TryGetValue(file.Ending, out var pack) ? pack(bytes) : bytes;
+        return Packers.TryGetValue(file.Extension, out var pack) ? pack(bytes) : bytes;
     }
 
     /// <summary>True for build output between the sources (bin and obj).</summary>

@@ -8,8 +8,8 @@ internal sealed class SoundData
     /// <summary>Clips longer than this many seconds are streamed (decoded each time they are played) instead of being kept in memory.</summary>
     private const double LongestKept = 15;
 
-    private const int MostChannels = 8;
-    private const int MostRate = 192_000;
+    private const int MaxChannels = 8;
+    private const int MaxRate = 192_000;
 
     private readonly byte[] mFile;
     private readonly int mWaveStart;
@@ -65,7 +65,7 @@ internal sealed class SoundData
                     return null;
                 channels = BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(body + 2));
                 rate = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(body + 4));
-                if (channels is < 1 or > MostChannels || rate is < 1 or > MostRate)
+                if (channels is < 1 or > MaxChannels || rate is < 1 or > MaxRate)
                     return null;
             }
             else if (kind.SequenceEqual("data"u8) && channels > 0)
@@ -91,7 +91,7 @@ internal sealed class SoundData
         if (last + PageHead > file.Length)
             last = file.AsSpan(0, last).LastIndexOf("OggS"u8);
         var frames = last < 0 ? 0 : BinaryPrimitives.ReadInt64LittleEndian(file.AsSpan(last + CountAt));
-        return channels is < 1 or > MostChannels || rate is < 1 or > MostRate || frames < 0
+        return channels is < 1 or > MaxChannels || rate is < 1 or > MaxRate || frames < 0
             ? null
             : new SoundData(file, rate, channels, frames, 0);
     }

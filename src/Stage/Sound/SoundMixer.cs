@@ -23,7 +23,7 @@ internal static class SoundMixer
     public static bool HasDevice { get; set; }
 
     /// <summary>True while a sound that doesn't loop is playing, such as speech.</summary>
-    public static bool IsTelling => Playing.Exists(static source => source is { IsPlaying: true, Loop: false });
+    public static bool IsSpeaking => Playing.Exists(static source => source is { IsPlaying: true, Loop: false });
 
     /// <summary>Advances all sounds at the start of a tick, so that a sound only ever ends between ticks.</summary>
     public static void Advance()
@@ -44,7 +44,7 @@ internal static class SoundMixer
     }
 
     /// <summary>Call after the game was suspended, so that sounds don't skip that time.</summary>
-    public static void SkipRest() => mLast = Clock.Real;
+    public static void SkipPause() => mLast = Clock.Real;
 
     public static void Add(SoundSource source)
     {
@@ -62,7 +62,7 @@ internal static class SoundMixer
     }
 
     /// <summary>Drops all voices after the audio device was lost. Sounds that are still playing restart at their current position.</summary>
-    public static void Forget()
+    public static void DropVoices()
     {
         while (Coming.TryDequeue(out var voice))
             Voices.Add(voice);
@@ -104,7 +104,7 @@ internal static class SoundMixer
     {
         get
         {
-            var listeners = SceneIndex.OfKind(typeof(SoundListener));
+            var listeners = SceneIndex.OfType(typeof(SoundListener));
             foreach (var listener in listeners)
                 if (listener.IsActive)
                     return true;

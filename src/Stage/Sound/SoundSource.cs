@@ -99,7 +99,7 @@ public sealed class SoundSource : Component
         // An audio device may have become available since the sound started.
         if (mVoice is not { IsStopped: false })
             mVoice = SoundMixer.Begin(Clip, mTime);
-        Tune(isHeard);
+        UpdateVoice(isHeard);
         if (mTime < Clip.Length)
             return true;
         if (Loop && Clip.Length > 0)
@@ -133,10 +133,10 @@ public sealed class SoundSource : Component
         mBegan = Clock.Real;
         mVoice = SoundMixer.Begin(Clip!, mTime);
         if (mVoice != null)
-            Tune(SoundMixer.IsHeard);
+            UpdateVoice(SoundMixer.IsHeard);
     }
 
-    private void Tune(bool isHeard)
+    private void UpdateVoice(bool isHeard)
     {
         if (mVoice == null)
             return;

@@ -68,7 +68,7 @@ public class SoundTests
         Stage.Headless = false;
         try
         {
-            SoundMixer.SkipRest();
+            SoundMixer.SkipPause();
             var late = Clock.Real + .5;
             SpinWait.SpinUntil(() => Clock.Real > late);
             mSource.Play();
@@ -123,7 +123,7 @@ public class SoundTests
 
             // Switches to another device without a break.
             Run(2);
-            SoundMixer.Forget();
+            SoundMixer.DropVoices();
             Run(.1f);
             SoundMixer.Mix(block, 44100);
             Assert.That(block[^1] * 32767, Is.EqualTo(5000).Within(10));
@@ -131,7 +131,7 @@ public class SoundTests
         finally
         {
             SoundMixer.HasDevice = false;
-            SoundMixer.Forget();
+            SoundMixer.DropVoices();
         }
     }
 

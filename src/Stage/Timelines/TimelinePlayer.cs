@@ -7,7 +7,7 @@ namespace Zidaz;
 public sealed class TimelinePlayer : Component
 {
     /// <summary>Seconds by which image and sound may differ.</summary>
-    private const float Slack = .1f;
+    private const float MaxDrift = .1f;
 
     private static readonly List<TimelinePlayer> Playing = [];
 
@@ -41,7 +41,7 @@ public sealed class TimelinePlayer : Component
         {
             mTime = Math.Clamp(value, 0, Duration);
             mHasJumped = true;
-            Join();
+            Register();
         }
     }
 
@@ -59,7 +59,7 @@ public sealed class TimelinePlayer : Component
         mHasJumped |= mTime > 0;
         mBegun.Clear();
         IsPlaying = true;
-        Join();
+        Register();
     }
 
     public void Pause()
@@ -75,7 +75,7 @@ public sealed class TimelinePlayer : Component
         Pause();
         mTime = 0;
         if (wasPlaying)
-            Guard.Tell(this, Stopped, this);
+            ExceptionGuard.Raise(this, Stopped, this);
     }
 
     internal static void SampleAll()
@@ -103,7 +103,7 @@ public sealed class TimelinePlayer : Component
         Stop();
     }
 
-    private void Join()
+    private void Register()
     {
         if (!Playing.Contains(this))
             Playing.Insert(0, this);
@@ -128,7 +128,7 @@ public sealed class TimelinePlayer : Component
         if (mTime < Duration || !IsPlaying && !hasJumped)
             return;
         IsPlaying = false;
-        Guard.Tell(this, Stopped, this);
+        ExceptionGuard.Raise(this, Stopped, this);
     }
 
     /// <summary>Poses an object with the clip that started last, cross-faded with the previous one.</summary>
@@ -172,7 +172,7 @@ public sealed class TimelinePlayer : Component
             if (!mSounds[i].IsPlaying)
                 continue;
             var heard = timeline.Sounds[i].At + mSounds[i].Time;
-            return Math.Abs(heard - time) < Slack ? time : Math.Max(heard, before);
+            return Math.Abs(heard - time) < MaxDrift ? time : Math.Max(heard, before);
         }
         return time;
     }

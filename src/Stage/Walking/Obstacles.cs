@@ -10,8 +10,8 @@ using Jitter2.LinearMath;
 /// </summary>
 internal sealed class Obstacles
 {
-    private const int MostSteps = 12;
-    private const float Hair = 1e-5f;
+    private const int MaxSteps = 12;
+    private const float Tolerance = 1e-5f;
 
     private readonly record struct Piece(ConvexPart Core, Bounds Box, float Radius, Collider Collider);
 
@@ -24,7 +24,7 @@ internal sealed class Obstacles
     {
         mPieces.Clear();
         mOrigin = origin;
-        foreach (var proxy in ColliderWorld.Space.Around(box))
+        foreach (var proxy in CollisionWorld.Space.Around(box))
         {
             var collider = (Collider)((ColliderProxy)proxy).Collider;
             if (
@@ -32,14 +32,14 @@ internal sealed class Obstacles
                 || !collider.IsActive
                 || !collider.IsNoticed
                 || collider.Owner.IsBelow(walker.Owner)
-                || ColliderWorld.Space.Ignored.Has(collider, walker)
+                || CollisionWorld.Space.Ignored.Has(collider, walker)
             )
                 continue;
             mParts.Clear();
             collider.AddParts(box, mParts);
             foreach (var part in mParts)
             {
-                var core = new ConvexPart(part.Points).MovedBy(-origin);
+                var core = new ConvexPart(part.Points).TranslatedBy(-origin);
                 mPieces.Add(new Piece(core, core.Box, part.Radius, collider));
             }
         }
@@ -61,10 +61,12 @@ internal sealed class Obstacles
             var reach = margin + piece.Radius;
             if (!(box with { Size = box.Size + new Vector3(2 * reach) }).Overlaps(piece.Box))
                 continue;
-            if (!Approach(line, piece, reach, direction, nearest + Hair, out var to, out var normal, out var point))
+            if (
+                !Approach(line, piece, reach, direction, nearest + Tolerance, out var to, out var normal, out var point)
+            )
                 continue;
             var up = FacingUp(piece, point, normal);
-            if (touch.Collider is not null && to > nearest - Hair && up <= touch.FacingUp)
+            if (touch.Collider is not null && to > nearest - Tolerance && up <= touch.FacingUp)
                 continue;
             nearest = Math.Min(to, nearest);
             touch = new SweepHit(piece.Collider, point + normal * piece.Radius + mOrigin, normal, nearest, up);
@@ -73,7 +75,7 @@ internal sealed class Obstacles
     }
 
     /// <summary>Depenetration: returns how far the line must move so that its margin is free. False if it already is.</summary>
-    public bool Free(in ConvexPart line, float margin, out Vector3 way)
+    public bool Depenetrate(in ConvexPart line, float margin, out Vector3 way)
     {
         way = Vector3.Zero;
         var deepest = 1e-4f;
@@ -132,13 +134,13 @@ internal sealed class Obstacles
         for (var i = 0; ; i++)
         {
             // An obstacle that the line already intersects can't stop it.
-            if (!Measure(line.MovedBy(direction * to), piece, out var distance, out normal, out point))
+            if (!Measure(line.TranslatedBy(direction * to), piece, out var distance, out normal, out point))
                 return false;
             var speed = -Vector3.Dot(direction, normal);
             if (speed <= 1e-4f)
                 return false;
             var gap = distance - reach;
-            if (gap < Hair || i == MostSteps)
+            if (gap < Tolerance || i == MaxSteps)
                 return true;
             to += gap / speed;
             if (to > most)

@@ -43,7 +43,7 @@ public sealed class Walker : Capsule
     public WalkerSides Move(Vector3 way)
     {
         Sides = WalkerSides.None;
-        if (!IsActive || !ColliderWorld.Reaches(way) || !ColliderWorld.Reaches(Transform.Position))
+        if (!IsActive || !CollisionWorld.Reaches(way) || !CollisionWorld.Reaches(Transform.Position))
             return Sides;
         var (low, high, radius) = Measure();
         mContacts.Clear();
@@ -54,11 +54,11 @@ public sealed class Walker : Capsule
         Velocity = Clock.Delta > 0 ? gone / Clock.Delta : Vector3.Zero;
         var sides = Sides;
         if (mContacts.Count > 0)
-            Tell();
+            ReportContacts();
         return sides;
     }
 
-    private void Tell()
+    private void ReportContacts()
     {
         // A handler may move the walker again, which needs a contact list of its own.
         var contacts = mContacts;

@@ -4,16 +4,16 @@ namespace Zidaz;
 internal sealed class WalkerMove
 {
     /// <summary>Gap that is kept between the capsule and obstacles (skin width).</summary>
-    private const float Skin = .01f;
+    private const float SkinWidth = .01f;
 
     /// <summary>Maximum number of obstacles that the walker slides along in one move.</summary>
-    private const int MostSlides = 4;
+    private const int MaxSlides = 4;
 
     /// <summary>Tolerance for detecting the ground below the gap.</summary>
-    private const float Feeling = .001f;
+    private const float GroundTolerance = .001f;
 
     /// <summary>Margin around the move in which obstacles are collected.</summary>
-    private const float Slack = .05f;
+    private const float ObstacleMargin = .05f;
 
     private readonly Obstacles mObstacles = new();
     private Walker mWalker = null!;
@@ -40,7 +40,7 @@ internal sealed class WalkerMove
         mContacts = contacts;
         mGone = Vector3.Zero;
         Sides = WalkerSides.None;
-        mMargin = radius + Skin;
+        mMargin = radius + SkinWidth;
         mFeet = low.Y - radius;
         mFlattest = Math.Max(MathF.Cos(walker.SlopeLimit * Maths.DegreesToRadians), .02f);
         // Relative to the starting point, to avoid rounding errors far from the origin.
@@ -48,41 +48,41 @@ internal sealed class WalkerMove
         var side = way with { Y = 0 };
         var climb = side == Vector3.Zero ? 0 : walker.StepHeight;
         var room = new Vector3(
-            mMargin + side.Length() + Slack,
-            mMargin + Math.Abs(way.Y) + climb + Slack,
-            mMargin + side.Length() + Slack
+            mMargin + side.Length() + ObstacleMargin,
+            mMargin + Math.Abs(way.Y) + climb + ObstacleMargin,
+            mMargin + side.Length() + ObstacleMargin
         );
         mObstacles.Gather(walker, low, Bounds.FromCorners(low - room, high + room));
 
-        for (var i = 0; i < MostSlides && mObstacles.Free(mLine, mMargin - Feeling, out var free); i++)
+        for (var i = 0; i < MaxSlides && mObstacles.Depenetrate(mLine, mMargin - GroundTolerance, out var free); i++)
             Go(free);
         if (way.Y > 0)
-            Rise(way.Y);
+            MoveUp(way.Y);
         if (side != Vector3.Zero)
             Walk(side, way.Y <= 0 ? climb : 0);
         if (way.Y < 0)
-            Sink(-way.Y);
+            MoveDown(-way.Y);
         return mGone;
     }
 
     private void Go(Vector3 way)
     {
         mGone += way;
-        mLine = mLine.MovedBy(way);
+        mLine = mLine.TranslatedBy(way);
     }
 
-    private void Rise(float height)
+    private void MoveUp(float height)
     {
         var way = new Vector3(0, height, 0);
-        for (var i = 0; i < MostSlides && way.Y > 1e-6f; i++)
+        for (var i = 0; i < MaxSlides && way.Y > 1e-6f; i++)
         {
             if (!mObstacles.Sweep(mLine, mMargin, way, out var touch))
             {
                 Go(way);
                 return;
             }
-            Reach(ref way, touch);
-            Tell(touch, Vector3.UnitY, WalkerSides.Above);
+            MoveToContact(ref way, touch);
+            ReportContact(touch, Vector3.UnitY, WalkerSides.Above);
             // The walker slides along a slanted ceiling, but a flat one stops it.
             if (touch.Normal.Y < -.7f)
                 return;
@@ -94,24 +94,24 @@ internal sealed class WalkerMove
     {
         var wish = Vector3.Normalize(way);
         var left = way;
-        for (var i = 0; i < MostSlides && left.LengthSquared() > 1e-12f; i++)
+        for (var i = 0; i < MaxSlides && left.LengthSquared() > 1e-12f; i++)
         {
             if (!mObstacles.Sweep(mLine, mMargin, left, out var touch))
             {
                 Go(left);
                 return;
             }
-            Reach(ref left, touch);
+            MoveToContact(ref left, touch);
             var flat = left with { Y = 0 };
             if (touch.Normal.Y >= mFlattest && touch.FacingUp - touch.Normal.Y < .01f)
             {
-                Tell(touch, wish, WalkerSides.Below);
+                ReportContact(touch, wish, WalkerSides.Below);
                 left = AlongSlope(flat, touch.Normal);
                 continue;
             }
             if (climb > 0 && Step(flat, climb))
                 return;
-            Tell(touch, wish, WalkerSides.Around);
+            ReportContact(touch, wish, WalkerSides.Around);
             var wall = touch.Normal with { Y = 0 };
             if (wall.LengthSquared() < 1e-6f)
                 return;
@@ -153,11 +153,11 @@ internal sealed class WalkerMove
             if (
                 mObstacles.Sweep(mLine, mMargin, -up, out var ground)
                 && ground.FacingUp >= mFlattest
-                && ground.Point.Y <= mFeet + gone.Y + climb + Skin
+                && ground.Point.Y <= mFeet + gone.Y + climb + SkinWidth
             )
             {
                 Go(new Vector3(0, -ground.Distance, 0));
-                Tell(ground, way / length, WalkerSides.Below);
+                ReportContact(ground, way / length, WalkerSides.Below);
                 return true;
             }
         }
@@ -166,21 +166,21 @@ internal sealed class WalkerMove
         return false;
     }
 
-    private void Sink(float depth)
+    private void MoveDown(float depth)
     {
         var way = new Vector3(0, -depth, 0);
         var start = mGone.Y;
-        for (var i = 0; i < MostSlides && way.Y < -1e-6f; i++)
+        for (var i = 0; i < MaxSlides && way.Y < -1e-6f; i++)
         {
             var length = way.Length();
-            if (!mObstacles.Sweep(mLine, mMargin, way * (1 + Feeling / length), out var touch))
+            if (!mObstacles.Sweep(mLine, mMargin, way * (1 + GroundTolerance / length), out var touch))
             {
                 Go(way);
                 return;
             }
-            Reach(ref way, touch);
+            MoveToContact(ref way, touch);
             var holds = touch.FacingUp >= mFlattest;
-            Tell(touch, -Vector3.UnitY, holds ? WalkerSides.Below : WalkerSides.Around);
+            ReportContact(touch, -Vector3.UnitY, holds ? WalkerSides.Below : WalkerSides.Around);
             if (holds)
                 return;
             way -= touch.Normal * Math.Min(Vector3.Dot(way, touch.Normal), 0);
@@ -191,7 +191,7 @@ internal sealed class WalkerMove
     }
 
     /// <summary>Moves up to the point of contact. The rest of the movement remains.</summary>
-    private void Reach(ref Vector3 way, in SweepHit touch)
+    private void MoveToContact(ref Vector3 way, in SweepHit touch)
     {
         var length = way.Length();
         var part = Math.Min(touch.Distance / length, 1);
@@ -199,7 +199,7 @@ internal sealed class WalkerMove
         way *= 1 - part;
     }
 
-    private void Tell(in SweepHit touch, Vector3 direction, WalkerSides side)
+    private void ReportContact(in SweepHit touch, Vector3 direction, WalkerSides side)
     {
         Sides |= side;
         foreach (var known in mContacts)

@@ -31,12 +31,12 @@ public class WalkerTests
         Run(5, default);
     }
 
-    private Vector3 Place => mWalker.Transform.Position;
+    private Vector3 Position => mWalker.Transform.Position;
 
-    private static SceneObject Box(string name, Vector3 place, Vector3 size, Vector3 turn = default)
+    private static SceneObject Box(string name, Vector3 position, Vector3 size, Vector3 turn = default)
     {
         var o = new SceneObject(name);
-        o.Transform.Position = place;
+        o.Transform.Position = position;
         o.Transform.Euler = turn;
         o.Add<BoxCollider>().Size = size;
         return o;
@@ -62,15 +62,15 @@ public class WalkerTests
         {
             Assert.That((int)Run(60, default), Is.EqualTo(4), "the floor is told to who stands still");
             Assert.That(mEars.Heard.Single().Object.Name, Is.EqualTo("Floor"));
-            Assert.That(Place.Length(), Is.LessThan(.02f));
+            Assert.That(Position.Length(), Is.LessThan(.02f));
         }
 
         Box("Wall", new Vector3(0, 1, 2), new Vector3(60, 4, .2f));
         using (Assert.EnterMultipleScope())
         {
             Assert.That(Run(60, new Vector3(.05f, 0, .05f)), Is.EqualTo(WalkerSides.Below | WalkerSides.Around));
-            Assert.That(Place.X, Is.EqualTo(3).Within(.05f), "keeps its speed along the wall");
-            Assert.That(Place.Z, Is.EqualTo(2 - .1f - .25f).Within(.03f));
+            Assert.That(Position.X, Is.EqualTo(3).Within(.05f), "keeps its speed along the wall");
+            Assert.That(Position.Z, Is.EqualTo(2 - .1f - .25f).Within(.03f));
         }
         var wall = mEars.Heard.Find(contact => contact.Object.Name == "Wall");
         Assert.That(Vector3.Distance(wall.Normal, -Vector3.UnitZ), Is.LessThan(.01f));
@@ -86,8 +86,8 @@ public class WalkerTests
         for (var i = 0; i < 4; i++)
             Box("Step", new Vector3(0, height * (i + .5f), 1.5f + i * .4f + 5), new Vector3(3, height, 10));
         Run(60, new Vector3(0, 0, .05f));
-        Assert.That(Place.Y, climbs ? Is.EqualTo(4 * height).Within(.02f) : Is.LessThan(.02f));
-        Assert.That(Place.Z, climbs ? Is.EqualTo(3).Within(.06f) : Is.LessThan(1.3f));
+        Assert.That(Position.Y, climbs ? Is.EqualTo(4 * height).Within(.02f) : Is.LessThan(.02f));
+        Assert.That(Position.Z, climbs ? Is.EqualTo(3).Within(.06f) : Is.LessThan(1.3f));
     }
 
     [Test]
@@ -102,12 +102,12 @@ public class WalkerTests
             ramp.Add<MeshCollider>().Mesh = RayTests.Cube();
         }
         Run(120, new Vector3(0, 0, .05f));
-        Assert.That(Place.Y, climbs ? Is.GreaterThan(1.5f) : Is.LessThan(.1f));
+        Assert.That(Position.Y, climbs ? Is.GreaterThan(1.5f) : Is.LessThan(.1f));
         if (climbs)
-            Assert.That(Place.Z, Is.EqualTo(6).Within(.1f), "keeps its speed over ground");
+            Assert.That(Position.Z, Is.EqualTo(6).Within(.1f), "keeps its speed over ground");
         mWalker.SlopeLimit = 90;
         Run(30, new Vector3(0, 0, .05f));
-        Assert.That(Place.Y, Is.GreaterThan(.8f));
+        Assert.That(Position.Y, Is.GreaterThan(.8f));
     }
 
     [Test]
@@ -124,7 +124,7 @@ public class WalkerTests
             platform.Transform.Position += new Vector3(.03f, .01f, 0);
             Assert.That(Run(1, default), Is.EqualTo(WalkerSides.Below), $"tick {i}");
         }
-        Assert.That(Vector3.Distance(Place, new Vector3(3.6f, 1.25f, 0)), Is.LessThan(.05f));
+        Assert.That(Vector3.Distance(Position, new Vector3(3.6f, 1.25f, 0)), Is.LessThan(.05f));
         StageObject.DestroyNow(platform.Get<BoxCollider>());
         Assert.That(Run(1, default), Is.EqualTo(WalkerSides.None));
     }
@@ -134,16 +134,16 @@ public class WalkerTests
     {
         mWalker.Transform.Position = new Vector3(0, -.2f, 0);
         Run(2, default);
-        Assert.That(Place.Y, Is.EqualTo(0).Within(.02f));
+        Assert.That(Position.Y, Is.EqualTo(0).Within(.02f));
 
         var door = Box("Door", new Vector3(0, 1, 1), new Vector3(2, 2, .2f)).Get<BoxCollider>()!;
         Run(40, new Vector3(0, 0, .05f));
-        Assert.That(Place.Z, Is.LessThan(.7f));
+        Assert.That(Position.Z, Is.LessThan(.7f));
         PhysicsWorld.Ignore(door, mWalker);
         Run(40, new Vector3(0, 0, .05f));
-        Assert.That(Place.Z, Is.GreaterThan(2));
+        Assert.That(Position.Z, Is.GreaterThan(2));
         mWalker.Enabled = false;
         Assert.That(Run(1, new Vector3(0, 0, 1)), Is.EqualTo(WalkerSides.None));
-        Assert.That(Place.Z, Is.LessThan(3));
+        Assert.That(Position.Z, Is.LessThan(3));
     }
 }

@@ -71,21 +71,21 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
     {
         if (IsDone)
             return;
-        GiveUp(WebReply.Aborted);
+        Fail(WebReply.Aborted);
     }
 
     /// <summary>Copies the progress and result from the background thread. Called once per tick.</summary>
-    internal void Follow()
+    internal void Poll()
     {
         if (IsDone)
             return;
         if (Exchange!.Reply.IsCompleted)
         {
-            Take(Exchange.Reply.Result);
+            Complete(Exchange.Reply.Result);
         }
         else if (TimeoutSeconds > 0 && Clock.Real - mSentAt > TimeoutSeconds)
         {
-            GiveUp(WebReply.TimedOut);
+            Fail(WebReply.TimedOut);
         }
         else
         {
@@ -95,13 +95,13 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
         }
     }
 
-    private void GiveUp(string error)
+    private void Fail(string error)
     {
         Exchange?.Abort();
-        Take(WebReply.Failed(error));
+        Complete(WebReply.Failed(error));
     }
 
-    private void Take(WebReply reply)
+    private void Complete(WebReply reply)
     {
         Status = reply.Status;
         Error = reply.Error;

@@ -34,7 +34,7 @@ public static class WebRequests
             Wait();
         for (var i = Running.Count - 1; i >= 0; i--)
         {
-            Running[i].Follow();
+            Running[i].Poll();
             if (Running[i].IsDone)
                 Running.RemoveAt(i);
         }
@@ -72,13 +72,13 @@ public static class WebRequests
     {
         foreach (var request in Running)
         {
-            if (request.IsDone || request.Exchange!.Reply.IsCompleted || request.Waited >= Background.Patience)
+            if (request.IsDone || request.Exchange!.Reply.IsCompleted || request.Waited >= BackgroundTasks.Timeout)
                 continue;
             // The start of the home server doesn't count towards the timeout of the request.
             if (IsHome(request.Address))
-                Task.WaitAny([Opening], Background.Patience);
+                Task.WaitAny([Opening], BackgroundTasks.Timeout);
             var start = Stopwatch.GetTimestamp();
-            request.Exchange.Reply.Wait(Background.Patience - request.Waited);
+            request.Exchange.Reply.Wait(BackgroundTasks.Timeout - request.Waited);
             request.Waited += Stopwatch.GetElapsedTime(start);
         }
     }

@@ -17,7 +17,7 @@ public class WebTests
         mServer = new SmallServer(Answer);
         WebRequests.HomeAddress = mServer.Address;
         WebRequests.Opening = Task.CompletedTask;
-        mPatience = Background.Patience;
+        mPatience = BackgroundTasks.Timeout;
     }
 
     [TearDown]
@@ -26,7 +26,7 @@ public class WebTests
         mServer.Dispose();
         Stage.Reset();
         Files.Home = "";
-        Background.Patience = mPatience;
+        BackgroundTasks.Timeout = mPatience;
     }
 
     private async Task Answer(HttpListenerContext call)
@@ -94,7 +94,7 @@ public class WebTests
     [Test]
     public void EveryRequestEnds()
     {
-        Background.Patience = TimeSpan.FromSeconds(.1);
+        BackgroundTasks.Timeout = TimeSpan.FromSeconds(.1);
         Assert.That(
             Finish(new WebRequest("http://home/silent") { TimeoutSeconds = .2f }).Error,
             Is.EqualTo("Request timeout")

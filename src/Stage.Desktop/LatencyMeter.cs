@@ -1,0 +1,70 @@
+namespace Zidaz.Desktop;
+
+using System.Diagnostics;
+
+/// <summary>
+/// Measures latency as the child experiences it: the time until the first frame, until the first screen that responds
+/// to taps, and from a tap to the next such screen.
+/// </summary>
+internal sealed class LatencyMeter
+{
+    private readonly HashSet<SceneObject> mTapped = [];
+    private readonly List<double> mScreens = [];
+    private DateTime mSince = Process.GetCurrentProcess().StartTime;
+    private double mFirstFrame;
+    private bool mIsWaiting = true;
+
+    /// <summary>Checks the screen after each tick.</summary>
+    public void Update(bool hasNewFrame)
+    {
+        foreach (var touch in Inputs.Touches)
+        {
+            if (touch.Phase == TouchPhase.Began)
+                FindTargets(mTapped);
+            if (touch.Phase == TouchPhase.Ended)
+            {
+                mSince = DateTime.Now;
+                mIsWaiting = true;
+            }
+        }
+        if (!hasNewFrame || !mIsWaiting || Stage.Scene.Name.Length == 0)
+            return;
+        var seconds = (DateTime.Now - mSince).TotalSeconds;
+        if (mFirstFrame == 0)
+            mFirstFrame = seconds;
+        var targets = new HashSet<SceneObject>();
+        FindTargets(targets);
+        // It counts as a new screen if none of the objects that could be tapped before is still there.
+        if (targets.Count == 0 || targets.Overlaps(mTapped))
+            return;
+        mScreens.Add(seconds);
+        mIsWaiting = false;
+    }
+
+    public string CreateReport() =>
+        $"first picture after {mFirstFrame:f2} s, first screen that takes a tap after {mScreens.FirstOrDefault():f2} s"
+        + string.Concat(mScreens.Skip(1).Select(seconds => $", the next one {seconds:f2} s after its tap"));
+
+    /// <summary>Finds all objects that handle taps. A single object that covers the whole screen, such as a title, doesn't count.</summary>
+    private static void FindTargets(HashSet<SceneObject> targets)
+    {
+        const int Step = 40;
+        targets.Clear();
+        var isWhole = true;
+        for (var x = Step / 2; x < Screen.Width; x += Step)
+        {
+            for (var y = Step / 2; y < Screen.Height; y += Step)
+            {
+                if (
+                    PointerDispatcher.Find<IPointerClick>(Pointers.FindTop(new Vector2(x, y), out _, out _).Object) is
+                    { } target
+                )
+                    targets.Add(target);
+                else
+                    isWhole = false;
+            }
+        }
+        if (isWhole && targets.Count == 1)
+            targets.Clear();
+    }
+}

@@ -1,0 +1,52 @@
+namespace Zidaz.Desktop;
+
+using System.Diagnostics;
+
+/// <summary>Profiler for the option "--measure": milliseconds for each phase of a tick, draw calls, memory and garbage collection.</summary>
+internal sealed class Profiler
+{
+    private readonly TimeSpan mProcessorTime = Process.GetCurrentProcess().TotalProcessorTime;
+    private readonly long mStart = Stopwatch.GetTimestamp();
+    private readonly long mAllocatedBytes = GC.GetTotalAllocatedBytes();
+    private readonly int mCollections = GC.CollectionCount(0);
+    private int mTicks;
+    private int mFrames;
+    private int mDrawCalls;
+
+    public Profiler()
+    {
+        TickProfiler.TakeTimes();
+        TickProfiler.IsEnabled = true;
+    }
+
+    public void AddTick(bool hasNewFrame, int drawCalls)
+    {
+        mTicks++;
+        if (!hasNewFrame)
+            return;
+        mFrames++;
+        mDrawCalls += drawCalls;
+    }
+
+    public string CreateReport()
+    {
+        var seconds = Stopwatch.GetElapsedTime(mStart).TotalSeconds;
+        var process = Process.GetCurrentProcess();
+        var text = new System.Text.StringBuilder();
+        text.AppendLine($"{mTicks / seconds:f1} ticks and {mFrames / seconds:f1} pictures a second");
+        foreach (var (part, milliseconds) in TickProfiler.TakeTimes())
+        {
+            var isPicture = part.StartsWith("picture");
+            text.AppendLine(
+                $"{part, -24}{milliseconds / Math.Max(isPicture ? mFrames : mTicks, 1), 8:f3} ms a {(isPicture ? "picture" : "tick")}"
+            );
+        }
+        text.AppendLine(
+            $"{mDrawCalls / Math.Max(mFrames, 1)} draw calls; {process.WorkingSet64 >> 20} MB; {(process.TotalProcessorTime - mProcessorTime).TotalSeconds / seconds:p0} of a core"
+        );
+        text.Append(
+            $"{(GC.GetTotalAllocatedBytes() - mAllocatedBytes) / Math.Max(mTicks, 1)} bytes of garbage a tick, {GC.CollectionCount(0) - mCollections} collections"
+        );
+        return text.ToString();
+    }
+}

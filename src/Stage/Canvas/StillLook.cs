@@ -1,4 +1,0 @@
-namespace Zidaz;
-
-/// <summary>Cache key for the appearance of a sprite or texture: size in sixteenths of a pixel, tint, visible part and kind of drawing.</summary>
-internal readonly record struct StillLook(int Width, int Height, uint Tint, Rect Part, ImageKind Kind);

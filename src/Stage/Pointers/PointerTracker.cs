@@ -1,0 +1,140 @@
+namespace Zidaz;
+
+/// <summary>
+/// Tracks one pointer from press to release and raises its events. In each tick: exit, enter and press, or drag start
+/// and drag. On release: up, click, drop, drag end and exit.
+/// </summary>
+internal sealed class PointerTracker(int number)
+{
+    private readonly PointerEvent mEvent = new() { Pointer = number };
+    private SceneObject? mHit;
+    private SceneObject? mEntered;
+    private SceneObject? mClicked;
+    private SceneObject? mDragged;
+    private Vector2 mLastPosition;
+
+    public int Number => number;
+
+    public bool IsOverCanvas { get; private set; }
+
+    /// <summary>True after the release. The track is kept for the rest of the tick.</summary>
+    public bool IsFinished { get; private set; }
+
+    public void Update(Touch touch)
+    {
+        mEvent.Position = touch.Position;
+        mEvent.HasRested = Inputs.IsResting(number);
+        if (touch.Phase != TouchPhase.Canceled)
+        {
+            HitTest();
+            if (touch.Phase == TouchPhase.Began)
+                Press();
+            else
+                Move();
+        }
+        if (touch.Phase >= TouchPhase.Ended)
+            Lift(touch.Phase == TouchPhase.Canceled);
+        mLastPosition = touch.Position;
+    }
+
+    private void HitTest()
+    {
+        var hit = Pointers.FindTop(mEvent.Position, out var camera, out var isCanvas);
+        mHit = hit.Object;
+        IsOverCanvas = isCanvas;
+        mEvent.Below = hit.Object;
+        mEvent.Camera = camera;
+        mEvent.WorldPosition = hit.Point;
+        if (ReferenceEquals(FindHover(mHit), mEntered))
+            return;
+        Exit();
+        // The exit handler may have deactivated the object under the pointer, so it is looked up again.
+        mEntered = FindHover(mHit);
+        PointerDispatcher.Dispatch(mEntered, mEvent, PointerDispatcher.Enter);
+    }
+
+    private void Press()
+    {
+        mLastPosition = mEvent.PressPosition = mEvent.Position;
+        mEvent.Delta = default;
+        TextField.LeaveFor(mHit);
+        mClicked = PointerDispatcher.Find<IPointerClick>(mHit);
+        // An object that only handles clicks also counts as pressed.
+        mEvent.Pressed = PointerDispatcher.Find<IPointerDown>(mHit) is { } pressed ? pressed : mClicked;
+        PointerDispatcher.Dispatch(mEvent.Pressed, mEvent, PointerDispatcher.Down);
+        mDragged = PointerDispatcher.Find<IDrag>(mHit);
+    }
+
+    private void Move()
+    {
+        mEvent.Delta = mEvent.Position - mLastPosition;
+        if (mEvent.Delta == default || mDragged == null)
+            return;
+        if (!mEvent.IsDragging)
+        {
+            if (Vector2.Distance(mEvent.Position, mEvent.PressPosition) < Pointers.DragThreshold)
+                return;
+            // If the object to be dragged has been deactivated since the press, its nearest draggable ancestor takes over.
+            mDragged = PointerDispatcher.Find<IDrag>(mDragged);
+            if (mDragged == null)
+                return;
+            BeginDrag();
+        }
+        PointerDispatcher.Dispatch(mDragged, mEvent, PointerDispatcher.Drag);
+    }
+
+    private void BeginDrag()
+    {
+        mEvent.IsDragging = true;
+        mEvent.Dragged = mDragged;
+        PointerDispatcher.Dispatch(mDragged, mEvent, PointerDispatcher.BeginDrag);
+        if (ReferenceEquals(mEvent.Pressed, mDragged))
+            return;
+        // An ancestor has taken over the drag (a scrolling list, for example), so the pressed object is released without a click.
+        var pressed = mEvent.Pressed;
+        mEvent.Pressed = null;
+        mClicked = null;
+        PointerDispatcher.Dispatch(pressed, mEvent, PointerDispatcher.Up, ends: true);
+    }
+
+    private void Lift(bool canceled)
+    {
+        IsFinished = true;
+        mEvent.Delta = default;
+        var below = mHit;
+        PointerDispatcher.Dispatch(mEvent.Pressed, mEvent, PointerDispatcher.Up, ends: true);
+        if (
+            !canceled
+            && !mEvent.HasRested
+            && mClicked != null
+            && ReferenceEquals(PointerDispatcher.Find<IPointerClick>(below), mClicked)
+        )
+            PointerDispatcher.Dispatch(mClicked, mEvent, PointerDispatcher.Click);
+        if (mEvent.IsDragging)
+        {
+            if (!canceled)
+                PointerDispatcher.Dispatch(PointerDispatcher.Find<IDrop>(below), mEvent, PointerDispatcher.Drop);
+            PointerDispatcher.Dispatch(mDragged, mEvent, PointerDispatcher.EndDrag, ends: true);
+        }
+        mEvent.IsDragging = false;
+        mEvent.Pressed = null;
+        mEvent.Dragged = null;
+        Exit();
+    }
+
+    private void Exit()
+    {
+        var left = mEntered;
+        mEntered = null;
+        PointerDispatcher.Dispatch(left, mEvent, PointerDispatcher.Exit, ends: true);
+    }
+
+    private static SceneObject? FindHover(SceneObject? from)
+    {
+        for (var o = from; o is { IsDestroyed: false }; o = o.Parent)
+            foreach (var component in o.Components)
+                if (component is IPointerEnter or IPointerExit && component.IsActive)
+                    return o;
+        return null;
+    }
+}
