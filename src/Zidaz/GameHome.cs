@@ -161,9 +161,9 @@ public sealed class GameHome : IAsyncDisposable
                 Port = port,
                 Log = Log.Info,
                 Warn = Log.Warn,
-                HasRoom = hasRoom => mIsFull = !hasRoom,
-                Rescued = () => mWasRescued = true,
-                KeepsLetter = Letters.Enqueue,
+                OnDiskSpaceChecked = hasRoom => mIsFull = !hasRoom,
+                OnRecovered = () => mWasRescued = true,
+                OnEmailFailed = Letters.Enqueue,
             }
         );
         WebRequests.HomeAddress = server.Address;

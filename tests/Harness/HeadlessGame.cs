@@ -50,7 +50,7 @@ internal sealed class HeadlessGame : IDisposable
     public T Ask<T>(Func<Database, T> question)
     {
         var database = Home.Server.Result.Database;
-        return database.Run(() => question(database)).Result;
+        return database.RunInTransaction(() => question(database)).Result;
     }
 
     public void Run(float seconds)

@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using System.Text.RegularExpressions;
 using DEZidaz;
 using Zidaz.Services;
-using Group = Zidaz.Services.Group;
+using Group = Zidaz.Services.ThingGroup;
 
 /// <summary>
 /// Checks during a test that the game teaches nothing wrong, by comparing voice-overs with the screen. The name of an object that is

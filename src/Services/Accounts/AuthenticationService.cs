@@ -1,11 +1,11 @@
 namespace Zidaz.Services;
 
-/// <summary>Tells whether a token still holds.</summary>
+/// <summary>Web service that validates session tokens and tells whose they are.</summary>
 public sealed class AuthenticationService : Service
 {
     public override string Path => "/Common/AuthenticationWebService.asmx/";
 
-    [Call(Open = true)]
+    [Call(AllowsAnonymous = true)]
     public object IsValidApiToken_V2(Call call)
     {
         if (call.Session != null)
@@ -17,7 +17,7 @@ public sealed class AuthenticationService : Service
         return replaced == 1 ? ApiTokenStatus.UserLoggedInFromAnotherLocation : ApiTokenStatus.TokenNotFound;
     }
 
-    [Call(Open = true)]
+    [Call(AllowsAnonymous = true)]
     public object IsValidApiToken(Call call) => call.Session != null;
 
     [Call]
@@ -28,11 +28,11 @@ public sealed class AuthenticationService : Service
                 : Database.Value<string>("SELECT guid FROM families WHERE id = @0", call.FamilyId)!
         );
 
-    /// <summary>Answers whose token it is: a child's or a parent's.</summary>
+    /// <summary>Returns the child or parent that the token belongs to.</summary>
     [Call]
     public object GetUserInfoByApiToken(Call call)
     {
-        var accounts = new Families(Database);
+        var accounts = new FamilyRepository(Database);
         return call.Session!.ChildId is { } child
             ? Describe(accounts.ChildById(child)!, accounts.ById(call.FamilyId)!)
             : Describe(accounts.ById(call.FamilyId)!);

@@ -4,27 +4,27 @@ public sealed partial class AuthenticationV3Service
 {
     private const string RecoveryAttempts = "recovery";
 
-    public override string[] Steps => Families.Steps;
+    public override string[] Migrations => FamilyRepository.Migrations;
 
-    private Families Accounts => field ??= new Families(Database);
+    private FamilyRepository Accounts => field ??= new FamilyRepository(Database);
 
-    [Call(Open = true, Enciphers = true)]
+    [Call(AllowsAnonymous = true, EncryptsReply = true)]
     public object LoginParent(Call call)
     {
-        var data = call.Record<ParentLoginData>("parentLoginData", enciphered: true);
+        var data = call.Record<ParentLoginData>("parentLoginData", encrypted: true);
         var (status, family) = Accounts.LogIn(data.UserName ?? "", data.Password ?? "");
         if (family == null)
             return new ParentLoginInfo { Status = status };
-        ForgetLetter(family, data.Password!);
-        if (!family.HasAgreed)
+        DeleteRecoveryEmail(family, data.Password!);
+        if (!family.HasAcceptedTerms)
         {
-            if (!Agrees(data.UserPolicy))
+            if (!HasAccepted(data.UserPolicy))
                 return new ParentLoginInfo { Status = MembershipUserStatus.UserPolicyNotAccepted };
-            Accounts.Agree(family.Id);
+            Accounts.AcceptTerms(family.Id);
         }
-        var guest = call.Has("guestUserName") ? Accounts.ByGuestName(call.Deciphered("guestUserName")) : null;
-        var isFull = guest != null && !Accounts.Adopt(family.Id, guest);
-        var info = Welcome(family);
+        var guest = call.Has("guestUserName") ? Accounts.ByGuestName(call.Decrypt("guestUserName")) : null;
+        var isFull = guest != null && !Accounts.MergeGuest(family.Id, guest);
+        var info = StartSession(family);
         info.GuestStaysOutside = isFull ? true : null;
         return info;
     }
@@ -35,47 +35,47 @@ public sealed partial class AuthenticationV3Service
             ? TripleDES.EncryptUnicode(Accounts.RememberDevice(call.FamilyId), Options.Secret)!
             : throw new CallException(403, "a child can't open the parent's account");
 
-    [Call(Open = true)]
+    [Call(AllowsAnonymous = true)]
     public object ForgetDevice(Call call)
     {
-        Accounts.ForgetDevice(call.Deciphered("password"));
+        Accounts.ForgetDevice(call.Decrypt("password"));
         return true;
     }
 
-    [Call(Open = true, Enciphers = true)]
+    [Call(AllowsAnonymous = true, EncryptsReply = true)]
     public object LoginGuest(Call call)
     {
-        var data = call.Record<GuestLoginData>("guestLoginData", enciphered: true);
+        var data = call.Record<GuestLoginData>("guestLoginData", encrypted: true);
         if (string.IsNullOrWhiteSpace(data.UserName))
             return new ParentLoginInfo { Status = MembershipUserStatus.InvalidUserName };
         if (Accounts.ByGuestName(data.UserName) is { } known)
         {
-            // The first page asks again if its first answer was lost: then it may know better how the child is called, and how old it is.
+            // A repeated request, whose first reply was lost, may bring a corrected name and school year.
             if (
                 data.Grade != null
                 && !string.IsNullOrWhiteSpace(data.ChildName)
                 && Accounts.ChildrenOf(known.Id) is [var child]
             )
                 Accounts.ChangeChild(child.Id, data.ChildName, null, null, null, data.Grade);
-            return Welcome(known);
+            return StartSession(known);
         }
         if (Accounts.ByFormerGuest(data.UserName) is { } family)
             return new ParentLoginInfo { Status = MembershipUserStatus.GuestAccountNotAnonymous, Email = family.Email };
-        if (!Agrees(data.UserPolicy))
+        if (!HasAccepted(data.UserPolicy))
             return new ParentLoginInfo { Status = MembershipUserStatus.UserPolicyNotAccepted };
         var added = Accounts.Add(null, null, data.Locale, data.UserName, agreed: true);
-        // The game shows this name as "Guest".
+        // The game displays this placeholder name as "Guest".
         var name = string.IsNullOrWhiteSpace(data.ChildName)
             ? data.UserName + TripleDES.EncryptUnicode("child", Options.Secret)
             : data.ChildName;
         Accounts.AddChild(added, name, null, Gender.Unknown, null, data.Grade);
-        return Welcome(Accounts.ById(added)!);
+        return StartSession(Accounts.ById(added)!);
     }
 
-    [Call(Token = "parentApiToken", Signs = "childUserID locale", Enciphers = true)]
+    [Call(TokenField = "parentApiToken", SignedFields = "childUserID locale", EncryptsReply = true)]
     public object LoginChild(Call call)
     {
-        var guid = call.Deciphered("childUserID");
+        var guid = call.Decrypt("childUserID");
         var child = Accounts
             .ChildrenOf(call.FamilyId)
             .Find(candidate => candidate.Guid.Equals(guid, StringComparison.OrdinalIgnoreCase));
@@ -90,48 +90,48 @@ public sealed partial class AuthenticationV3Service
         };
     }
 
-    /// <summary>After too many wrong passwords there is no answer for a while.</summary>
-    [Call(Open = true)]
+    /// <summary>Checks a password without logging in. The reply is empty while login attempts are rate-limited.</summary>
+    [Call(AllowsAnonymous = true)]
     public object? AuthenticateUser(Call call)
     {
-        var password = call.Deciphered("password");
-        var (status, family) = Accounts.Check(call.Deciphered("username"), password);
+        var password = call.Decrypt("password");
+        var (status, family) = Accounts.CheckPassword(call.Decrypt("username"), password);
         if (family != null)
-            ForgetLetter(family, password);
+            DeleteRecoveryEmail(family, password);
         return status == MembershipUserStatus.LoginAttemptsTooMany ? null : status == MembershipUserStatus.Success;
     }
 
     /// <summary>Emails a one-time recovery password that expires after an hour.</summary>
-    [Call(Open = true)]
+    [Call(AllowsAnonymous = true)]
     public object RecoverPassword(Call call)
     {
         var email = call["email"];
-        if (Accounts.TriesTooOften(RecoveryAttempts, email, 3, TimeSpan.FromHours(1)))
+        if (Accounts.IsRateLimited(RecoveryAttempts, email, 3, TimeSpan.FromHours(1)))
             return MembershipUserStatus.PasswordRecoveryAttemptsTooMany;
-        Accounts.NoteAttempt(RecoveryAttempts, email);
+        Accounts.RecordAttempt(RecoveryAttempts, email);
         if (Accounts.ByEmail(email) is not { Email: { } address } family)
             return MembershipUserStatus.InvalidEmail;
-        Outbox.DropPasswords(Options, family.Id);
+        Outbox.DeleteRecoveryEmails(Options, family.Id);
         Outbox.Send(
             Options,
             address,
             "Your password for Zidaz",
-            $"Hello,\r\n\r\nYou can log in with this password once, within an hour: {Accounts.LendPassword(family.Id)}\r\nYou will then be asked to choose a new one.\r\n\r\nIf you didn't ask for this, you don't need to do anything: your old password still works.",
-            onKept: Options.KeepsLetter,
+            $"Hello,\r\n\r\nYou can log in with this password once, within an hour: {Accounts.CreateRecoveryPassword(family.Id)}\r\nYou will then be asked to choose a new one.\r\n\r\nIf you didn't ask for this, you don't need to do anything: your old password still works.",
+            onFailed: Options.OnEmailFailed,
             passwordOf: family.Id
         );
         return MembershipUserStatus.Success;
     }
 
-    private void ForgetLetter(Family family, string password)
+    private void DeleteRecoveryEmail(Family family, string password)
     {
         if (MailedPassword.IsOne(password))
-            Outbox.DropPasswords(Options, family.Id);
+            Outbox.DeleteRecoveryEmails(Options, family.Id);
     }
 
-    private static bool Agrees(UserPolicy? policy) => policy is { TermsAndConditions: true, PrivacyPolicy: true };
+    private static bool HasAccepted(UserPolicy? policy) => policy is { TermsAndConditions: true, PrivacyPolicy: true };
 
-    private ParentLoginInfo Welcome(Family family)
+    private ParentLoginInfo StartSession(Family family)
     {
         var token = Sessions.Issue(Database, family.Id, null);
         return new ParentLoginInfo
@@ -144,11 +144,11 @@ public sealed partial class AuthenticationV3Service
             UserID = family.Guid,
             ApiToken = token,
             OrvaloToken = token,
-            ChildList = [.. Accounts.ChildrenOf(family.Id).Select(Introduce)],
+            ChildList = [.. Accounts.ChildrenOf(family.Id).Select(StartChildSession)],
         };
     }
 
-    private UserLoginInfo Introduce(Child child)
+    private UserLoginInfo StartChildSession(Child child)
     {
         var token = Sessions.Issue(Database, child.FamilyId, child.Id);
         return new UserLoginInfo

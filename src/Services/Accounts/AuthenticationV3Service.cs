@@ -1,12 +1,12 @@
 namespace Zidaz.Services;
 
-/// <summary>Logins, and the rules by which the game checks replies.</summary>
+/// <summary>Authentication service: logins, password recovery, and the rules by which the game verifies replies.</summary>
 public sealed partial class AuthenticationV3Service : Service
 {
     public override string Path => "/Common/V3/AuthenticationWebService.asmx/";
 
-    /// <summary>Every reply of the accounts is signed, with the key that these rules hand over.</summary>
-    [Call(Open = true, Enciphers = true)]
+    /// <summary>Tells the game to verify the signature of every reply below /Common/, and hands over the secret key for it.</summary>
+    [Call(AllowsAnonymous = true, EncryptsReply = true)]
     public object GetRules(Call call) =>
         new GetProductRulesResponse
         {

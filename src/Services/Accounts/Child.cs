@@ -1,6 +1,6 @@
 namespace Zidaz.Services;
 
-/// <summary>One who plays.</summary>
+/// <summary>A child's profile, as stored in the database.</summary>
 internal sealed record Child(
     long Id,
     long FamilyId,
@@ -15,7 +15,7 @@ internal sealed record Child(
     Grade? Grade
 )
 {
-    /// <summary>Whole years.</summary>
+    /// <summary>In whole years; null if neither the birthday nor the age is known.</summary>
     public int? Age =>
         BirthDate is { } birth
             ? DateTime.UtcNow.Year

@@ -1,6 +1,6 @@
 namespace Zidaz.Services;
 
-/// <summary>An account: a parent's, or the guest of one device.</summary>
+/// <summary>A family account: a registered parent's, or the guest account of one device.</summary>
 internal sealed record Family(
     long Id,
     string Guid,
@@ -10,5 +10,5 @@ internal sealed record Family(
     string? LastName,
     string? Locale,
     string? GuestName,
-    bool HasAgreed
+    bool HasAcceptedTerms
 );

@@ -1,11 +1,11 @@
 namespace Zidaz.Services;
 
-/// <summary>Changes to parents and children.</summary>
+/// <summary>Web service that changes a parent's account and children's profiles.</summary>
 public sealed class MembershipService : OwnershipService
 {
     public override string Path => "/Common/MembershipWebService.asmx/";
 
-    private Families Accounts => field ??= new Families(Database);
+    private FamilyRepository Accounts => field ??= new FamilyRepository(Database);
 
     [Call]
     public object GetChildList(Call call) =>
@@ -31,26 +31,26 @@ public sealed class MembershipService : OwnershipService
         if (call.Session!.ChildId != null || family?.Email == null)
             return MembershipUserStatus.InvalidApiToken;
         if (
-            Accounts.Check(family.Email, change.CurrentPassword ?? "", change.NewPassword?.Length > 0).Status
+            Accounts.CheckPassword(family.Email, change.CurrentPassword ?? "", change.NewPassword?.Length > 0).Status
             is not MembershipUserStatus.Success
                 and var refusal
         )
             return refusal;
-        // All or nothing: who hears of a refusal still has the old password.
+        // Everything is validated before anything changes: after a rejection the old password must still work.
         var password = change.NewPassword ?? "";
         var email = change.NewUserName?.Trim() ?? "";
-        if (password.Length > 0 && !Passwords.HasGoodLength(password))
+        if (password.Length > 0 && !PasswordHasher.IsValidLength(password))
             return MembershipUserStatus.PasswordLengthMismatch;
         if (MailedPassword.IsOne(password))
             return MembershipUserStatus.PasswordIsOfSameCharacter;
-        if (email.Length > 0 && !Registration.IsAddress(email))
+        if (email.Length > 0 && !RegistrationRules.IsEmailAddress(email))
             return MembershipUserStatus.InvalidEmail;
         if (email.Length > 0 && Accounts.ByEmail(email) is { } other && other.Id != family.Id)
             return MembershipUserStatus.DuplicateEmail;
         if (password.Length > 0)
         {
             Accounts.ChangePassword(family.Id, password, call.Session.Token);
-            Outbox.DropPasswords(Options, family.Id);
+            Outbox.DeleteRecoveryEmails(Options, family.Id);
         }
         if (email.Length > 0)
             Database.Execute("UPDATE accounts SET email = @1 WHERE family = @0", family.Id, email);
@@ -71,7 +71,7 @@ public sealed class MembershipService : OwnershipService
         var name = change.ChildName?.Trim() ?? child?.Name ?? "";
         var reason =
             child == null ? "This child is no longer part of your family."
-            : name.Length is 0 or > Registration.LongestName ? "Please choose a shorter name."
+            : name.Length is 0 or > RegistrationRules.MaxNameLength ? "Please choose a shorter name."
             : siblings.Exists(other =>
                 other.Id != child.Id && other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)
             )
@@ -79,13 +79,13 @@ public sealed class MembershipService : OwnershipService
             : change.ChildDOB > DateTime.UtcNow.AddDays(1) ? "This birthday is in the future."
             : null;
         if (reason == null && change.ChildGrade != null && change.ChildGrade != child!.Grade)
-            new AchievementLedger(Database, AchievementLevels.Of(Options), Possessions, Goods).RedeemAll(child.Guid);
+            new AchievementLedger(Database, AchievementLevels.Of(Options), Inventory, Catalogue).RedeemAll(child.Guid);
         if (reason == null)
             Accounts.ChangeChild(
                 child!.Id,
                 name,
                 change.ChildDOB,
-                change.ChildGender == null ? null : Families.ReadGender(change.ChildGender),
+                change.ChildGender == null ? null : FamilyRepository.ParseGender(change.ChildGender),
                 null,
                 change.ChildGrade
             );

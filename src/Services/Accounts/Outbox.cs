@@ -10,13 +10,13 @@ using System.Text;
 /// </summary>
 internal static class Outbox
 {
-    private const string HasPassword = "-password-";
+    private const string PasswordMarker = "-password-";
     private const string ToLine = "To: ";
     private const string SubjectLine = "Subject: ";
 
-    /// <summary>False if there is no mail server: the letter stays here.</summary>
-    /// <param name="picture">A PNG that goes with it.</param>
-    /// <param name="onKept">Hears what to open if the letter can't be sent.</param>
+    /// <summary>Queues a message and starts to send it. Returns false if there is no mail server: the message then stays on disk.</summary>
+    /// <param name="picture">A PNG to attach.</param>
+    /// <param name="onFailed">Called with the file to open if the message can't be sent.</param>
     /// <param name="passwordOf">Id of the family whose recovery password is in the message.</param>
     public static bool Send(
         HomeServerOptions options,
@@ -24,13 +24,13 @@ internal static class Outbox
         string subject,
         string text,
         byte[]? picture = null,
-        Action<string>? onKept = null,
+        Action<string>? onFailed = null,
         long? passwordOf = null
     )
     {
         var name = DateTime.UtcNow.ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture);
         if (passwordOf != null)
-            name += HasPassword + passwordOf;
+            name += PasswordMarker + passwordOf;
         var files = Write(
             Path.Combine(Directory.CreateDirectory(FolderOf(options)).FullName, name),
             to,
@@ -39,39 +39,39 @@ internal static class Outbox
             picture
         );
         var hasServer = File.Exists(Path.Combine(options.DataFolder, MailServer.FileName));
-        // In the background: the game waits for this call's answer.
+        // In the background, since the game is waiting for the reply to its call.
         if (hasServer)
-            _ = Task.Run(() => Deliver(options, files[0], onKept));
+            _ = Task.Run(() => Deliver(options, files[0], onFailed));
         else
-            onKept?.Invoke(files[^1]);
+            onFailed?.Invoke(files[^1]);
         return hasServer;
     }
 
-    /// <summary>Retries all messages that are still saved here.</summary>
-    public static async Task SendWaiting(HomeServerOptions options)
+    /// <summary>Retries all messages that haven't been sent yet.</summary>
+    public static async Task RetryAll(HomeServerOptions options)
     {
-        DropPasswords(options);
+        DeleteRecoveryEmails(options);
         if (!File.Exists(Path.Combine(options.DataFolder, MailServer.FileName)) || !Directory.Exists(FolderOf(options)))
             return;
-        foreach (var letter in Directory.GetFiles(FolderOf(options), "*.txt").Order(StringComparer.Ordinal))
-            await Deliver(options, letter);
+        foreach (var message in Directory.GetFiles(FolderOf(options), "*.txt").Order(StringComparer.Ordinal))
+            await Deliver(options, message);
     }
 
     /// <summary>Deletes the saved messages with a family's recovery password; without a family, all those that have expired.</summary>
-    public static void DropPasswords(HomeServerOptions options, long? family = null)
+    public static void DeleteRecoveryEmails(HomeServerOptions options, long? family = null)
     {
         if (!Directory.Exists(FolderOf(options)))
             return;
         foreach (
-            var letter in new DirectoryInfo(FolderOf(options)).GetFiles(
-                $"*{HasPassword}{family?.ToString() ?? "*"}.txt"
+            var message in new DirectoryInfo(FolderOf(options)).GetFiles(
+                $"*{PasswordMarker}{family?.ToString() ?? "*"}.txt"
             )
         )
         {
             try
             {
-                if (family != null || letter.LastWriteTimeUtc < DateTime.UtcNow - MailedPassword.Validity)
-                    letter.Delete();
+                if (family != null || message.LastWriteTimeUtc < DateTime.UtcNow - MailedPassword.Validity)
+                    message.Delete();
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -81,13 +81,13 @@ internal static class Outbox
         }
     }
 
-    private static async Task Deliver(HomeServerOptions options, string letter, Action<string>? onKept = null)
+    private static async Task Deliver(HomeServerOptions options, string message, Action<string>? onFailed = null)
     {
-        var picture = Path.ChangeExtension(letter, ".png");
+        var picture = Path.ChangeExtension(message, ".png");
         var hasPicture = File.Exists(picture);
         try
         {
-            var parts = (await File.ReadAllTextAsync(letter)).Split("\r\n", 5);
+            var parts = (await File.ReadAllTextAsync(message)).Split("\r\n", 5);
             await MailServer
                 .Find(options.DataFolder)!
                 .Send(
@@ -96,13 +96,13 @@ internal static class Outbox
                     parts[4],
                     hasPicture ? await File.ReadAllBytesAsync(picture) : null
                 );
-            File.Delete(letter);
+            File.Delete(message);
             File.Delete(picture);
         }
         catch (Exception e)
         {
             options.Log($"A mail can't be sent: {e.GetBaseException().Message}");
-            onKept?.Invoke(hasPicture ? picture : letter);
+            onFailed?.Invoke(hasPicture ? picture : message);
         }
     }
 

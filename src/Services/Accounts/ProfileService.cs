@@ -1,13 +1,13 @@
 namespace Zidaz.Services;
 
-/// <summary>Profiles, and the questions that fill them.</summary>
+/// <summary>Web service for children's profiles, and the questionnaire that fills them.</summary>
 public sealed class ProfileService : Service
 {
     private static readonly ProfileQuestionData Questions = ReadQuestions();
 
     public override string Path => "/User/ProfileWebService.asmx/";
 
-    public override string[] Steps =>
+    public override string[] Migrations =>
         [
             """
                 CREATE TABLE IF NOT EXISTS answers (owner TEXT NOT NULL, question INTEGER NOT NULL, answer INTEGER NOT NULL, PRIMARY KEY (owner, question)) WITHOUT ROWID;
@@ -15,7 +15,7 @@ public sealed class ProfileService : Service
                 """,
         ];
 
-    private Families Accounts => field ??= new Families(Database);
+    private FamilyRepository Accounts => field ??= new FamilyRepository(Database);
 
     [Call]
     public object GetUserProfile(Call call) => Describe(Accounts.ChildById(call.ChildId)!);
@@ -83,16 +83,17 @@ public sealed class ProfileService : Service
             ],
         };
 
-    private UserGameCurrency PurseOf(Child child) => new Possessions(Database, Goods.Of(Options)).PurseOf(child.Guid);
+    private UserGameCurrency BalanceOf(Child child) =>
+        new InventoryRepository(Database, ItemCatalogue.Of(Options)).BalanceOf(child.Guid);
 
     private UserProfileData Describe(Child child) =>
         new()
         {
             ID = child.Guid,
-            AvatarInfo = AvatarDisplay.Of(Database, new Looks(Database, Options.Warn), child),
+            AvatarInfo = AvatarDisplay.Of(Database, new AvatarRepository(Database, Options.Warn), child),
             AnswerData = AnswersOf(child),
-            GameCurrency = PurseOf(child).GameCurrency,
-            CashCurrency = PurseOf(child).CashCurrency,
+            GameCurrency = BalanceOf(child).GameCurrency,
+            CashCurrency = BalanceOf(child).CashCurrency,
             ActivityCount = 0,
         };
 }

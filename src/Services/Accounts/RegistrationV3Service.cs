@@ -1,30 +1,30 @@
 namespace Zidaz.Services;
 
-/// <summary>New parents, and children who leave.</summary>
+/// <summary>Web service that registers parents and deletes children's profiles.</summary>
 public sealed class RegistrationV3Service : Service
 {
     public override string Path => "/Common/V3/RegistrationWebService.asmx/";
 
-    private Families Accounts => field ??= new Families(Database);
+    private FamilyRepository Accounts => field ??= new FamilyRepository(Database);
 
-    [Call(Open = true, Enciphers = true)]
+    [Call(AllowsAnonymous = true, EncryptsReply = true)]
     public object RegisterParent(Call call)
     {
-        var data = call.Record<ParentRegistrationData>("parentRegistrationData", enciphered: true);
-        if (Registration.Refuse(data) is { } refusal)
-            return Refuse(refusal);
+        var data = call.Record<ParentRegistrationData>("parentRegistrationData", encrypted: true);
+        if (RegistrationRules.Validate(data) is { } refusal)
+            return Reject(refusal);
         var guestName = data.ChildList?.Find(child => child.IsGuest == true)?.GuestUserName;
         var guest = guestName == null ? null : Accounts.ByGuestName(guestName);
         var child = data.ChildList?.Find(candidate => !string.IsNullOrEmpty(candidate.ChildName))
             ?? data.ChildList?.FirstOrDefault();
         if (child == null)
-            return Refuse(MembershipUserStatus.NoChildData);
-        if (Registration.Refuse(child, guest != null) is { } childRefusal)
-            return Refuse(childRefusal);
+            return Reject(MembershipUserStatus.NoChildData);
+        if (RegistrationRules.Validate(child, guest != null) is { } childRefusal)
+            return Reject(childRefusal);
         if (Accounts.ByEmail(data.Email!) != null)
-            return Refuse(MembershipUserStatus.DuplicateEmail);
+            return Reject(MembershipUserStatus.DuplicateEmail);
 
-        var gender = Families.ReadGender(child.Gender);
+        var gender = FamilyRepository.ParseGender(child.Gender);
         long family;
         if (guest != null && Accounts.ChildrenOf(guest.Id) is [var player, ..])
         {
@@ -35,8 +35,8 @@ public sealed class RegistrationV3Service : Service
                 child.ChildName!,
                 child.BirthDate,
                 gender == Gender.Unknown ? null : gender,
-                Registration.AgeOf(child),
-                player.Grade ?? Registration.GradeOf(child)
+                RegistrationRules.AgeOf(child),
+                player.Grade ?? RegistrationRules.GradeOf(child)
             );
         }
         else
@@ -47,8 +47,8 @@ public sealed class RegistrationV3Service : Service
                 child.ChildName!,
                 child.BirthDate,
                 gender,
-                Registration.AgeOf(child),
-                Registration.GradeOf(child)
+                RegistrationRules.AgeOf(child),
+                RegistrationRules.GradeOf(child)
             );
         }
         Database.Execute(
@@ -56,7 +56,7 @@ public sealed class RegistrationV3Service : Service
             family,
             data.EmailNotification == EmailNotification.Optin ? 1 : 0
         );
-        Database.IsCopyDue = true;
+        Database.IsBackupDue = true;
         return new RegistrationResult
         {
             Status = MembershipUserStatus.Success,
@@ -65,7 +65,7 @@ public sealed class RegistrationV3Service : Service
         };
     }
 
-    [Call(Signs = "userID")]
+    [Call(SignedFields = "userID")]
     public object DeleteProfile(Call call)
     {
         if (call.Session!.ChildId != null)
@@ -79,10 +79,10 @@ public sealed class RegistrationV3Service : Service
                 ? DeleteProfileStatus.PROFILE_NOT_OWNED_BY_THIS_OWNER
                 : DeleteProfileStatus.PROFILE_NOT_FOUND;
         Database.Execute("DELETE FROM children WHERE id = @0", child.Id);
-        // Else a rescue could bring it back from today's.
-        Database.IsCopyDue = true;
+        // Otherwise a recovery from today's backup could bring the child back.
+        Database.IsBackupDue = true;
         return DeleteProfileStatus.SUCCESS;
     }
 
-    private static RegistrationResult Refuse(MembershipUserStatus status) => new() { Status = status };
+    private static RegistrationResult Reject(MembershipUserStatus status) => new() { Status = status };
 }

@@ -1,19 +1,19 @@
 namespace Zidaz.Services;
 
-/// <summary>Counts what somebody does, and pays each level once.</summary>
+/// <summary>Counts progress towards achievements, and pays the reward of each level once.</summary>
 internal sealed class AchievementLedger(
     Database database,
     AchievementLevel[] levels,
-    Possessions possessions,
-    Goods goods
+    InventoryRepository inventory,
+    ItemCatalogue catalogue
 )
 {
     public int CountOf(string owner, int title) =>
         database.Value<int>("SELECT count FROM counts WHERE owner = @0 AND title = @1", owner, title);
 
-    public AchievementTaskSetResponse Count(string owner, AchievementTask task)
+    public AchievementTaskSetResponse AddProgress(string owner, AchievementTask task)
     {
-        var steps = Array.FindAll(levels, level => level.Title == task.TaskID);
+        var steps = Array.FindAll(levels, level => level.AchievementId == task.TaskID);
         if (steps.Length == 0)
             return new AchievementTaskSetResponse();
         database.Execute(
@@ -32,7 +32,7 @@ internal sealed class AchievementLedger(
         foreach (var level in steps)
         {
             if (
-                count < level.Steps
+                count < level.RequiredCount
                 || database.Execute(
                     "INSERT OR IGNORE INTO reached (owner, level, at) VALUES (@0, @1, @2)",
                     owner,
@@ -41,7 +41,7 @@ internal sealed class AchievementLedger(
                 ) == 0
             )
                 continue;
-            MessagingService.Tell(database, owner, level);
+            MessagingService.Enqueue(database, owner, level);
             response.UserMessage = true;
             response.Level = level.Number;
             response.AchievementInfoID = level.Id;
@@ -50,7 +50,7 @@ internal sealed class AchievementLedger(
         return response;
     }
 
-    /// <summary>None for a level that isn't complete, or was paid before.</summary>
+    /// <summary>Pays a level's rewards. Returns null if the level isn't complete or has already been paid.</summary>
     public AchievementReward[]? Redeem(string owner, int id)
     {
         if (
@@ -62,10 +62,10 @@ internal sealed class AchievementLedger(
             ) == 0
         )
             return null;
-        return Array.ConvertAll(reached.Rewards, reward => Give(owner, reward));
+        return Array.ConvertAll(reached.Rewards, reward => PayReward(owner, reward));
     }
 
-    /// <summary>What waits for a child that goes on in another school year, where it would find it no more.</summary>
+    /// <summary>Pays all open rewards before a child moves to another school year, where it couldn't collect them any more.</summary>
     public void RedeemAll(string owner)
     {
         foreach (
@@ -78,7 +78,7 @@ internal sealed class AchievementLedger(
             Redeem(owner, level);
     }
 
-    private AchievementReward Give(string owner, AchievementTaskReward reward)
+    private AchievementReward PayReward(string owner, AchievementTaskReward reward)
     {
         var given = new AchievementReward
         {
@@ -87,11 +87,11 @@ internal sealed class AchievementLedger(
             ItemID = reward.ItemID ?? 0,
         };
         if (reward.PointTypeID == RewardType.Coins)
-            possessions.AddCoins(owner, reward.RewardQuantity);
+            inventory.AddCoins(owner, reward.RewardQuantity);
         else if (reward.PointTypeID == RewardType.VCash)
-            possessions.AddGems(owner, reward.RewardQuantity);
-        else if (goods.Find(given.ItemID) is { } item)
-            given.CommonInventoryID = possessions.Add(owner, 1, item, reward.RewardQuantity);
+            inventory.AddGems(owner, reward.RewardQuantity);
+        else if (catalogue.Find(given.ItemID) is { } item)
+            given.CommonInventoryID = inventory.Add(owner, 1, item, reward.RewardQuantity);
         return given;
     }
 }

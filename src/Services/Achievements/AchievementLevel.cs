@@ -1,13 +1,13 @@
 namespace Zidaz.Services;
 
-/// <summary>A step on the way to a trophy.</summary>
+/// <summary>One level of an achievement, with the count that it takes and its rewards.</summary>
 internal sealed record AchievementLevel(
     int Id,
-    int Title,
+    int AchievementId,
     string Name,
     string Icon,
     int Number,
-    int Steps,
+    int RequiredCount,
     bool IsLast,
     AchievementTaskReward[] Rewards
 );

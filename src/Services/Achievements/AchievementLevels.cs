@@ -3,13 +3,13 @@ namespace Zidaz.Services;
 using System.Collections.Concurrent;
 using System.Globalization;
 
-/// <summary>The levels of all titles, from the table that the game shows.</summary>
+/// <summary>Loads and caches the levels of all achievements, from the same table that the game reads.</summary>
 internal static class AchievementLevels
 {
-    private static readonly ConcurrentDictionary<string, Lazy<AchievementLevel[]>> Known = new();
+    private static readonly ConcurrentDictionary<string, Lazy<AchievementLevel[]>> Cache = new();
 
     public static AchievementLevel[] Of(HomeServerOptions options) =>
-        Known
+        Cache
             .GetOrAdd(
                 Path.Combine(options.ContentFolder, "data/achievements/achievements.tsv"),
                 path => new Lazy<AchievementLevel[]>(() =>

@@ -3,21 +3,21 @@ namespace Zidaz.Services;
 using System.Globalization;
 using System.Xml.Linq;
 
-/// <summary>Ranks, and where a child stands.</summary>
+/// <summary>Web service for ranks and the list of achievements.</summary>
 public sealed class AchievementService : Service
 {
-    // Pets have standings of their own.
-    private static readonly int[] Kinds = [UserRankType.UserRank, UserRankType.SocialRank];
+    // Rank types of a child. Pets have one of their own.
+    private static readonly int[] ChildRankTypes = [UserRankType.UserRank, UserRankType.SocialRank];
 
     public override string Path => "/Achievement/AchievementWebService.asmx/";
 
     internal static IReadOnlyList<(UserRank Rank, string? Health)> Ranks { get; } = ReadRanks();
 
-    /// <summary>A child begins at the first rank of everything.</summary>
-    internal static UserAchievementInfo[] Standings() => Array.ConvertAll(Kinds, kind => Stand(kind, 0));
+    /// <summary>A child's ranks: always the first of each type, since only pets collect rank points.</summary>
+    internal static UserAchievementInfo[] ChildRanks() => Array.ConvertAll(ChildRankTypes, kind => RankFor(kind, 0));
 
-    /// <summary>The rank that the points have reached.</summary>
-    internal static UserAchievementInfo Stand(int kind, int points, Guid? user = null) =>
+    /// <summary>Returns the rank that these points have reached.</summary>
+    internal static UserAchievementInfo RankFor(int kind, int points, Guid? user = null) =>
         new()
         {
             UserID = user,
@@ -33,9 +33,9 @@ public sealed class AchievementService : Service
 
     [Call]
     public object GetUserAchievements(Call call) =>
-        new ArrayOfUserAchievementInfo { UserAchievementInfo = Standings() };
+        new ArrayOfUserAchievementInfo { UserAchievementInfo = ChildRanks() };
 
-    /// <summary>The levels that these tasks lead to; without any those of all.</summary>
+    /// <summary>Returns the levels of the given tasks, or of all tasks if none are given.</summary>
     [Call]
     public object GetAchievementTaskInfo(Call call)
     {
@@ -46,15 +46,15 @@ public sealed class AchievementService : Service
             [
                 .. AchievementLevels
                     .Of(Options)
-                    .Where(level => tasks.Length == 0 || tasks.Contains(level.Title))
+                    .Where(level => tasks.Length == 0 || tasks.Contains(level.AchievementId))
                     .Select(level => new AchievementTaskInfo
                     {
                         AchievementInfoID = level.Id,
-                        AchievementTaskID = level.Title,
-                        AchievementTaskGroupID = level.Title,
+                        AchievementTaskID = level.AchievementId,
+                        AchievementTaskGroupID = level.AchievementId,
                         AchievementTaskGroupName = level.Name,
                         Level = level.Number,
-                        PointValue = level.Steps,
+                        PointValue = level.RequiredCount,
                         Cumulative = true,
                     }),
             ],

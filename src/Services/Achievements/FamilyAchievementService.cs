@@ -1,47 +1,47 @@
 namespace Zidaz.Services;
 
-/// <summary>Where others of the family stand, and reports for them.</summary>
+/// <summary>Web service for the ranks and achievements of other members of the family.</summary>
 public sealed class FamilyAchievementService : OwnershipService
 {
     private const string User = "userID";
 
     public override string Path => "/Achievement/AchievementWebService.asmx/";
 
-    private AchievementLedger Ledger => new(Database, AchievementLevels.Of(Options), Possessions, Goods);
+    private AchievementLedger Ledger => new(Database, AchievementLevels.Of(Options), Inventory, Catalogue);
 
-    [Call(Signs = "userID taskId achievementInfoID relatedID")]
+    [Call(SignedFields = "userID taskId achievementInfoID relatedID")]
     public object SetAchievementTaskByUserID(Call call) =>
-        Ledger.Count(Member(call, User), new AchievementTask { TaskID = call.Int("taskId") });
+        Ledger.AddProgress(FamilyMember(call, User), new AchievementTask { TaskID = call.Int("taskId") });
 
-    /// <summary>Nothing for a level that isn't complete, or was paid before.</summary>
-    [Call(Signs = "achievementID")]
+    /// <summary>Pays a level's rewards. The reply is empty if the level isn't complete or has already been paid.</summary>
+    [Call(SignedFields = "achievementID")]
     public object SetUserAchievementAndGetReward(Call call) =>
         Ledger.Redeem(Owner(call), call.Int("achievementID")) ?? [];
 
-    /// <summary>Answers for a member of the family, or one of its pets.</summary>
+    /// <summary>Returns the ranks of a family member, or of one of its pets.</summary>
     [Call]
     public object GetAchievementsByUserID(Call call)
     {
         var user = call[User].ToLowerInvariant();
         if (Pets.OwnerOf(call.FamilyId, user) != null)
-            return new ArrayOfUserAchievementInfo { UserAchievementInfo = Pets.StandingOf(user) };
-        var standings = AchievementService.Standings();
+            return new ArrayOfUserAchievementInfo { UserAchievementInfo = Pets.RankOf(user) };
+        var standings = AchievementService.ChildRanks();
         foreach (var standing in standings)
-            standing.UserID = Guid.Parse(Member(call, User));
+            standing.UserID = Guid.Parse(FamilyMember(call, User));
         return new ArrayOfUserAchievementInfo { UserAchievementInfo = standings };
     }
 
     [Call]
     public object GetPetAchievementsByUserID(Call call) =>
-        new ArrayOfUserAchievementInfo { UserAchievementInfo = Pets.StandingsOf(Member(call, User)) };
+        new ArrayOfUserAchievementInfo { UserAchievementInfo = Pets.RanksOf(FamilyMember(call, User)) };
 
-    /// <summary>Of all tasks; who asks for some of them asks the <see cref="TaskService"/>.</summary>
+    /// <summary>Returns progress in all achievements. <see cref="TaskService"/> can be asked for some of them.</summary>
     [Call]
     public object GetUserAchievementTask(Call call) =>
         new TaskService { Options = Options, Database = Database }.GetUserAchievementTask(call);
 
     [Call]
-    public object GetRankByUserID(Call call) => RankOf(Member(call, User));
+    public object GetRankByUserID(Call call) => RankOf(FamilyMember(call, User));
 
     /// <summary>Leaves out users who don't belong to the family.</summary>
     [Call]
@@ -60,7 +60,7 @@ public sealed class FamilyAchievementService : OwnershipService
 
     private static UserRankData RankOf(string user)
     {
-        var standing = Array.Find(AchievementService.Standings(), standing =>
+        var standing = Array.Find(AchievementService.ChildRanks(), standing =>
             standing.PointTypeID == UserRankType.UserRank
         )!;
         UserRank? Rank(int id) =>

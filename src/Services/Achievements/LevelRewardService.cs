@@ -1,11 +1,11 @@
 namespace Zidaz.Services;
 
-/// <summary>What a level of a game brings, given at once: as much as any won game. Each pet that took part learns as much from it.</summary>
+/// <summary>Web service that pays the coins for a completed game level. Each pet that took part gets as many points.</summary>
 public sealed class LevelRewardService : OwnershipService
 {
     public override string Path => "/ContentServer/V2/ContentWebService.asmx/";
 
-    [Call(Signs = "request")]
+    [Call(SignedFields = "request")]
     public object ApplyRewards(Call call)
     {
         var owner = Owner(call);
@@ -16,10 +16,10 @@ public sealed class LevelRewardService : OwnershipService
         if (request.GameID <= 0 || request.LevelRewardType == LevelRewardType.LevelFailure)
             return reply;
         var module = $"Level{request.GameID}-{request.LevelID}";
-        var coins = Goods.PayoutOf(module, 0, Possessions.IsFirstWin(owner, module));
+        var coins = Catalogue.PayoutOf(module, 0, Inventory.RecordWin(owner, module));
         if (coins == 0)
             return reply;
-        Possessions.AddCoins(owner, coins);
+        Inventory.AddCoins(owner, coins);
         var pets = (request.RaisedPetEntityMaps ?? [])
             .Select(pet => pet.EntityID)
             .Distinct()

@@ -1,13 +1,13 @@
 namespace Zidaz.Services;
 
-/// <summary>Messages that wait for a user until they have been seen.</summary>
+/// <summary>Message queue: keeps messages for a user until they have been read.</summary>
 public sealed class MessagingService : OwnershipService
 {
     private const string ServicePath = "/Common/MessagingWebService.asmx/";
 
     public override string Path => ServicePath;
 
-    public override string[] Steps =>
+    public override string[] Migrations =>
         [
             """
                 CREATE TABLE IF NOT EXISTS messages (id INTEGER PRIMARY KEY AUTOINCREMENT, owner TEXT NOT NULL, type INTEGER NOT NULL, member TEXT NOT NULL, image TEXT NOT NULL, data TEXT NOT NULL, is_read INTEGER NOT NULL DEFAULT 0);
@@ -37,7 +37,7 @@ public sealed class MessagingService : OwnershipService
             ],
         };
 
-    [Call(Signs = "userMessageQueueID isNew isDeleted")]
+    [Call(SignedFields = "userMessageQueueID isNew isDeleted")]
     public object SaveMessage(Call call) =>
         Database.Execute(
             call["isDeleted"] == "True"
@@ -47,12 +47,12 @@ public sealed class MessagingService : OwnershipService
             call.Int("userMessageQueueID")
         ) > 0;
 
-    /// <summary>The child has reached a level.</summary>
-    internal static void Tell(Database database, string owner, AchievementLevel level)
+    /// <summary>Queues the message that a child has reached a level.</summary>
+    internal static void Enqueue(Database database, string owner, AchievementLevel level)
     {
         var data = new RewardData
         {
-            TaskGroupID = level.Title,
+            TaskGroupID = level.AchievementId,
             Rewards = Array.ConvertAll(level.Rewards, reward => new Reward
             {
                 Type = reward.PointTypeID == RewardType.Item ? "Inventory Item" : $"{reward.PointTypeID}",

@@ -1,11 +1,11 @@
 namespace Zidaz.Services;
 
-/// <summary>Counts what children do, and keeps what they have reached until it is fetched.</summary>
+/// <summary>Web service that counts progress towards achievements, and keeps rewards until the child collects them.</summary>
 public sealed class TaskService : OwnershipService
 {
     public override string Path => "/Achievement/V2/AchievementWebService.asmx/";
 
-    public override string[] Steps =>
+    public override string[] Migrations =>
         [
             """
                 CREATE TABLE IF NOT EXISTS counts (owner TEXT NOT NULL, title INTEGER NOT NULL, count INTEGER NOT NULL, PRIMARY KEY (owner, title)) WITHOUT ROWID;
@@ -19,19 +19,19 @@ public sealed class TaskService : OwnershipService
 
     private AchievementLevel[] Levels => AchievementLevels.Of(Options);
 
-    private AchievementLedger Ledger => new(Database, Levels, Possessions, Goods);
+    private AchievementLedger Ledger => new(Database, Levels, Inventory, Catalogue);
 
-    /// <summary>One answer for each report, in their order.</summary>
-    [Call(Signs = "achievementTaskSetRequest", MayBeLate = true)]
+    /// <summary>Returns one response for each task, in the same order.</summary>
+    [Call(SignedFields = "achievementTaskSetRequest", AcceptsReplacedToken = true)]
     public object SetUserAchievementTask(Call call)
     {
         var owner = Owner(call);
         return new ArrayOfAchievementTaskSetResponse
         {
             AchievementTaskSetResponse = Array.ConvertAll(
-                call.Record<AchievementTaskSetRequest>("achievementTaskSetRequest", enciphered: true).AchievementTaskSet
+                call.Record<AchievementTaskSetRequest>("achievementTaskSetRequest", encrypted: true).AchievementTaskSet
                     ?? [],
-                task => Ledger.Count(owner, task)
+                task => Ledger.AddProgress(owner, task)
             ),
         };
     }
@@ -39,17 +39,17 @@ public sealed class TaskService : OwnershipService
     [Call]
     public object GetUserAchievementTask(Call call)
     {
-        var owner = Member(call, "userID");
+        var owner = FamilyMember(call, "userID");
         var titles = call.Has("achievementTaskIds")
             ? call.Record<int[]>("achievementTaskIds")
-            : [.. Levels.Select(level => level.Title).Distinct()];
+            : [.. Levels.Select(level => level.AchievementId).Distinct()];
         return new ArrayOfUserAchievementTask
         {
             UserAchievementTask =
             [
                 .. titles
-                    .Where(title => Levels.Any(level => level.Title == title))
-                    .Select(title => Standing(owner, title)),
+                    .Where(title => Levels.Any(level => level.AchievementId == title))
+                    .Select(title => DescribeProgress(owner, title)),
             ],
         };
     }
@@ -69,7 +69,7 @@ public sealed class TaskService : OwnershipService
                 .. waiting.Select(entry => new UserAchievementTaskRedeemableReward
                 {
                     AchievementInfoID = entry.Level,
-                    CompletedDate = Sessions.Time(entry.At),
+                    CompletedDate = Sessions.ParseTime(entry.At),
                     IsRedeemed = false,
                     AchievementTaskRewards = Array.Find(Levels, level => level.Id == entry.Level)?.Rewards,
                 }),
@@ -77,7 +77,7 @@ public sealed class TaskService : OwnershipService
         };
     }
 
-    /// <summary>Each level pays once.</summary>
+    /// <summary>Pays the rewards of a level, once.</summary>
     [Call]
     public object RedeemUserAchievementTaskReward(Call call)
     {
@@ -85,17 +85,17 @@ public sealed class TaskService : OwnershipService
         return new RedeemUserAchievementTaskResponse { Success = rewards != null, AchievementRewards = rewards };
     }
 
-    private UserAchievementTask Standing(string owner, int title)
+    private UserAchievementTask DescribeProgress(string owner, int title)
     {
         var count = Ledger.CountOf(owner, title);
-        var levels = Array.FindAll(Levels, level => level.Title == title);
-        var next = Array.Find(levels, level => level.Steps > count);
+        var levels = Array.FindAll(Levels, level => level.AchievementId == title);
+        var next = Array.Find(levels, level => level.RequiredCount > count);
         return new UserAchievementTask
         {
             AchievementTaskGroupID = title,
-            AchievedQuantity = next == null ? levels[^1].Steps : count,
+            AchievedQuantity = next == null ? levels[^1].RequiredCount : count,
             NextLevel = next?.Number ?? levels.Length,
-            QuantityRequired = next == null ? 0 : next.Steps - count,
+            QuantityRequired = next == null ? 0 : next.RequiredCount - count,
             NextLevelAchievementRewards = next?.Rewards,
         };
     }

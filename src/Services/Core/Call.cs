@@ -4,22 +4,22 @@ using System.Collections;
 using System.Globalization;
 using System.Text.Json;
 
-/// <summary>One call: its form or body, and whose token it bears.</summary>
+/// <summary>A request to a web service: its form fields or JSON body, and the caller's session.</summary>
 public sealed class Call(IReadOnlyDictionary<string, string> form, string secret, Session? session, string body = "")
 {
-    /// <summary>Entries of a list in one call. The game sends far fewer; without an end one call could keep the server busy for long.</summary>
-    public const int MostAtOnce = 2000;
+    /// <summary>Most entries of a list in one call, so that no call can block the server for long. The game sends far fewer.</summary>
+    public const int MaxListLength = 2000;
 
-    /// <summary>Who is logged in; null for open calls without a valid token.</summary>
+    /// <summary>The caller's session; null for open calls without a valid token.</summary>
     public Session? Session => session;
 
-    /// <summary>The family, which an authenticated call always has.</summary>
+    /// <summary>Id of the caller's family. Throws 401 without a session.</summary>
     public long FamilyId => session?.FamilyId ?? throw new CallException(401, "no session");
 
-    /// <summary>The child that is logged in.</summary>
+    /// <summary>Id of the child that the call is about. Throws 403 if there is none.</summary>
     public long ChildId => session?.ChildId ?? throw new CallException(403, "no child");
 
-    /// <summary>Empty for a missing field.</summary>
+    /// <summary>A form field; empty if it is missing.</summary>
     public string this[string field] => form.GetValueOrDefault(field, "");
 
     public bool Has(string field) => form.ContainsKey(field);
@@ -31,16 +31,16 @@ public sealed class Call(IReadOnlyDictionary<string, string> form, string secret
 
     public Guid Guid(string field) => System.Guid.TryParse(this[field], out var value) ? value : System.Guid.Empty;
 
-    /// <summary>A field that travels enciphered; empty if it can't be read.</summary>
-    public string Deciphered(string field) => TripleDES.DecryptUnicode(this[field], secret) ?? "";
+    /// <summary>Decrypts a form field. Returns an empty string if that fails.</summary>
+    public string Decrypt(string field) => TripleDES.DecryptUnicode(this[field], secret) ?? "";
 
-    /// <summary>The record that a JSON call sends.</summary>
+    /// <summary>Deserialises the JSON body. Throws 400 if it doesn't match the type.</summary>
     public T Json<T>()
         where T : class
     {
         try
         {
-            return Bounded((T?)JsonRecords.Read(body, typeof(T))) ?? throw new JsonException();
+            return CheckLength((T?)JsonRecords.Read(body, typeof(T))) ?? throw new JsonException();
         }
         catch (JsonException)
         {
@@ -48,13 +48,13 @@ public sealed class Call(IReadOnlyDictionary<string, string> form, string secret
         }
     }
 
-    /// <summary>A record in a plain or enciphered field.</summary>
-    public T Record<T>(string field, bool enciphered = false)
+    /// <summary>Deserialises a record from a form field with XML, which may be encrypted.</summary>
+    public T Record<T>(string field, bool encrypted = false)
         where T : class
     {
         try
         {
-            return Bounded((T?)XmlRecords.Read(enciphered ? Deciphered(field) : this[field], typeof(T)))
+            return CheckLength((T?)XmlRecords.Read(encrypted ? Decrypt(field) : this[field], typeof(T)))
                 ?? throw new FormatException();
         }
         catch (Exception e) when (e is not CallException)
@@ -63,7 +63,7 @@ public sealed class Call(IReadOnlyDictionary<string, string> form, string secret
         }
     }
 
-    /// <summary>Refuses a list that is longer than any game sends.</summary>
-    public static T Bounded<T>(T list) =>
-        list is ICollection { Count: > MostAtOnce } ? throw new CallException(413, "too many at once") : list;
+    /// <summary>Throws 413 for a list that is longer than <see cref="MaxListLength"/>.</summary>
+    public static T CheckLength<T>(T list) =>
+        list is ICollection { Count: > MaxListLength } ? throw new CallException(413, "too many at once") : list;
 }

@@ -1,21 +1,21 @@
 namespace Zidaz.Services;
 
-/// <summary>Marks an operation that answers a call, and says who may make it.</summary>
+/// <summary>Marks a method as an endpoint for form posts, and says how callers must authenticate.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class CallAttribute : Attribute
 {
-    /// <summary>Anybody with the product's key, without a login.</summary>
-    public bool Open { get; init; }
+    /// <summary>True if the product's API key is enough, without a login.</summary>
+    public bool AllowsAnonymous { get; init; }
 
-    /// <summary>The form fields that the signature covers, in order, joined by blanks; null for an unsigned call.</summary>
-    public string? Signs { get; init; }
+    /// <summary>The form fields that the signature covers, in order, separated by spaces; null for an unsigned call.</summary>
+    public string? SignedFields { get; init; }
 
-    /// <summary>It still counts when its sender has logged in anew since: the first try may not have come through.</summary>
-    public bool MayBeLate { get; init; }
+    /// <summary>True to accept a token that a later login has replaced: the call may be a retry from before that login.</summary>
+    public bool AcceptsReplacedToken { get; init; }
 
-    /// <summary>The form field with the token that the call authenticates with.</summary>
-    public string Token { get; init; } = "apiToken";
+    /// <summary>Name of the form field with the session token.</summary>
+    public string TokenField { get; init; } = "apiToken";
 
-    /// <summary>The reply travels enciphered.</summary>
-    public bool Enciphers { get; init; }
+    /// <summary>True if the reply is encrypted.</summary>
+    public bool EncryptsReply { get; init; }
 }

@@ -2,54 +2,54 @@ namespace Zidaz.Services;
 
 using Microsoft.Data.Sqlite;
 
-/// <summary>One SQLite file with a write-ahead log. Calls use it one after another, each in a transaction of its own.</summary>
+/// <summary>SQLite database in one file, with a write-ahead log. Calls use it one at a time, each in its own transaction.</summary>
 public sealed class Database : IDisposable
 {
     private readonly SqliteConnection mConnection;
-    private readonly SemaphoreSlim mTurn = new(1, 1);
+    private readonly SemaphoreSlim mLock = new(1, 1);
 
     public Database(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        // Files from a backup may be write-protected, which would hold for the files beside them, too.
+        // A file restored from a backup may be read-only, and so would the files be that SQLite creates beside it.
         foreach (var part in new[] { "", "-wal", "-shm" })
             if (File.Exists(path + part))
-                Protect(path + part);
+                RestrictAccess(path + part);
         mConnection = Connect(path);
         try
         {
             mConnection.Open();
-            // FULL: what was answered is on disk, even if the machine dies. In the log one wrong bit hides all that follows, so it is kept short.
-            // Of a child that was removed nothing stays in the file's free places.
+            // FULL: the data of an answered call is on disk, even after a power cut. A short log, since one wrong bit in it hides all that
+            // follows. secure_delete overwrites what is deleted, so that nothing remains of a removed child.
             Execute(
                 "PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA wal_autocheckpoint=20; PRAGMA foreign_keys=ON; PRAGMA secure_delete=ON;"
             );
-            // A file that can only be read opens without a word.
+            // SQLite opens a read-only file without an error. This write transaction throws one at once.
             Execute("BEGIN IMMEDIATE; ROLLBACK;");
-            IsSound = Value<string>("PRAGMA quick_check(1)") == "ok";
+            IsIntact = Value<string>("PRAGMA quick_check(1)") == "ok";
         }
         catch
         {
             mConnection.Dispose();
             throw;
         }
-        Protect(path);
+        RestrictAccess(path);
     }
 
-    /// <summary>No page was damaged when it was opened.</summary>
-    public bool IsSound { get; }
+    /// <summary>True if the integrity check found no damage when the file was opened.</summary>
+    public bool IsIntact { get; }
 
-    /// <summary>Nothing was ever kept in it.</summary>
+    /// <summary>True if the database has no tables yet.</summary>
     public bool IsNew => Value<int>("SELECT COUNT(*) FROM sqlite_schema") == 0;
 
-    /// <summary>Hears what had to be left out.</summary>
+    /// <summary>Receives warnings about corrupted rows and values that were skipped.</summary>
     public Action<string> Warn { private get; set; } = _ => { };
 
-    /// <summary>Set with what a family would miss most: a copy holds it a minute later.</summary>
-    public bool IsCopyDue { get; set; }
+    /// <summary>Set to request a backup within a minute, after a change that a family would miss most.</summary>
+    public bool IsBackupDue { get; set; }
 
-    /// <summary>Brings the tables of each owner into today's form: all steps that are new run, or none. The file is copied before.</summary>
-    public void Update(params ReadOnlySpan<(string Owner, string[] Steps)> owners)
+    /// <summary>Schema migration: runs the steps that are new for each owner, all or none. The file is backed up first.</summary>
+    public void Migrate(params ReadOnlySpan<(string Owner, string[] Steps)> owners)
     {
         var isNew = IsNew;
         Execute("CREATE TABLE IF NOT EXISTS steps (owner TEXT PRIMARY KEY, done INTEGER NOT NULL) WITHOUT ROWID");
@@ -58,9 +58,10 @@ public sealed class Database : IDisposable
         if (due.Length == 0)
             return;
         if (!isNew)
-            KeepCopy();
+            BackUp();
         using var transaction = mConnection.BeginTransaction();
-        // A count may be lost with a damaged page, or older than counting: then what a step has made is there already.
+        // The number of completed steps can be lost with a damaged page, and the oldest databases have none: a step may then be repeated,
+        // and "already exists" is no error.
         foreach (var (owner, steps) in due)
         {
             foreach (var step in steps.Skip(done.GetValueOrDefault(owner)))
@@ -82,10 +83,10 @@ public sealed class Database : IDisposable
         transaction.Commit();
     }
 
-    /// <summary>Runs one call's work: all of it counts, or nothing if it throws.</summary>
-    public async Task<T> Run<T>(Func<T> work)
+    /// <summary>Runs a call's work in a transaction: commits it, or rolls it back if it throws.</summary>
+    public async Task<T> RunInTransaction<T>(Func<T> work)
     {
-        await mTurn.WaitAsync();
+        await mLock.WaitAsync();
         try
         {
             using var transaction = mConnection.BeginTransaction();
@@ -95,14 +96,14 @@ public sealed class Database : IDisposable
         }
         finally
         {
-            mTurn.Release();
+            mLock.Release();
         }
     }
 
     /// <summary>Backs up the database to a new file, between two calls. Throws after the timeout, or if a page has been corrupted.</summary>
-    public void CopyTo(string path, TimeSpan timeout)
+    public void BackUpTo(string path, TimeSpan timeout)
     {
-        mTurn.Wait();
+        mLock.Wait();
         try
         {
             using var limit = new CancellationTokenSource(timeout);
@@ -113,18 +114,18 @@ public sealed class Database : IDisposable
         }
         finally
         {
-            mTurn.Release();
+            mLock.Release();
         }
     }
 
-    /// <summary>Values stand for @0, @1 … in the statement. Gives the number of changed rows.</summary>
+    /// <summary>Executes a statement with values for @0, @1 … and returns the number of changed rows.</summary>
     public int Execute(string sql, params ReadOnlySpan<object?> values)
     {
         using var command = Prepare(sql, values);
         return command.ExecuteNonQuery();
     }
 
-    /// <summary>The first value of the first row; the default without one, or if a damaged disk has spoilt it.</summary>
+    /// <summary>Returns the first value of the first row; the default if there is no row or the value is corrupted.</summary>
     public T? Value<T>(string sql, params ReadOnlySpan<object?> values)
     {
         using var command = Prepare(sql, values);
@@ -136,14 +137,14 @@ public sealed class Database : IDisposable
                 ? default
                 : (T)Convert.ChangeType(value, type, System.Globalization.CultureInfo.InvariantCulture);
         }
-        catch (Exception e) when (IsSpoilt(e))
+        catch (Exception e) when (IsCorruption(e))
         {
             Warn($"Left out what can't be read ({e.GetType().Name}): {sql}");
             return default;
         }
     }
 
-    /// <summary>A row is left out if a damaged disk has spoilt it so that it can't be read. There it stays.</summary>
+    /// <summary>Reads all rows. Corrupted ones that can't be read are skipped, but stay in the database.</summary>
     public List<T> Rows<T>(Func<SqliteDataReader, T> read, string sql, params ReadOnlySpan<object?> values)
     {
         using var command = Prepare(sql, values);
@@ -155,7 +156,7 @@ public sealed class Database : IDisposable
             {
                 rows.Add(read(reader));
             }
-            catch (Exception e) when (IsSpoilt(e))
+            catch (Exception e) when (IsCorruption(e))
             {
                 Warn($"Left out what can't be read ({e.GetType().Name}): {sql}");
             }
@@ -164,20 +165,20 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>The id of the row that was inserted last.</summary>
-    public long LastId => Value<long>("SELECT last_insert_rowid()");
+    public long LastInsertId => Value<long>("SELECT last_insert_rowid()");
 
     public void Dispose()
     {
-        mTurn.Wait();
+        mLock.Wait();
         mConnection.Dispose();
-        mTurn.Dispose();
+        mLock.Dispose();
     }
 
     internal static SqliteConnection Connect(string path) =>
         new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
 
-    /// <summary>Its owner may read and write it, and nobody else.</summary>
-    internal static void Protect(string path)
+    /// <summary>Makes a file writable and, except on Windows, accessible to its owner only.</summary>
+    internal static void RestrictAccess(string path)
     {
         if (OperatingSystem.IsWindows())
             File.SetAttributes(path, FileAttributes.Normal);
@@ -185,20 +186,20 @@ public sealed class Database : IDisposable
             File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
     }
 
-    /// <summary>The newest three stay.</summary>
-    internal void KeepCopy()
+    /// <summary>Backs the file up before a migration or a repair. The newest three of these backups are kept.</summary>
+    internal void BackUp()
     {
         var path = mConnection.DataSource;
         var copy = $"{path}.before-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
         using (var target = Connect(copy))
             mConnection.BackupDatabase(target);
-        Protect(copy);
+        RestrictAccess(copy);
         var copies = Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".before-*");
         foreach (var old in copies.Order(StringComparer.Ordinal).SkipLast(3))
             File.Delete(old);
     }
 
-    private static bool IsSpoilt(Exception e) =>
+    private static bool IsCorruption(Exception e) =>
         e
             is InvalidDataException
                 or FormatException

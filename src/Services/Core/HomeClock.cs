@@ -1,23 +1,25 @@
 namespace Zidaz.Services;
 
 /// <summary>
-/// The family's time. If the computer's clock isn't set, mostly because its battery is empty, it begins anew with each start. Then a start
-/// counts as noon of the day after the last one on which somebody played: or no present would ever come again, and no pet grow.
+/// Clock of the home server. If the computer's clock isn't set, mostly because of an empty battery, it restarts at the same date each time.
+/// Each start then counts as noon on the day after the last one played; otherwise there would be no more daily presents, and pets wouldn't
+/// grow.
 /// </summary>
-/// <param name="lastDay">Null if nobody has played yet.</param>
+/// <param name="lastDay">The last day that somebody played on; null if there is none.</param>
 internal sealed class HomeClock(TimeProvider computer, DateTime? lastDay) : TimeProvider
 {
     private const int Noon = 12;
 
-    /// <summary>Nobody can have played before.</summary>
-    private static readonly DateTime FirstDay = new(2025, 1, 1);
+    /// <summary>An earlier date means that the computer's clock isn't set.</summary>
+    private static readonly DateTime EarliestValidDate = new(2025, 1, 1);
 
-    private readonly TimeSpan mLost =
-        (lastDay >= FirstDay ? lastDay.Value.AddDays(1) : FirstDay).AddHours(Noon) - computer.GetUtcNow().UtcDateTime;
+    private readonly TimeSpan mOffset =
+        (lastDay >= EarliestValidDate ? lastDay.Value.AddDays(1) : EarliestValidDate).AddHours(Noon)
+        - computer.GetUtcNow().UtcDateTime;
 
     public override DateTimeOffset GetUtcNow()
     {
         var now = computer.GetUtcNow();
-        return now.UtcDateTime < FirstDay ? now + mLost : now;
+        return now.UtcDateTime < EarliestValidDate ? now + mOffset : now;
     }
 }

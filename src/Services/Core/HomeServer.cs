@@ -11,28 +11,38 @@ using Microsoft.Extensions.Logging.Abstractions;
 using Microsoft.Extensions.Options;
 
 /// <summary>
-/// The server of this family: accounts, progress and content, in one SQLite file. It answers on the loopback address only.
-/// A service is one class that derives from <see cref="Service"/>; it is found by itself.
+/// The family's own HTTP server: accounts, progress and content, with one SQLite database. It listens on the loopback address only. Classes
+/// that derive from <see cref="Service"/> are found by reflection.
 /// </summary>
 public sealed class HomeServer : IAsyncDisposable
 {
-    private const long LargestBody = 4 << 20;
+    private const long MaxBodySize = 4 << 20;
 
-    private static readonly TimeSpan ChorePause = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan MaintenanceInterval = TimeSpan.FromMinutes(1);
 
     // Time limit of the backup at shutdown. Most take less than 0.1 s; only years of paintings come near the limit.
-    private static readonly TimeSpan LastCopyPatience = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan ShutdownBackupTimeout = TimeSpan.FromSeconds(1);
 
     private readonly KestrelServer mListener;
-    private readonly Action<TimeSpan> mRenewCopy;
-    private readonly Timer mChores;
+    private readonly Action<TimeSpan> mRenewBackup;
+    private readonly Timer mMaintenanceTimer;
 
-    private HomeServer(KestrelServer listener, Database database, Action<TimeSpan> renewCopy, Action dropLetters)
+    private HomeServer(
+        KestrelServer listener,
+        Database database,
+        Action<TimeSpan> renewBackup,
+        Action deleteExpiredEmails
+    )
     {
         mListener = listener;
         Database = database;
-        mRenewCopy = renewCopy;
-        mChores = new Timer(_ => DoChores(dropLetters), null, ChorePause, ChorePause);
+        mRenewBackup = renewBackup;
+        mMaintenanceTimer = new Timer(
+            _ => RunMaintenance(deleteExpiredEmails),
+            null,
+            MaintenanceInterval,
+            MaintenanceInterval
+        );
         Address = listener.Features.Get<IServerAddressesFeature>()!.Addresses.First();
     }
 
@@ -41,7 +51,7 @@ public sealed class HomeServer : IAsyncDisposable
 
     public Database Database { get; }
 
-    /// <summary>Who logged in last: a parent's address, or the name of a device's guest. For the program itself; no call tells it.</summary>
+    /// <summary>The last login: a parent's email address, or the name of a device's guest. No endpoint returns it.</summary>
     public (string? Email, string? Guest) LastLogin =>
         Database
             .Rows(
@@ -52,25 +62,25 @@ public sealed class HomeServer : IAsyncDisposable
 
     public static async Task<HomeServer> Start(HomeServerOptions options)
     {
-        // The bare server: a host round it would read settings files of this machine, take over its signals and cost time and memory.
+        // Kestrel without a web host, which would read this machine's settings files, handle its signals, and cost time and memory.
         var kestrel = new KestrelServerOptions { AddServerHeader = false };
         kestrel.Listen(IPAddress.Loopback, options.Port);
-        kestrel.Limits.MaxRequestBodySize = LargestBody;
+        kestrel.Limits.MaxRequestBodySize = MaxBodySize;
         var sockets = new SocketTransportFactory(
             Options.Create(new SocketTransportOptions()),
             NullLoggerFactory.Instance
         );
         var listener = new KestrelServer(Options.Create(kestrel), sockets, NullLoggerFactory.Instance);
         var path = Path.Combine(Directory.CreateDirectory(options.DataFolder).FullName, "home.db");
-        options = options with { Clock = new HomeClock(options.Clock, DatabaseRescue.FindLastDay(path)) };
-        var database = DatabaseRescue.Open(path, options.Clock, options.Log, options.Rescued);
+        options = options with { Clock = new HomeClock(options.Clock, DatabaseRecovery.FindLastBackupDate(path)) };
+        var database = DatabaseRecovery.Open(path, options.Clock, options.Log, options.OnRecovered);
         database.Warn = options.Warn;
         try
         {
-            var calls = new CallTable(options, database);
-            DatabaseRescue.KeepMap(database, path, options.Log);
+            var calls = new RequestRouter(options, database);
+            DatabaseRecovery.SaveSchemaMap(database, path, options.Log);
             await listener.StartAsync(
-                new Requests(new ContentDelivery(options), calls, database),
+                new RequestPipeline(new ContentDelivery(options), calls, database),
                 CancellationToken.None
             );
         }
@@ -83,11 +93,11 @@ public sealed class HomeServer : IAsyncDisposable
         var server = new HomeServer(
             listener,
             database,
-            patience => DatabaseRescue.KeepCopy(database, path, options.Clock, options.Log, patience),
-            () => Outbox.DropPasswords(options)
+            timeout => DatabaseRecovery.BackUp(database, path, options.Clock, options.Log, timeout),
+            () => Outbox.DeleteRecoveryEmails(options)
         );
         options.Log($"Home server on {server.Address}");
-        _ = Task.Run(() => Outbox.SendWaiting(options));
+        _ = Task.Run(() => Outbox.RetryAll(options));
         return server;
     }
 
@@ -97,42 +107,43 @@ public sealed class HomeServer : IAsyncDisposable
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(3));
         await mListener.StopAsync(limit.Token);
         mListener.Dispose();
-        await mChores.DisposeAsync();
-        mRenewCopy(LastCopyPatience);
+        await mMaintenanceTimer.DisposeAsync();
+        mRenewBackup(ShutdownBackupTimeout);
         Database.Dispose();
     }
 
-    internal void KeepDueCopy()
+    internal void BackUpIfDue()
     {
-        if (!Database.IsCopyDue)
+        if (!Database.IsBackupDue)
             return;
-        Database.IsCopyDue = false;
-        mRenewCopy(ChorePause);
+        Database.IsBackupDue = false;
+        mRenewBackup(MaintenanceInterval);
     }
 
-    private void DoChores(Action dropLetters)
+    private void RunMaintenance(Action deleteExpiredEmails)
     {
-        dropLetters();
-        KeepDueCopy();
+        deleteExpiredEmails();
+        BackUpIfDue();
     }
 
-    private sealed class Requests(ContentDelivery delivery, CallTable calls, Database database)
+    /// <summary>Request pipeline: content files first, then children's pictures, then the web services.</summary>
+    private sealed class RequestPipeline(ContentDelivery delivery, RequestRouter calls, Database database)
         : IHttpApplication<HttpContext>
     {
         public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
 
         public async Task ProcessRequestAsync(HttpContext context)
         {
-            if (IsFromForeignPage(context.Request))
+            if (IsCrossSite(context.Request))
                 context.Response.StatusCode = StatusCodes.Status403Forbidden;
-            else if (!await delivery.TryAnswer(context) && !await PictureStore.TryAnswer(database, context))
-                await calls.Answer(context);
+            else if (!await delivery.TryHandle(context) && !await PictureStore.TryHandle(database, context))
+                await calls.Handle(context);
         }
 
         public void DisposeContext(HttpContext context, Exception? exception) { }
 
-        // A browser on this machine could be led here by any page, also under a name of that page's own.
-        private static bool IsFromForeignPage(HttpRequest request) =>
+        // Blocks cross-site requests: any web page could send the browser here, even under a host name of its own (DNS rebinding).
+        private static bool IsCrossSite(HttpRequest request) =>
             request.Headers.Origin.Count > 0 || request.Host.Host != $"{IPAddress.Loopback}";
     }
 }

@@ -1,19 +1,19 @@
 namespace Zidaz.Services;
 
-/// <summary>What the server is told when it starts. Keys come from the product's settings, which the game reads, too.</summary>
+/// <summary>Configuration of the home server. The keys come from the product's settings, which the game reads, too.</summary>
 public sealed record HomeServerOptions
 {
-    /// <summary>Holds the database and the folder of outgoing mail.</summary>
+    /// <summary>Folder of the database and of outgoing mail.</summary>
     public required string DataFolder { get; init; }
 
-    /// <summary>Everything that the game keeps of the family; the terms and the privacy policy name it.</summary>
+    /// <summary>Folder with everything that the game stores about the family. The terms and the privacy policy show its path.</summary>
     public string FamilyFolder
     {
         get => field ?? DataFolder;
         init;
     }
 
-    /// <summary>The built content.</summary>
+    /// <summary>Folder of the built content.</summary>
     public required string ContentFolder { get; init; }
     public required string ProductName { get; init; }
     public required int ProductID { get; init; }
@@ -21,36 +21,36 @@ public sealed record HomeServerOptions
     public required string ApiKey { get; init; }
     public required string Secret { get; init; }
 
-    /// <summary>Key of the enciphered product configuration.</summary>
+    /// <summary>Encryption key of the product configuration.</summary>
     public required string ConfigurationKey { get; init; }
 
-    /// <summary>Whether the program has a scene; lessons leave out games without one.</summary>
+    /// <summary>Tells whether the program has a scene. Lessons leave out games without one.</summary>
     public Predicate<string> HasScene { get; init; } = _ => true;
 
-    /// <summary>Deals questions and prizes.</summary>
+    /// <summary>Random number generator for questions and prizes.</summary>
     public Random Random { get; init; } = Random.Shared;
 
-    /// <summary>The computer's.</summary>
+    /// <summary>Source of the current time; the computer's clock by default.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>0 takes a free port.</summary>
+    /// <summary>Port to listen on; 0 picks a free one.</summary>
     public int Port { get; init; }
 
-    /// <summary>Delivers the content over http instead of naming the folder to the game.</summary>
+    /// <summary>True to deliver the content over HTTP; otherwise the game reads the content folder itself.</summary>
     public bool DeliversOverHttp { get; init; }
 
-    /// <summary>Hears what the server does, from any thread; never names or typed text.</summary>
+    /// <summary>Receives log messages, from any thread. They never contain names or typed text.</summary>
     public Action<string> Log { get; init; } = _ => { };
 
-    /// <summary>Hears what whoever looks after the game should know; like <see cref="Log"/>.</summary>
+    /// <summary>Receives warnings for whoever looks after the game; otherwise like <see cref="Log"/>.</summary>
     public Action<string> Warn { get; init; } = _ => { };
 
-    /// <summary>Hears after each call that writes whether the disk had room for it.</summary>
-    public Action<bool> HasRoom { get; init; } = _ => { };
+    /// <summary>Called with false when the disk is full, and with true after each signed call that succeeds.</summary>
+    public Action<bool> OnDiskSpaceChecked { get; init; } = _ => { };
 
-    /// <summary>Hears that the family's data was damaged and is put together again.</summary>
-    public Action Rescued { get; init; } = () => { };
+    /// <summary>Called when the family's data was damaged and has been recovered.</summary>
+    public Action OnRecovered { get; init; } = () => { };
 
-    /// <summary>Hears of a letter that somebody waits for and that can't be sent: the file to open.</summary>
-    public Action<string> KeepsLetter { get; init; } = _ => { };
+    /// <summary>Called with the file to open when an email that somebody is waiting for can't be sent.</summary>
+    public Action<string> OnEmailFailed { get; init; } = _ => { };
 }

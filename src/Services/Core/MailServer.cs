@@ -5,7 +5,7 @@ using MailKit.Net.Smtp;
 using MailKit.Security;
 using MimeKit;
 
-/// <summary>The family's own way to send mail, if it has entered one in "mail-server.json" beside the database.</summary>
+/// <summary>SMTP client, with the settings that the family has entered in "mail-server.json" beside the database.</summary>
 public sealed record MailServer
 {
     public const string FileName = "mail-server.json";
@@ -13,13 +13,13 @@ public sealed record MailServer
     // Implicit TLS on this port, STARTTLS on all others.
     private const int ImplicitTlsPort = 465;
 
-    // A server that says nothing would keep a letter on its way for ever.
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+    // Timeout for a server that stops responding.
+    private static readonly TimeSpan Timeout = TimeSpan.FromMinutes(1);
 
     public required string Host { get; init; }
     public int Port { get; init; } = 587;
 
-    /// <summary>Whether the line is enciphered.</summary>
+    /// <summary>True to encrypt the connection with TLS.</summary>
     public bool IsSecure { get; init; } = true;
     public string User { get; init; } = "";
     public string Password { get; init; } = "";
@@ -39,13 +39,13 @@ public sealed record MailServer
         var body = new BodyBuilder { TextBody = text };
         if (picture != null)
             body.Attachments.Add("certificate.png", picture, new ContentType("image", "png"));
-        using var letter = new MimeMessage(
+        using var message = new MimeMessage(
             [MailboxAddress.Parse(From)],
             [MailboxAddress.Parse(to)],
             subject,
             body.ToMessageBody()
         );
-        using var limit = new CancellationTokenSource(Patience);
+        using var limit = new CancellationTokenSource(Timeout);
         // Revocation lists are often unreachable, and the connection would fail.
         using var client = new SmtpClient { CheckCertificateRevocation = false };
         var security =
@@ -55,7 +55,7 @@ public sealed record MailServer
         await client.ConnectAsync(Host, Port, security, limit.Token);
         if (User.Length > 0)
             await client.AuthenticateAsync(User, Password, limit.Token);
-        await client.SendAsync(letter, limit.Token);
+        await client.SendAsync(message, limit.Token);
         // The message has been accepted, so a failing QUIT doesn't matter.
         await client.DisconnectAsync(quit: true, limit.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
     }

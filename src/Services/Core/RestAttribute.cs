@@ -1,9 +1,9 @@
 namespace Zidaz.Services;
 
 /// <summary>
-/// Marks an operation that answers a verb and a path below its service's with JSON: <c>[Rest("GET", "toys/{child}/{toy}")]</c>. The
-/// caller shows its token as "Authorization: Bearer …". Parts in braces are read like form fields, and "{child}" must be one of the
-/// caller's family: it is the call's child.
+/// Marks a method as a REST endpoint, for a verb and a path below its service's: <c>[Rest("GET", "toys/{child}/{toy}")]</c>. Callers
+/// authenticate with "Authorization: Bearer …". Segments in braces are read like form fields; "{child}" must be a child of the caller's
+/// family, and the call is then about that child.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class RestAttribute(string verb, string path) : Attribute

@@ -1,9 +1,9 @@
 namespace Zidaz.Services;
 
 /// <summary>
-/// One web service. Each public operation marked <see cref="CallAttribute"/> answers the call of its name: it takes a
-/// <see cref="Call"/> and gives the record of the reply, or null for an empty one. Marked <see cref="RestAttribute"/>, it answers a
-/// verb and a path with JSON.
+/// Base class of the web services. A public method marked <see cref="CallAttribute"/> handles form posts to its name: it takes a <see
+/// cref="Call"/> and returns the record of the reply, or null for an empty one. One marked <see cref="RestAttribute"/> handles a verb and a
+/// path, and replies with JSON.
 /// </summary>
 public abstract class Service
 {
@@ -11,17 +11,14 @@ public abstract class Service
 
     public Database Database { get; internal set; } = null!;
 
-    /// <summary>Where it answers, as the endpoint table has it: "/ContentServer/ContentWebService.asmx/".</summary>
+    /// <summary>Base path of the endpoints, such as "/ContentServer/ContentWebService.asmx/".</summary>
     public abstract string Path { get; }
 
-    /// <summary>
-    /// What makes and changes its tables, in order. Each step runs once for every family's database: add new ones at the end, and
-    /// leave those that were published as they are.
-    /// </summary>
-    public virtual string[] Steps => [];
+    /// <summary>Schema migrations, run once and in order for every family's database. Only append: never change released ones.</summary>
+    public virtual string[] Migrations => [];
 
-    /// <summary>The name under which its steps are counted. Who shares its path with others that have some needs one of its own.</summary>
-    public virtual string StepsName => Path;
+    /// <summary>Name under which completed migrations are counted; must differ for services that share a path.</summary>
+    public virtual string MigrationsName => Path;
 
     /// <summary>Runs once when the server starts, after all tables exist.</summary>
     public virtual void Prepare() { }

@@ -5,7 +5,7 @@ using System.Net;
 using DEZidaz;
 using Zidaz.Services;
 
-/// <summary>The home server as a stranger meets it: raw posts.</summary>
+/// <summary>Integration tests of the home server, with raw HTTP requests.</summary>
 public class ServicesTests
 {
     private const string Secret = "only for tests";
@@ -45,7 +45,7 @@ public class ServicesTests
                     Secret = Secret,
                     ConfigurationKey = Secret,
                     Clock = mClock,
-                    KeepsLetter = mLetters.Enqueue,
+                    OnEmailFailed = mLetters.Enqueue,
                 }
             )
             .Result;
@@ -329,7 +329,7 @@ public class ServicesTests
             );
         }
 
-        // Waits for the server's "continue"; otherwise the refusal and the rest of the body would cross each other.
+        // Waits for "100 Continue"; otherwise the rejection would arrive while the body is still being sent.
         mClient.DefaultRequestHeaders.ExpectContinue = true;
         Assert.That(
             Post(Content + "GetKeyValuePair", ("pairId", new string('1', 5 << 20))).Status,
@@ -397,7 +397,7 @@ public class ServicesTests
         Assert.That(Directory.GetFiles(mFolder, "home.db.damaged-???????????????"), Has.Length.EqualTo(1));
     }
 
-    /// <summary>A family's first hours have no copy: then what stood on the page is lost, but nobody whose it was.</summary>
+    /// <summary>A new family has no backup yet: a lost page's content is gone, but every child must still belong to its family.</summary>
     [TestCase(true)]
     [TestCase(false)]
     public void NoLostPageCostsAFamilyItsChild(bool hasCopy)
@@ -420,7 +420,7 @@ public class ServicesTests
                 if (!hasCopy)
                     File.Delete(copy);
             File.WriteAllBytes(path, damaged);
-            // Else it is that of the file which the last rescue has made, and doesn't fit.
+            // Restores the original file's map. The current one belongs to the file that the last recovery made.
             if (!hasCopy)
                 File.WriteAllText(path + ".map", map);
             StartServer();
@@ -444,7 +444,7 @@ public class ServicesTests
         Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3"))));
         Restart();
         Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("late", "1"))));
-        Lose(lostTable);
+        LosePage(lostTable);
         Assert.That(
             mServer.Database.Value<int>("SELECT COUNT(*) FROM children JOIN families ON family = families.id"),
             Is.EqualTo(1)
@@ -452,7 +452,7 @@ public class ServicesTests
         Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"), Is.EqualTo(pairs));
     }
 
-    /// <summary>All pages are whole, but one value is none that a program would write.</summary>
+    /// <summary>All pages are intact, but one value is corrupted.</summary>
     [Test]
     public void NoSpoiltValueCostsAFamilyItsChild(
         [Values(
@@ -469,7 +469,7 @@ public class ServicesTests
     {
         var child = Guest("device 1").ChildList![0];
         Post(Content + "SetGameCurrency", Signed(child.ApiToken!, ("amount", "7")));
-        Spoil(spoilt, hasCopy);
+        CorruptValue(spoilt, hasCopy);
         var found = Guest("device 1").ChildList!.Single();
         Assert.That(found.UserID, Is.EqualTo(child.UserID));
         Assert.That(
@@ -478,7 +478,7 @@ public class ServicesTests
         );
     }
 
-    /// <summary>Without a copy nobody knows any more whose something is, but the family can go on.</summary>
+    /// <summary>Without a backup nobody knows whose data it was, but the family can still play.</summary>
     [Test]
     public void NoSpoiltIdShutsAFamilyOut(
         [Values(
@@ -498,7 +498,7 @@ public class ServicesTests
     {
         var child = Guest("device 1").ChildList![0];
         Post(Content + "SetGameCurrency", Signed(child.ApiToken!, ("amount", "7")));
-        Spoil(spoilt, hasCopy);
+        CorruptValue(spoilt, hasCopy);
         var found = Guest("device 1").ChildList!.Single();
         var purse = Post(Content + "SetGameCurrency", Signed(found.ApiToken!, ("amount", "1"))).Text;
         if (hasCopy)
@@ -543,15 +543,15 @@ public class ServicesTests
         );
     }
 
-    /// <summary>Today's copy was there before them.</summary>
+    /// <summary>Today's backup was made before both, so it has to be renewed.</summary>
     [Test]
     public void ANewAccountAndAFirstLessonAreSoonInTheCopy()
     {
         Guest("device 1");
         Restart();
         Register("mum@home.org", "long enough", "device 1");
-        mServer.KeepDueCopy();
-        Lose("accounts");
+        mServer.BackUpIfDue();
+        LosePage("accounts");
         var parent = Parent("mum@home.org", "long enough");
         Assert.That(parent.Status, Is.EqualTo(MembershipUserStatus.Success));
 
@@ -559,12 +559,12 @@ public class ServicesTests
             "/Achievement/AchievementWebService.asmx/ApplyPayout",
             Signed(parent.ChildList![0].ApiToken!, ("ModuleName", "Lesson Harbour 1"), ("points", "3"))
         );
-        mServer.KeepDueCopy();
-        Lose("wins");
+        mServer.BackUpIfDue();
+        LosePage("wins");
         Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM wins"), Is.EqualTo(1));
     }
 
-    /// <summary>Until the first day after an update ends, all copies are in the older form.</summary>
+    /// <summary>On the first day after an update, all backups still have the old schema.</summary>
     [Test]
     public void ACopyFromBeforeAnUpdateHelps([Values] bool isPageLost)
     {
@@ -576,9 +576,9 @@ public class ServicesTests
             older.Execute("ALTER TABLE accounts DROP COLUMN mails; CREATE TABLE aunts (name TEXT)");
         }
         if (isPageLost)
-            Lose("accounts");
+            LosePage("accounts");
         else
-            Spoil("accounts SET family = 5", true);
+            CorruptValue("accounts SET family = 5", true);
         Assert.That(Parent("mum@home.org", "long enough").Status, Is.EqualTo(MembershipUserStatus.Success));
     }
 
@@ -590,11 +590,11 @@ public class ServicesTests
         mServer.Database.Execute(
             "INSERT INTO pictures SELECT id, 'Drawing', 1, '', 'newer than the copy', x'00' FROM children"
         );
-        Lose("sqlite_autoindex_pictures_2");
+        LosePage("sqlite_autoindex_pictures_2");
         Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pictures"), Is.EqualTo(1));
     }
 
-    // Windows gives a file that another one writes only to those who let it.
+    // On Windows, a file that another process is writing can be read only by those who share write access.
     private static string ReadOpen(string path)
     {
         using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
@@ -610,8 +610,8 @@ public class ServicesTests
             File.WriteAllBytes(copy, content);
     }
 
-    // Nobody checks what a disk does.
-    private void Spoil(string value, bool hasCopy)
+    // Simulates disk corruption: writes a value that the schema's constraints would reject.
+    private void CorruptValue(string value, bool hasCopy)
     {
         Crash();
         foreach (var copy in Directory.GetFiles(mFolder, "home.db.day*"))
@@ -632,8 +632,8 @@ public class ServicesTests
         StartServer();
     }
 
-    // The first page of a table or an index; without a name the whole file.
-    private void Lose(string name)
+    // Simulates a lost page: clears the first page of a table or an index, or the whole file if there is no such name.
+    private void LosePage(string name)
     {
         var page = mServer.Database.Value<int>("SELECT rootpage FROM sqlite_schema WHERE name = @0", name);
         Crash();
@@ -654,7 +654,7 @@ public class ServicesTests
         foreach (var copy in Directory.GetFiles(mFolder, "home.db.day*"))
             File.Delete(copy);
         var file = File.ReadAllBytes(path);
-        // Without its tables a file tells nothing.
+        // Damages a page other than the schema's, without which nothing could be recovered.
         var page = file.Length - 4096;
         while (file.AsSpan(page, 4096).IndexOf("CREATE TABLE"u8) >= 0)
             page -= 4096;
@@ -686,7 +686,7 @@ public class ServicesTests
         Assert.That(Guest("device 1").ChildList![0].UserID, Is.EqualTo(child));
     }
 
-    /// <summary>Copied back from a backup, for example.</summary>
+    /// <summary>A file that was restored from a backup can be read-only.</summary>
     [Test]
     public void AWriteProtectedFileIsFreed()
     {
@@ -766,9 +766,9 @@ public class ServicesTests
         {
             using var database = new Database(path);
             if (steps.Length == 3)
-                Assert.That(() => database.Update(("toys", steps)), Throws.Exception);
+                Assert.That(() => database.Migrate(("toys", steps)), Throws.Exception);
             else
-                database.Update(("toys", steps));
+                database.Migrate(("toys", steps));
         }
         using var last = new Database(path);
         Assert.That(
@@ -779,7 +779,7 @@ public class ServicesTests
         Assert.That(copy.Rows(row => row.FieldCount, "SELECT * FROM toys"), Is.EqualTo(new[] { 1 }));
     }
 
-    /// <summary>Else an older database never gets the tables of the second one.</summary>
+    /// <summary>If two services shared a count, an older database would never get the tables of the second one.</summary>
     [Test]
     public void EachServiceCountsItsOwnSteps()
     {
@@ -788,7 +788,7 @@ public class ServicesTests
             .Where(type => type.IsSubclassOf(typeof(Service)) && !type.IsAbstract)
             .Select(type => (Service)Activator.CreateInstance(type)!);
         Assert.That(
-            services.Where(service => service.Steps.Length > 0).Select(service => service.StepsName),
+            services.Where(service => service.Migrations.Length > 0).Select(service => service.MigrationsName),
             Is.Unique
         );
     }
@@ -848,7 +848,7 @@ public class ServicesTests
             .Split("within an hour: ")[1]
             .Split('\r')[0];
 
-    /// <summary>Through the family's mail server if there is one; else, or if that refuses, the letter stays and is told of.</summary>
+    /// <summary>Sent through the family's mail server. If there is none, or it rejects the message, the file stays.</summary>
     [TestCase("mum@home.org", true)]
     [TestCase("mum@home.org", false)]
     [TestCase("müller@home.org", true)]

@@ -1,4 +1,4 @@
 namespace Zidaz.Services;
 
-/// <summary>Whom a token belongs to: a family's grown-up, or one of its children.</summary>
+/// <summary>A login session: the token's family and, unless a parent is logged in, the child.</summary>
 public sealed record Session(string Token, long FamilyId, long? ChildId);

@@ -2,10 +2,10 @@ namespace Zidaz.Services;
 
 using System.Globalization;
 
-/// <summary>Tokens: in lower case, as the game compares them.</summary>
+/// <summary>Issues and looks up session tokens. They are in lower case, since the game compares them that way.</summary>
 public static class Sessions
 {
-    public static readonly string[] Steps =
+    public static readonly string[] Migrations =
     [
         """
             CREATE TABLE IF NOT EXISTS families (id INTEGER PRIMARY KEY, guid TEXT NOT NULL UNIQUE, created TEXT NOT NULL);
@@ -15,18 +15,19 @@ public static class Sessions
             """,
     ];
 
-    /// <param name="orReplaced">Also one that a later login has replaced.</param>
-    public static Session? Find(Database database, string token, bool orReplaced = false) =>
+    /// <summary>Returns the session of a token, or null if the token isn't valid.</summary>
+    /// <param name="acceptReplaced">True to accept a token that a later login has replaced, too.</param>
+    public static Session? Find(Database database, string token, bool acceptReplaced = false) =>
         database
             .Rows(
                 row => new Session(token, row.GetInt64(0), row.IsDBNull(1) ? null : row.GetInt64(1)),
                 "SELECT family, child FROM tokens WHERE token = @0 AND (replaced = 0 OR @1)",
                 token.ToLowerInvariant(),
-                orReplaced
+                acceptReplaced
             )
             .FirstOrDefault();
 
-    /// <summary>Refuses who belongs to another family.</summary>
+    /// <summary>Returns a child's id. Throws 403 if it belongs to another family.</summary>
     public static long FindChild(Database database, long family, string? guid) =>
         database.Value<long?>(
             "SELECT id FROM children WHERE family = @0 AND guid = @1",
@@ -34,19 +35,19 @@ public static class Sessions
             guid?.ToLowerInvariant()
         ) ?? throw new CallException(403, "another family's child");
 
-    /// <summary>A new token. An earlier one of the same person is told that the login is elsewhere now.</summary>
+    /// <summary>Issues a new token, and marks the person's earlier one as replaced, so that the other device is told.</summary>
     public static string Issue(Database database, long family, long? child)
     {
         database.Execute(
             "DELETE FROM tokens WHERE replaced = 1 AND issued < @0",
             DateTime.UtcNow.AddDays(-30).ToString("O")
         );
-        // As long as a call can be repeated, its answer is known.
+        // Replies are stored for as long as their call can be retried.
         database.Execute(
             "DELETE FROM replies WHERE at < @0 AND token NOT IN (SELECT token FROM tokens)",
             DateTime.UtcNow.AddDays(-2).ToString("O")
         );
-        // Its thirty days begin now: what has waited on a device since a login long ago still comes with it.
+        // The 30 days of the old token start now, so that calls queued on a device since an old login are still accepted.
         database.Execute(
             "UPDATE tokens SET replaced = 1, issued = @2 WHERE family = @0 AND child IS @1 AND replaced = 0",
             family,
@@ -66,8 +67,8 @@ public static class Sessions
 
     public static string Now => DateTime.UtcNow.ToString("O");
 
-    /// <summary>Reads what <see cref="Now"/> has written. If a damaged disk has spoilt it, it was long ago: nothing else is lost with it.</summary>
-    public static DateTime Time(string text) =>
+    /// <summary>Parses a time from <see cref="Now"/>. A corrupted one counts as long ago, so that the row stays readable.</summary>
+    public static DateTime ParseTime(string text) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time)
             ? time
             : DateTime.UnixEpoch;

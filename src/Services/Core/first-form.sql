@@ -1,4 +1,4 @@
--- A family's database from before its steps were counted. It must open with every later version.
+-- Test data: a family's database from before schema migrations were counted. Every later version must be able to open it.
 CREATE TABLE families (id INTEGER PRIMARY KEY, guid TEXT NOT NULL UNIQUE, created TEXT NOT NULL);
 CREATE TABLE children (id INTEGER PRIMARY KEY, family INTEGER NOT NULL REFERENCES families ON DELETE CASCADE, guid TEXT NOT NULL UNIQUE, created TEXT NOT NULL);
 CREATE TABLE tokens (token TEXT PRIMARY KEY, family INTEGER NOT NULL REFERENCES families ON DELETE CASCADE, child INTEGER REFERENCES children ON DELETE CASCADE, issued TEXT NOT NULL, replaced INTEGER NOT NULL DEFAULT 0);

@@ -3,7 +3,7 @@ namespace Zidaz.Services;
 using System.Net;
 using Microsoft.AspNetCore.Http;
 
-/// <summary>Hands out the configuration, the content files and the pages that a grown-up agrees to.</summary>
+/// <summary>Static file server: the product configuration, content files, lesson media, and the pages that a parent agrees to.</summary>
 internal sealed class ContentDelivery(HomeServerOptions options)
 {
     private const string Configuration = "/config/";
@@ -13,8 +13,8 @@ internal sealed class ContentDelivery(HomeServerOptions options)
     private readonly LessonMedia mLessonMedia = new(options);
     private readonly string mRoot = Path.GetFullPath(options.ContentFolder) + Path.DirectorySeparatorChar;
 
-    /// <summary>False if the request is for somebody else.</summary>
-    public async Task<bool> TryAnswer(HttpContext context)
+    /// <summary>Returns false if another handler is responsible for the path.</summary>
+    public async Task<bool> TryHandle(HttpContext context)
     {
         if (!HttpMethods.IsGet(context.Request.Method))
             return false;
@@ -32,7 +32,7 @@ internal sealed class ContentDelivery(HomeServerOptions options)
             );
             return true;
         }
-        // So the game finds out whether its server is there again.
+        // Health check, with which the game finds out whether the server is available again.
         if (path is "/" or Files || path.EndsWith(".asmx", StringComparison.Ordinal))
         {
             await context.Response.WriteAsync("ok");
@@ -52,9 +52,9 @@ internal sealed class ContentDelivery(HomeServerOptions options)
             );
             return true;
         }
-        if (path.StartsWith(LessonMedia.Place + "/", StringComparison.Ordinal))
+        if (path.StartsWith(LessonMedia.UrlPath + "/", StringComparison.Ordinal))
         {
-            if (await mLessonMedia.Find(path[(LessonMedia.Place.Length + 1)..]) is { } file)
+            if (await mLessonMedia.Find(path[(LessonMedia.UrlPath.Length + 1)..]) is { } file)
                 await context.Response.Body.WriteAsync(file);
             else
                 context.Response.StatusCode = 404;
@@ -62,7 +62,7 @@ internal sealed class ContentDelivery(HomeServerOptions options)
         }
         if (!path.StartsWith(Files, StringComparison.Ordinal))
             return false;
-        // A name can't lead out of the content folder.
+        // Prevents path traversal out of the content folder.
         var content = Path.GetFullPath(Path.Combine(mRoot, path[Files.Length..]));
         if (content.StartsWith(mRoot, StringComparison.Ordinal) && File.Exists(content))
             await context.Response.SendFileAsync(content);

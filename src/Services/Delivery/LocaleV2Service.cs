@@ -1,10 +1,10 @@
 namespace Zidaz.Services;
 
-/// <summary>Translated texts. There is one language so far, whose texts the game carries itself.</summary>
+/// <summary>Localisation service. Its reply is empty: English is the only language so far, and the game has those texts itself.</summary>
 public sealed class LocaleV2Service : Service
 {
     public override string Path => "/ItemStoreMission/V2/LocaleWebService.asmx/";
 
-    [Call(Open = true)]
+    [Call(AllowsAnonymous = true)]
     public object? GetLocaleData(Call call) => null;
 }

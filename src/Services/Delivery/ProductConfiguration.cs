@@ -1,11 +1,11 @@
 namespace Zidaz.Services;
 
-/// <summary>The configuration that the game fetches first: where everything is.</summary>
+/// <summary>Builds the configuration that the game fetches first, with the URLs of all content.</summary>
 internal static class ProductConfiguration
 {
     public static ProductConfig Make(HomeServerOptions options)
     {
-        // A game on the same machine reads the folder itself.
+        // A game on the same machine reads the content folder directly.
         var place = options.DeliversOverHttp ? ProductConfig.Home + "/content" : "file:///app!/assets";
         return new ProductConfig
         {
@@ -16,11 +16,11 @@ internal static class ProductConfiguration
             ProductRuleFailedText = new LocaleString(
                 "The game's home server isn't responding. The game will keep trying."
             ),
-            // The project's own manifest is always read.
+            // No further ones: the game always reads the manifest of its own content.
             Manifests = [],
             RootURL = [place],
-            // The server draws what isn't there.
-            ContentDataURL = [ProductConfig.Home + LessonMedia.Place],
+            // Always over HTTP, since the server draws pictures that don't exist as files.
+            ContentDataURL = [ProductConfig.Home + LessonMedia.UrlPath],
             DataURL = [place + "/data"],
             SceneURL = [place + "/scene"],
             SoundURL = [place + "/sound"],

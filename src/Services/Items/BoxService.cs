@@ -1,12 +1,12 @@
 namespace Zidaz.Services;
 
-/// <summary>Boxes that hold a surprise, and sales that say what is in the purse then.</summary>
+/// <summary>Web service that opens mystery boxes, and sells items with the new balance in the reply.</summary>
 public sealed class BoxService : OwnershipService
 {
     public override string Path => "/ContentServer/V2/ContentWebService.asmx/";
 
-    /// <summary>Each box is used up for one of its prizes, the heavy ones more often.</summary>
-    [Call(Signs = "request")]
+    /// <summary>Exchanges each box for one of its prizes, drawn at random by weight.</summary>
+    [Call(SignedFields = "request")]
     public object RedeemItems(Call call)
     {
         var owner = Owner(call);
@@ -14,20 +14,20 @@ public sealed class BoxService : OwnershipService
         var rows = new List<CommonInventoryResponseItem>();
         foreach (var id in call.Record<RedeemRequest>("request").ItemID ?? [])
         {
-            if (Goods.Find(id) is not { } box || !box.IsPrizeItem() || Possessions.Take(owner, id, 1) == 0)
+            if (Catalogue.Find(id) is not { } box || !box.IsPrizeItem() || Inventory.Remove(owner, id, 1) == 0)
                 continue;
             var prizes = box.Relationship!.Where(link => link.Type == "Prize").ToArray();
             // Prizes of which the child has enough are drawn only if there are no others.
-            var welcome = Array.FindAll(prizes, prize => Possessions.HasRoomFor(owner, Goods.Find(prize.ItemId)!));
+            var welcome = Array.FindAll(prizes, prize => Inventory.HasRoomFor(owner, Catalogue.Find(prize.ItemId)!));
             if (welcome.Length == 0)
                 welcome = prizes;
             var number = Options.Random.Next(welcome.Sum(prize => prize.Weight));
-            var drawn = Goods.Find(welcome.First(prize => (number -= prize.Weight) < 0).ItemId)!;
+            var drawn = Catalogue.Find(welcome.First(prize => (number -= prize.Weight) < 0).ItemId)!;
             rows.Add(
                 new CommonInventoryResponseItem
                 {
                     ItemID = drawn.ItemID,
-                    CommonInventoryID = Possessions.Add(owner, 1, drawn),
+                    CommonInventoryID = Inventory.Add(owner, 1, drawn),
                 }
             );
             reply.PrizeItems.Add(
@@ -35,21 +35,21 @@ public sealed class BoxService : OwnershipService
                 {
                     ItemID = id,
                     PrizeItemID = drawn.ItemID,
-                    MysteryPrizeItems = [.. prizes.Select(prize => Goods.Find(prize.ItemId)).OfType<ItemData>()],
+                    MysteryPrizeItems = [.. prizes.Select(prize => Catalogue.Find(prize.ItemId)).OfType<ItemData>()],
                 }
             );
         }
         reply.Success = rows.Count > 0;
         reply.CommonInventoryIDs = [.. rows];
-        reply.UserGameCurrency = Possessions.PurseOf(owner);
+        reply.UserGameCurrency = Inventory.BalanceOf(owner);
         return reply;
     }
 
-    [Call(Signs = "sellItemsRequest")]
+    [Call(SignedFields = "sellItemsRequest")]
     public object SellItems(Call call)
     {
         var owner = Owner(call);
-        Possessions.Sell(owner, call.Record<SellItemsRequest>("sellItemsRequest").UserInventoryCommonIDs ?? []);
-        return new CommonInventoryResponse { Success = true, UserGameCurrency = Possessions.PurseOf(owner) };
+        Inventory.Sell(owner, call.Record<SellItemsRequest>("sellItemsRequest").UserInventoryCommonIDs ?? []);
+        return new CommonInventoryResponse { Success = true, UserGameCurrency = Inventory.BalanceOf(owner) };
     }
 }

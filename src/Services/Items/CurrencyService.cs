@@ -1,23 +1,23 @@
 namespace Zidaz.Services;
 
-/// <summary>Coins and gems.</summary>
+/// <summary>Web service for the balance of coins and gems.</summary>
 public sealed class CurrencyService : OwnershipService
 {
-    /// <summary>More than any game pays at once.</summary>
-    private const int MostCoins = 1000;
+    /// <summary>Most coins that one call can add. No game pays more at once.</summary>
+    private const int MaxCoins = 1000;
 
     public override string Path => "/ContentServer/ContentWebService.asmx/";
 
     [Call]
-    public object GetGameCurrency(Call call) => Possessions.PurseOf(Owner(call)).GameCurrency!.Value;
+    public object GetGameCurrency(Call call) => Inventory.BalanceOf(Owner(call)).GameCurrency!.Value;
 
     [Call]
-    public object GetGameCurrencyByUserID(Call call) => Possessions.PurseOf(Member(call, "userId")).GameCurrency!.Value;
+    public object GetGameCurrencyByUserID(Call call) =>
+        Inventory.BalanceOf(FamilyMember(call, "userId")).GameCurrency!.Value;
 
     [Call]
-    public object GetUserGameCurrency(Call call) => Possessions.PurseOf(Member(call, "userId"));
+    public object GetUserGameCurrency(Call call) => Inventory.BalanceOf(FamilyMember(call, "userId"));
 
-    [Call(Signs = "amount", MayBeLate = true)]
-    public object SetGameCurrency(Call call) =>
-        Possessions.AddCoins(Owner(call), Math.Min(call.Int("amount"), MostCoins));
+    [Call(SignedFields = "amount", AcceptsReplacedToken = true)]
+    public object SetGameCurrency(Call call) => Inventory.AddCoins(Owner(call), Math.Min(call.Int("amount"), MaxCoins));
 }

@@ -1,10 +1,10 @@
 namespace Zidaz.Services;
 
-/// <summary>Things that somebody holds, and how they come and go.</summary>
+/// <summary>Inventory service: lists, buys, sells and uses up items.</summary>
 public sealed class InventoryService : OwnershipService
 {
-    /// <summary>Units of one purchase or change.</summary>
-    private const int MostAtOnce = 1000;
+    /// <summary>Most units in one purchase or change.</summary>
+    private const int MaxAtOnce = 1000;
 
     public override string Path => "/ContentServer/ContentWebService.asmx/";
 
@@ -12,76 +12,76 @@ public sealed class InventoryService : OwnershipService
     public object GetCommonInventory(Call call) => Describe(call, Owner(call));
 
     [Call]
-    public object GetCommonInventoryByUserID(Call call) => Describe(call, Member(call, "userId"));
+    public object GetCommonInventoryByUserID(Call call) => Describe(call, FamilyMember(call, "userId"));
 
-    /// <summary>Names only the rows that have gained something.</summary>
-    [Call(Signs = "commonInventoryRequestXml ContainerId", MayBeLate = true)]
+    /// <summary>Adds and removes items. The reply lists only the rows that have gained some.</summary>
+    [Call(SignedFields = "commonInventoryRequestXml ContainerId", AcceptsReplacedToken = true)]
     public object SetCommonInventory(Call call)
     {
         var owner = Owner(call);
         var rows = new List<CommonInventoryResponseItem>();
         foreach (var change in call.Record<CommonInventoryRequest[]>("commonInventoryRequestXml"))
         {
-            if (Goods.Find(change.ItemID ?? 0) is not { } item)
+            if (Catalogue.Find(change.ItemID ?? 0) is not { } item)
                 continue;
             if (change.Quantity > 0)
                 rows.Add(
                     new CommonInventoryResponseItem
                     {
                         ItemID = item.ItemID,
-                        CommonInventoryID = Possessions.Add(
+                        CommonInventoryID = Inventory.Add(
                             owner,
                             call.Int("ContainerId"),
                             item,
-                            Math.Min(change.Quantity, MostAtOnce)
+                            Math.Min(change.Quantity, MaxAtOnce)
                         ),
                     }
                 );
             else
-                Possessions.Take(owner, item.ItemID, -change.Quantity, change.CommonInventoryID);
+                Inventory.Remove(owner, item.ItemID, -change.Quantity, change.CommonInventoryID);
         }
         return new CommonInventoryResponse { Success = true, CommonInventoryIDs = [.. rows] };
     }
 
-    /// <summary>All or nothing.</summary>
-    [Call(Signs = "storeId itemIDArrayXml ContainerId currencyType")]
+    /// <summary>Buys items from a store: all of them, or none.</summary>
+    [Call(SignedFields = "storeId itemIDArrayXml ContainerId currencyType")]
     public object PurchaseItems(Call call)
     {
         var owner = Owner(call);
         var currency = call.Int("currencyType");
-        var sold = Goods.SoldIn(call.Int("storeId"));
+        var sold = Catalogue.ItemsInStore(call.Int("storeId"));
         var ids = call.Record<int[]>("itemIDArrayXml");
         ItemData[] units = [.. ids.Select(id => sold.FirstOrDefault(item => item.ItemID == id)).OfType<ItemData>()];
         var isOffered =
             units.Length == ids.Length
-            && units.Length is > 0 and <= MostAtOnce
+            && units.Length is > 0 and <= MaxAtOnce
             && Array.TrueForAll(units, item => item.GetPurchaseType() == currency);
         if (
             !isOffered
             || units
-                .Concat(units.SelectMany(PartsOf))
+                .Concat(units.SelectMany(BundledItems))
                 .GroupBy(item => item)
-                .Any(group => !Possessions.HasRoomFor(owner, group.Key, group.Count()))
+                .Any(group => !Inventory.HasRoomFor(owner, group.Key, group.Count()))
         )
             return new CommonInventoryResponse();
-        if (!Possessions.Pay(owner, currency, units.Sum(item => item.GetFinalCost())))
+        if (!Inventory.Pay(owner, currency, units.Sum(item => item.GetFinalCost())))
             return new CommonInventoryResponse();
         return new CommonInventoryResponse
         {
             Success = true,
-            CommonInventoryIDs = [.. units.SelectMany(item => Give(owner, call.Int("ContainerId"), item))],
-            UserGameCurrency = Possessions.PurseOf(owner),
+            CommonInventoryIDs = [.. units.SelectMany(item => AddToInventory(owner, call.Int("ContainerId"), item))],
+            UserGameCurrency = Inventory.BalanceOf(owner),
         };
     }
 
-    [Call(Signs = "ContainerId userInventoryCommonIDs")]
+    [Call(SignedFields = "ContainerId userInventoryCommonIDs")]
     public object SellItems(Call call)
     {
-        Possessions.Sell(Owner(call), call.Record<int[]>("userInventoryCommonIDs"));
+        Inventory.Sell(Owner(call), call.Record<int[]>("userInventoryCommonIDs"));
         return true;
     }
 
-    [Call(Signs = "commonInventoryID pairxml")]
+    [Call(SignedFields = "commonInventoryID pairxml")]
     public object SetCommonInventoryAttribute(Call call)
     {
         _ = call.Record<PairData>("pairxml");
@@ -93,13 +93,13 @@ public sealed class InventoryService : OwnershipService
             ) > 0;
     }
 
-    [Call(Signs = "userInventoryId numberOfUses")]
+    [Call(SignedFields = "userInventoryId numberOfUses")]
     public object UseInventory(Call call)
     {
         var owner = Owner(call);
         var row = call.Int("userInventoryId");
         var uses = call.Int("numberOfUses");
-        if (uses < 1 || Possessions.ItemIn(owner, row) is not { Uses: > 0 } item)
+        if (uses < 1 || Inventory.FindItem(owner, row) is not { Uses: > 0 } item)
             return false;
         Database.Execute("UPDATE things SET uses = uses - @1 WHERE id = @0", row, uses);
         if (Database.Value<int>("SELECT uses FROM things WHERE id = @0", row) < 1)
@@ -108,16 +108,16 @@ public sealed class InventoryService : OwnershipService
     }
 
     private CommonInventoryData Describe(Call call, string owner) =>
-        new() { UserID = Guid.Parse(owner), Item = Possessions.ThingsOf(owner, call.Int("ContainerId", 1)) };
+        new() { UserID = Guid.Parse(owner), Item = Inventory.ItemsOf(owner, call.Int("ContainerId", 1)) };
 
-    // The members of a bundle.
-    private IEnumerable<ItemData> PartsOf(ItemData item) =>
-        item.GetBundledItems()?.Select(Goods.Find).OfType<ItemData>() ?? [];
+    // Returns the items that a bundle contains.
+    private IEnumerable<ItemData> BundledItems(ItemData item) =>
+        item.GetBundledItems()?.Select(Catalogue.Find).OfType<ItemData>() ?? [];
 
-    private IEnumerable<CommonInventoryResponseItem> Give(string owner, int container, ItemData item) =>
-        (item.IsBundleItem() ? PartsOf(item) : [item]).Select(unit => new CommonInventoryResponseItem
+    private IEnumerable<CommonInventoryResponseItem> AddToInventory(string owner, int container, ItemData item) =>
+        (item.IsBundleItem() ? BundledItems(item) : [item]).Select(unit => new CommonInventoryResponseItem
         {
             ItemID = unit.ItemID,
-            CommonInventoryID = Possessions.Add(owner, container, unit),
+            CommonInventoryID = Inventory.Add(owner, container, unit),
         });
 }

@@ -1,12 +1,12 @@
 namespace Zidaz.Services;
 
-/// <summary>What there is, what it costs and where it is sold; also what ranks bring with them.</summary>
+/// <summary>Web service for the item catalogue, the stores, and the attributes that come with ranks.</summary>
 public sealed class ItemStoreService : Service
 {
     public override string Path => "/ItemStoreMission/ItemStoreWebService.asmx/";
 
     [Call]
-    public object? GetItem(Call call) => Goods.Of(Options).Find(call.Int("itemId"));
+    public object? GetItem(Call call) => ItemCatalogue.Of(Options).Find(call.Int("itemId"));
 
     [Call]
     public object GetItems(Call call) =>
@@ -15,12 +15,12 @@ public sealed class ItemStoreService : Service
             Items =
             [
                 .. call.Record<GetItemRequest>("itemRequests")
-                    .ItemIDs.Select(Goods.Of(Options).Find)
+                    .ItemIDs.Select(ItemCatalogue.Of(Options).Find)
                     .OfType<ItemData>(),
             ],
         };
 
-    /// <summary>Every store that was asked for is in the answer, if only an empty one.</summary>
+    /// <summary>Returns all requested stores, including unknown ones, which are empty.</summary>
     [Call]
     public object GetStore(Call call) =>
         new GetStoreResponse
@@ -47,5 +47,6 @@ public sealed class ItemStoreService : Service
             ],
         };
 
-    private ItemsInStoreData Describe(int store) => new() { ID = store, Items = [.. Goods.Of(Options).SoldIn(store)] };
+    private ItemsInStoreData Describe(int store) =>
+        new() { ID = store, Items = [.. ItemCatalogue.Of(Options).ItemsInStore(store)] };
 }

@@ -1,13 +1,13 @@
 namespace Zidaz.Services;
 
-/// <summary>What a game would pay; nobody has it yet.</summary>
+/// <summary>Web service that tells what a game would pay, without paying it.</summary>
 public sealed class MissionService : OwnershipService
 {
     public override string Path => "/ItemStoreMission/MissionWebService.asmx/";
 
-    public override string[] Steps => Possessions.Steps;
+    public override string[] Migrations => InventoryRepository.Migrations;
 
     [Call]
     public object GetPayout(Call call) =>
-        Goods.PayoutOf(call["ModuleName"], call.Int("points"), !Possessions.HasWon(Owner(call), call["ModuleName"]));
+        Catalogue.PayoutOf(call["ModuleName"], call.Int("points"), !Inventory.HasWon(Owner(call), call["ModuleName"]));
 }

@@ -1,18 +1,18 @@
 namespace Zidaz.Services;
 
-/// <summary>The base of all services that deal with what somebody owns.</summary>
+/// <summary>Base class of the services that deal with somebody's possessions.</summary>
 public abstract class OwnershipService : Service
 {
-    private protected Goods Goods => field ??= Goods.Of(Options);
+    private protected ItemCatalogue Catalogue => field ??= ItemCatalogue.Of(Options);
 
-    private protected Possessions Possessions => field ??= new Possessions(Database, Goods);
+    private protected InventoryRepository Inventory => field ??= new InventoryRepository(Database, Catalogue);
 
-    private protected PetBook Pets => field ??= new PetBook(Database);
+    private protected PetRepository Pets => field ??= new PetRepository(Database);
 
-    private protected string Owner(Call call) => Possessions.OwnerOf(call.Session!);
+    private protected string Owner(Call call) => Inventory.OwnerOf(call.Session!);
 
-    /// <summary>The member of the caller's family that a field names.</summary>
-    private protected string Member(Call call, string field)
+    /// <summary>Returns the family member that a form field names. Throws 403 for anybody else.</summary>
+    private protected string FamilyMember(Call call, string field)
     {
         var user = call[field].ToLowerInvariant();
         return Database.Value<string>(

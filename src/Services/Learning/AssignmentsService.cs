@@ -1,25 +1,25 @@
 namespace Zidaz.Services;
 
-/// <summary>Parents give their children lessons, and take them back.</summary>
+/// <summary>REST service for assignments: parents give their children lessons, and withdraw them.</summary>
 public sealed class AssignmentsService : Service
 {
     public override string Path =>
         "/Tindra.Orvalo.AssignmentSystem/Tindra.Orvalo.AssignmentSystem.WebAPI/api/v1/Assignments/";
 
-    public override string[] Steps => [Assignments.Table];
+    public override string[] Migrations => [AssignmentRepository.Table];
 
-    private Assignments Given => field ??= new Assignments(Database);
+    private AssignmentRepository Assignments => field ??= new AssignmentRepository(Database);
 
     private Curriculum Tables => field ??= new Curriculum(Curriculum.FolderOf(Options));
 
     [Rest("GET", "GetAssignments/{child}/{section}")]
-    public object GetAssignments(Call call) => Given.Of(call.ChildId);
+    public object GetAssignments(Call call) => Assignments.Of(call.ChildId);
 
     [Rest("POST", "GetAssignments")]
     public object Find(Call call) =>
-        Ids(call).Select(id => Given.Find(id, call.FamilyId)).OfType<UserAssignment>().ToList();
+        Ids(call).Select(id => Assignments.Find(id, call.FamilyId)).OfType<UserAssignment>().ToList();
 
-    /// <summary>The same lesson isn't given again before it is done.</summary>
+    /// <summary>Creates assignments. A lesson that a child hasn't completed yet isn't assigned again.</summary>
     [Rest("POST", "")]
     public object Create(Call call)
     {
@@ -32,15 +32,15 @@ public sealed class AssignmentsService : Service
         };
     }
 
-    /// <summary>Only the children that are named keep it.</summary>
+    /// <summary>Replaces the list of children that have an assignment.</summary>
     [Rest("PUT", "")]
     public object Update(Call call)
     {
         RefuseChild(call);
         var update = call.Json<AssignmentUpdateRequest>();
-        if (Given.Find(update.Id, call.FamilyId) is not { Id: { } id })
+        if (Assignments.Find(update.Id, call.FamilyId) is not { Id: { } id })
             return new AssignmentResponse { Id = update.Id, Reason = ResponseResult.IdNotFound };
-        Given.SetChildren(id, Children(call, update.Students));
+        Assignments.SetChildren(id, Children(call, update.Students));
         return new AssignmentResponse
         {
             Success = true,
@@ -54,8 +54,8 @@ public sealed class AssignmentsService : Service
     {
         RefuseChild(call);
         foreach (var id in Ids(call))
-            if (Given.Find(id, call.FamilyId) != null)
-                Given.SetChildren(id, []);
+            if (Assignments.Find(id, call.FamilyId) != null)
+                Assignments.SetChildren(id, []);
         return new AssignmentResponse { Success = true, Reason = ResponseResult.Updated };
     }
 
@@ -76,19 +76,19 @@ public sealed class AssignmentsService : Service
         var children = Children(call, wish?.Students);
         if (name == null || !children.Any())
             return new AssignmentResponse { Name = wish?.Standard, Reason = ResponseResult.Invalid };
-        var missing = children.Where(child => Given.FindOpen(wish!.Standard, child) == null).ToList();
+        var missing = children.Where(child => Assignments.FindOpen(wish!.Standard, child) == null).ToList();
         return missing.Count == 0
             ? new AssignmentResponse
             {
                 Success = true,
-                Id = Given.FindOpen(wish!.Standard, children.First()),
+                Id = Assignments.FindOpen(wish!.Standard, children.First()),
                 Name = name,
                 Reason = ResponseResult.Duplicate,
             }
             : new AssignmentResponse
             {
                 Success = true,
-                Id = Given.Add(wish!.Standard, wish.ClassSection ?? "", missing),
+                Id = Assignments.Add(wish!.Standard, wish.ClassSection ?? "", missing),
                 Name = name,
                 Reason = ResponseResult.Added,
             };

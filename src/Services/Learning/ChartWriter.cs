@@ -2,31 +2,31 @@ namespace Zidaz.Services;
 
 using static LessonParts;
 
-/// <summary>Writes questions about charts. A game reads what is wanted from the first answer's first attribute: how many, or which row.</summary>
+/// <summary>Converts questions about charts into the records that games read. The first attribute holds the expected number.</summary>
 internal static class ChartWriter
 {
-    public static Question Write(DealtQuestion dealt, string id) =>
+    public static Question Write(GeneratedQuestion generated, string id) =>
         new()
         {
             Id = id,
-            Name = dealt.Show,
-            Description = dealt.Show,
+            Name = generated.Show,
+            Description = generated.Show,
             Parts =
             [
-                .. dealt.Say.Select(voice => Sound(voice, Spoken)),
-                .. dealt.Show.Length > 0 ? [Picture(dealt.Show)] : Array.Empty<Content.Asset>(),
+                .. generated.Say.Select(voice => Sound(voice, Spoken)),
+                .. generated.Show.Length > 0 ? [Picture(generated.Show)] : Array.Empty<Content.Asset>(),
             ],
             Attributes = [],
             Answers =
             [
-                .. dealt.Right.Select(thing => new Answer
+                .. generated.Right.Select(thing => new Answer
                 {
                     Id = $"{id}-1",
                     Name = thing,
                     Description = thing,
                     IsCorrectAnswer = true,
                     Parts = [Picture(thing)],
-                    Attributes = dealt.Value.Length > 0 ? [Note("Value", dealt.Value)] : [],
+                    Attributes = generated.Value.Length > 0 ? [NewAttribute("Value", generated.Value)] : [],
                 }),
             ],
         };

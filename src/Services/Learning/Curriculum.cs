@@ -2,14 +2,14 @@ namespace Zidaz.Services;
 
 using System.Text.Json;
 
-/// <summary>What the game teaches: the tables of content/curriculum.</summary>
+/// <summary>Loads and caches the tables in content/curriculum, which define what the game teaches.</summary>
 internal sealed class Curriculum(string folder)
 {
     public const string Grades = "PK12";
 
     private readonly Dictionary<string, TableRow[]> mTables = [];
 
-    /// <summary>The letter of a grade, from the name of a product: "Kindergarten" gives "K".</summary>
+    /// <summary>Returns the letter of a grade from the name of its product: "K" for "Kindergarten".</summary>
     public static string GradeOf(string product) =>
         product switch
         {
@@ -30,7 +30,7 @@ internal sealed class Curriculum(string folder)
                 : mTables[name] = TableRow.Read(Path.Combine(folder, name + ".tsv"));
     }
 
-    /// <summary>How a letter or number is written, in the units of the typeface; nothing for another sign.</summary>
+    /// <summary>Returns the strokes of a letter or digit as SVG paths, in units of the typeface; empty for any other character.</summary>
     public List<string> StrokesOf(string sign)
     {
         using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, "strokes.json")));
@@ -44,7 +44,7 @@ internal sealed class Curriculum(string folder)
 
     public TableRow? Find(string table, string column, string value) => Rows(table, column, value).FirstOrDefault();
 
-    /// <summary>The pages that a game has for a skill of its own, or else for all others of the grade.</summary>
+    /// <summary>Returns the pages that a game has for a skill. If there are none, returns its general ones for the grade.</summary>
     public TableRow[] Pages(string game, string grade, string skill = "")
     {
         var pages = Rows("pages", "game", game)
@@ -56,12 +56,12 @@ internal sealed class Curriculum(string folder)
     public TableRow Topic(string skill) =>
         Find("topics", "skill", skill) ?? throw new ArgumentException($"no topic {skill}");
 
-    /// <summary>A kind of games, or a subject.</summary>
+    /// <summary>Returns the row of a game category or a subject.</summary>
     public TableRow Category(string name) =>
         Find("categories", "name", name) ?? throw new ArgumentException($"no category {name}");
 
-    /// <summary>What a game's questions have of their own, beside their kind.</summary>
-    public TableRow Deal(string game) => Find("deals", "game", game) ?? Find("deals", "game", "others")!;
+    /// <summary>Returns the rules for a game's questions, as far as its type doesn't set them.</summary>
+    public TableRow QuestionRules(string game) => Find("deals", "game", game) ?? Find("deals", "game", "others")!;
 
     public TableRow Game(string name) => Find("games", "game", name) ?? throw new ArgumentException($"no game {name}");
 }

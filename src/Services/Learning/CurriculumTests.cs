@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz.Content;
 using Zidaz.Services;
 
-/// <summary>Every lesson's questions, made anew several times, keep what the games rely on.</summary>
+/// <summary>Generates the questions of every lesson several times, and checks what the games rely on.</summary>
 public class CurriculumTests
 {
     private static readonly HomeServerOptions Options = BareServer.OptionsFor("");
@@ -29,14 +29,14 @@ public class CurriculumTests
     public void EveryGameGetsQuestionsThatItCanPlay()
     {
         var words = new Vocabulary(mCurriculum);
-        var dealer = new QuestionDealer(mCurriculum, words, new Random(1));
-        var writer = new SetWriter(mCurriculum, words, mMedia, new Random(3));
+        var generator = new QuestionGenerator(mCurriculum, words, new Random(1));
+        var writer = new QuestionSetWriter(mCurriculum, words, mMedia, new Random(3));
         var faults = new SortedSet<string>();
         foreach (var node in Nodes.Concat(Nodes).Concat(Nodes))
         {
             try
             {
-                var set = writer.Write(node, "", dealer.Deal(node["game"], node["skill"], node["grade"]));
+                var set = writer.Write(node, "", generator.Generate(node["game"], node["skill"], node["grade"]));
                 foreach (var fault in FaultsOf(mCurriculum.Game(node["game"]), set))
                     faults.Add($"{node["set"]}: {fault}");
             }
@@ -48,7 +48,7 @@ public class CurriculumTests
         Assert.That(faults, Is.Empty);
     }
 
-    /// <summary>When two branches have changed a row, git keeps both.</summary>
+    /// <summary>If two branches have changed a row, a git merge can leave it in the table twice.</summary>
     [Test]
     public void EachPlaceHasOneGameAndEachQuestionOneGroup()
     {
@@ -57,7 +57,7 @@ public class CurriculumTests
         var asked = mCurriculum
             .Table("topics")
             .SelectMany(topic =>
-                Group
+                ThingGroup
                     .Of(topic["skill"], mCurriculum, words)
                     .Select(group => $"{topic["skill"]}: {string.Join(' ', group.Say)}")
             );
@@ -68,13 +68,13 @@ public class CurriculumTests
     public void EveryPictureAndVoiceOfTheLessonsIsThere()
     {
         var words = new Vocabulary(mCurriculum);
-        var dealer = new QuestionDealer(mCurriculum, words, new Random(2));
-        var writer = new SetWriter(mCurriculum, words, mMedia, new Random(3));
+        var generator = new QuestionGenerator(mCurriculum, words, new Random(2));
+        var writer = new QuestionSetWriter(mCurriculum, words, mMedia, new Random(3));
         var tree = new CurriculumTree(mCurriculum, mMedia, _ => true);
         var sets = Nodes
-            .Select(node => writer.Write(node, "", dealer.Deal(node["game"], node["skill"], node["grade"])))
+            .Select(node => writer.Write(node, "", generator.Generate(node["game"], node["skill"], node["grade"])))
             .ToList();
-        // The game itself acts the films; stars have their pictures among the attributes.
+        // The game itself plays the films; pictures of stars are among the attributes.
         var urls = sets.SelectMany(AllParts)
             .Where(part => part.AssetSubType != "Video")
             .Select(part => part.Url)
@@ -103,7 +103,7 @@ public class CurriculumTests
         Assert.That(missing, Is.Empty);
     }
 
-    /// <summary>It stands above the row: a child who can't read would answer what it shows.</summary>
+    /// <summary>The task is shown above the row. A child who can't read would take something from the row there for the question.</summary>
     [Test]
     public void WhatIsToBeDoneIsntShownByThingsOfTheRow() =>
         Assert.That(
@@ -116,7 +116,7 @@ public class CurriculumTests
             )
         );
 
-    /// <summary>Ball and bear don't belong together, but for those who know that their first sounds are meant.</summary>
+    /// <summary>Ball and bear seem unrelated, until a voice says that their first sounds are meant.</summary>
     [TestCase("Memory", "P.SD.1", "game-memory-rhymes")]
     [TestCase("Memory", "P.SD.3", "game-memory-like")]
     [TestCase("Memory", "P.WD.4", "game-memory-happy")]
@@ -129,8 +129,8 @@ public class CurriculumTests
     {
         var words = new Vocabulary(mCurriculum);
         var node = Nodes.First(node => node["game"] == game && node["skill"] == skill);
-        var dealt = new QuestionDealer(mCurriculum, words, new Random(1)).Deal(game, skill, node["grade"]);
-        var set = new SetWriter(mCurriculum, words, mMedia, new Random(1)).Write(node, "", dealt);
+        var generated = new QuestionGenerator(mCurriculum, words, new Random(1)).Generate(game, skill, node["grade"]);
+        var set = new QuestionSetWriter(mCurriculum, words, mMedia, new Random(1)).Write(node, "", generated);
         Assert.That(set.Prompt![0].Name, Is.EqualTo(voice));
     }
 
@@ -140,13 +140,13 @@ public class CurriculumTests
     public void AnotherPictureSaysTheSameWord(string thing, string? voice) =>
         Assert.That(new Vocabulary(mCurriculum).VoiceOf(thing), Is.EqualTo(voice));
 
-    /// <summary>Who turns the second card isn't told to find something.</summary>
+    /// <summary>"Find …" would make no sense when the second card of a pair is turned over.</summary>
     [TestCase("P.WD.4")]
     [TestCase("P.SH.5")]
     public void ACardOfAPairSaysItsName(string skill) =>
         Assert.That(
-            new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(1))
-                .Deal("Memory", skill, "P")
+            new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(1))
+                .Generate("Memory", skill, "P")
                 .SelectMany(question => question.Say),
             Has.None.StartsWith("find-")
         );
@@ -154,8 +154,8 @@ public class CurriculumTests
     [Test]
     public void ThreeFoxesAreNotCalledFox()
     {
-        var many = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(1))
-            .Deal("Memory", "1.WD.2", "1")
+        var many = new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(1))
+            .Generate("Memory", "1.WD.2", "1")
             .FindAll(card => card.Show.StartsWith("3*", StringComparison.Ordinal));
         Assert.That(
             many.ConvertAll(card => string.Join(' ', card.Say)),
@@ -163,20 +163,20 @@ public class CurriculumTests
         );
     }
 
-    /// <summary>Who is asked again believes that the answer was wrong.</summary>
+    /// <summary>A child who hears the same question again thinks that the answer was wrong.</summary>
     [Test]
     public void NoQuestionComesTwiceInARow()
     {
-        var dealer = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
+        var generator = new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
         var twice = Nodes.Where(node =>
         {
-            var asked = dealer.Deal(node["game"], node["skill"], node["grade"]).ConvertAll(WithoutGaps);
+            var asked = generator.Generate(node["game"], node["skill"], node["grade"]).ConvertAll(WithoutGaps);
             return asked.Zip(asked.Skip(1)).Any(pair => pair.First.Length > 0 && pair.First == pair.Second);
         });
         Assert.That(twice.Select(node => node["set"]), Is.Empty);
     }
 
-    /// <summary>Who has just met i, d, g and f isn't asked for an s next, and doesn't write the i once more at the end.</summary>
+    /// <summary>A lesson about new letters starts with those. Tracing repeats all of them or none.</summary>
     [TestCase("Trace", "K.LT.3", "K", "i d g f")]
     [TestCase("Trace", "P.CN.2", "P", "1 2 3 4 5")]
     [TestCase("Trace", "P.LT.1", "P", "m a t m a t")]
@@ -187,8 +187,8 @@ public class CurriculumTests
     [TestCase("Memory", "1.RD.1", "1", "bell duck egg hill kiss lock rock sack sock well yell")]
     public void NewLettersAndWordsComeFirst(string game, string skill, string grade, string letters)
     {
-        var dealer = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
-        var asked = dealer.Deal(game, skill, grade).ConvertAll(question => question.Show);
+        var generator = new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
+        var asked = generator.Generate(game, skill, grade).ConvertAll(question => question.Show);
         var expected = letters.Split(' ');
         if (game == "Trace")
             Assert.That(asked, Is.EqualTo(expected));
@@ -196,49 +196,49 @@ public class CurriculumTests
             Assert.That(asked.Take(expected.Length), Is.EquivalentTo(expected));
     }
 
-    /// <summary>Who knows that three comes after one doesn't listen any more.</summary>
+    /// <summary>If questions always came in the same order, children would stop listening.</summary>
     [Test]
     public void QuestionsComeAgainInAnotherOrder()
     {
-        var dealer = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
-        var asked = dealer.Deal("Cork", "P.CN.1", "P").ConvertAll(question => question.Show);
+        var generator = new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
+        var asked = generator.Generate("Cork", "P.CN.1", "P").ConvertAll(question => question.Show);
         Assert.That(asked.Chunk(3).Take(5).Select(three => string.Concat(three)).Distinct().Count(), Is.GreaterThan(1));
     }
 
     [Test]
     public void AQuestionThatComesAgainHasAnotherAnswer()
     {
-        var dealer = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
-        var asked = dealer.Deal("Quiz", "P.ME.1", "P");
+        var generator = new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
+        var asked = generator.Generate("Quiz", "P.ME.1", "P");
         var parts = asked.Where(question => question.Show == "face").SelectMany(question => question.Right).ToList();
         Assert.That(parts, Is.Unique.And.Count.GreaterThan(2));
     }
 
-    /// <summary>Only hot and fast things are enough for all balloons.</summary>
+    /// <summary>Only the groups "hot" and "fast" have enough words for all balloons.</summary>
     [Test]
     public void TheSameBalloonsDontFlyByTwice() =>
         Assert.That(
-            new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4))
-                .Deal("Balloons", "K.WD.1", "K")
+            new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(4))
+                .Generate("Balloons", "K.WD.1", "K")
                 .ConvertAll(question => question.Show),
             Is.EquivalentTo(new[] { "candle", "rocket" })
         );
 
-    /// <summary>Empty for a name that the child writes.</summary>
-    private static string WithoutGaps(DealtQuestion question)
+    /// <summary>Returns the question with its gaps filled; empty if the child writes its own name.</summary>
+    private static string WithoutGaps(GeneratedQuestion question)
     {
         var right = new Queue<string>(question.Right);
         return string.Join(' ', [question.Show, .. question.Items.Select(item => item ?? right.Dequeue()), .. right])
             .Trim();
     }
 
-    /// <summary>A hand that can write a c goes on to the others.</summary>
+    /// <summary>All round letters and digits start with the same anticlockwise curve, which a child learns with the "c".</summary>
     [Test]
     public void WhatIsRoundIsWrittenLikeC() =>
         Assert.That(
             "acdgoqsCGOQS0689".Where(sign =>
             {
-                var line = new Strokes(mCurriculum).Of($"{sign}", Strokes.Coarse)[0];
+                var line = new Strokes(mCurriculum).Of($"{sign}", Strokes.TracingStep)[0];
                 var (first, next) = (line[1] - line[0], line[2] - line[1]);
                 return first.X * next.Y >= first.Y * next.X;
             }),
@@ -286,7 +286,7 @@ public class CurriculumTests
         }
     }
 
-    /// <summary>What some games want of their sets beyond that.</summary>
+    /// <summary>Checks the additional requirements of some games.</summary>
     private static bool IsFitFor(string game, UserQuestionResponse set, List<Question> questions) =>
         game switch
         {

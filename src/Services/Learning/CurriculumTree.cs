@@ -2,34 +2,31 @@ namespace Zidaz.Services;
 
 using static LessonParts;
 
-/// <summary>The curriculum of a product as a tree of maps, lessons and games, with one child's results.</summary>
+/// <summary>Builds the curriculum of a product as a tree of maps, lessons and games, with one child's results.</summary>
 internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, Predicate<string> hasScene)
 {
-    // The category of the lessons in which a child dresses its figure; nobody plays them for themselves.
-    private const string OwnLook = "Avatar Creator";
+    // Category of the games in which a child dresses its avatar. They can't be assigned as lessons.
+    private const string AvatarCategory = "Avatar Creator";
 
     private string[] Maps => field ??= [.. curriculum.Table("lessons").Select(row => row["map"]).Distinct()];
 
-    /// <summary>"K-1-4-2": the second game of the fourth lesson of Kindergarten's first map.</summary>
+    /// <summary>Returns a game's id: "K-1-4-2" is the second game of the fourth lesson of Kindergarten's first map.</summary>
     public string IdOf(TableRow node) => $"{node["grade"]}-{MapNumber(node)}-{node["lesson"]}-{node["order"]}";
 
-    /// <summary>
-    /// The row of a game that a child can play, by its place in the lessons; null for any other id. A story goes by its skill, too: the
-    /// friends read it to children of all years.
-    /// </summary>
+    /// <summary>Returns the row of a playable game by its id, or null. Stories can also be found by their skill, for all grades.</summary>
     public TableRow? Find(string? gameId) =>
         curriculum
             .Table("lessons")
             .FirstOrDefault(node =>
                 (IdOf(node) == gameId || node["skill"] == gameId && curriculum.Game(node["game"])["kind"] == "story")
-                && IsBuilt(node["game"])
+                && IsPlayable(node["game"])
             );
 
-    /// <summary>The games of the lesson that teaches a skill, in order; later ones play it again. Nobody is given the look of the avatar to learn.</summary>
+    /// <summary>Returns the games of the first lesson that teaches a skill, without those for dressing the avatar.</summary>
     public List<string> GamesOf(string? skill) =>
         curriculum
             .Rows("lessons", "skill", skill ?? "")
-            .Where(node => IsBuilt(node["game"]) && curriculum.Game(node["game"])["category"] != OwnLook)
+            .Where(node => IsPlayable(node["game"]) && curriculum.Game(node["game"])["category"] != AvatarCategory)
             .GroupBy(LessonOf)
             .FirstOrDefault()
             ?.Select(IdOf)
@@ -53,10 +50,10 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
                         Id = $"{map.First()["grade"]}-{MapNumber(map.First())}",
                         Name = map.Key,
                         UnLocked = true,
-                        // A game that isn't built yet would close its lesson for good.
+                        // A game without a scene can't be completed, and would block its lesson for good.
                         SubGroup =
                         [
-                            .. map.Where(node => IsBuilt(node["game"]))
+                            .. map.Where(node => IsPlayable(node["game"]))
                                 .GroupBy(node => node["lesson"])
                                 .Select(lesson => MakeLesson([.. lesson], results)),
                         ],
@@ -65,7 +62,7 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
         };
     }
 
-    /// <summary>What can be learned in a product: topics with their lessons.</summary>
+    /// <summary>Returns the skills that a product teaches, by subject.</summary>
     public List<Skill> MakeSkills(string product)
     {
         var grade = Curriculum.GradeOf(product);
@@ -106,7 +103,7 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
         ];
     }
 
-    /// <summary>The subject in a skill's code, such as "K.LT.2".</summary>
+    /// <summary>Returns the subject in a skill's code, such as "K.LT.2".</summary>
     private TableRow SubjectRow(string skill) =>
         curriculum.Find("subjects", "code", skill.Split('.')[1])
         ?? throw new ArgumentException($"no subject of {skill}");
@@ -117,12 +114,12 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
 
     private int MapNumber(TableRow node) => Array.IndexOf(Maps, node["map"]) + 1;
 
-    private bool IsBuilt(string game) =>
+    private bool IsPlayable(string game) =>
         hasScene(curriculum.Game(game)["scene"] is { Length: > 0 } scene ? scene : game);
 
     private UserProductMap MakeLesson(TableRow[] nodes, IReadOnlyDictionary<string, UserGameDetail> results)
     {
-        // The last lesson of a map plays old things again; in the others the look of the avatar is no topic of its own.
+        // The last lesson of a map is a review. In the others, dressing the avatar is never the topic.
         var isReview = nodes[0]["lesson"] == "7";
         var topic = curriculum.Topic((nodes.FirstOrDefault(node => node["game"] != "Avatar") ?? nodes[0])["skill"]);
         var voice = isReview ? "lesson-known" : "lesson-" + topic["skill"].ToLowerInvariant().Replace('.', '-');
@@ -133,8 +130,8 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
             UnLocked = true,
             Attributes =
             [
-                Note(UserProductMap.KeyLessonIcon, LessonMedia.PictureOf(isReview ? "star" : topic["icon"])),
-                Note(UserProductMap.KeySubjectName, SubjectOf(topic["skill"])),
+                NewAttribute(UserProductMap.KeyLessonIcon, LessonMedia.PictureOf(isReview ? "star" : topic["icon"])),
+                NewAttribute(UserProductMap.KeySubjectName, SubjectOf(topic["skill"])),
                 .. Voice(UserProductMap.KeyLessonVo, voice),
             ],
             SubGroup = [.. nodes.Select(node => MakeGame(node, results))],
@@ -168,12 +165,12 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
             UserGameDetails = results.GetValueOrDefault(IdOf(node)),
             Attributes =
             [
-                Note(UserProductMap.KeyGameIcon, LessonMedia.PictureOf("game:" + node["game"])),
+                NewAttribute(UserProductMap.KeyGameIcon, LessonMedia.PictureOf("game:" + node["game"])),
                 .. Voice(UserProductMap.KeyGameVO, "game-name-" + node["game"].ToLowerInvariant()),
-                Note(UserProductMap.KeySubjectName, SubjectOf(node["skill"])),
+                NewAttribute(UserProductMap.KeySubjectName, SubjectOf(node["skill"])),
                 .. Show(SubjectOf(node["skill"]), UserProductMap.KeySubjectIcon, UserProductMap.KeySubjectVO),
-                Note(UserProductMap.KeyCategoryName, category),
-                .. category == OwnLook
+                NewAttribute(UserProductMap.KeyCategoryName, category),
+                .. category == AvatarCategory
                     ? Array.Empty<Content.Attribute>()
                     : Show(category, UserProductMap.KeyCategoryIcon, UserProductMap.KeyCategoryVO),
             ],
@@ -181,11 +178,11 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
     }
 
     private Content.Attribute[] Voice(string key, string voice) =>
-        media.HasSound(voice) ? [Note(key, LessonMedia.SoundOf(voice))] : [];
+        media.HasSound(voice) ? [NewAttribute(key, LessonMedia.SoundOf(voice))] : [];
 
     private Content.Attribute[] Show(string category, string iconKey, string voiceKey)
     {
         var row = curriculum.Category(category);
-        return [Note(iconKey, LessonMedia.PictureOf(row["icon"])), .. Voice(voiceKey, row["voice"])];
+        return [NewAttribute(iconKey, LessonMedia.PictureOf(row["icon"])), .. Voice(voiceKey, row["voice"])];
     }
 }

@@ -2,29 +2,29 @@ namespace Zidaz.Services;
 
 using System.Globalization;
 
-/// <summary>How many rounds, questions and answers a game has in a grade. A cell holds one number for all grades, or four.</summary>
+/// <summary>Numbers of rounds, questions and answers of a game. A table cell holds one value for all grades, or four.</summary>
 internal sealed class GameNumbers(TableRow game, string grade)
 {
     public string Grade => grade;
 
     public int Rounds => Read("rounds");
 
-    /// <summary>In the first round.</summary>
+    /// <summary>Number of questions in the first round.</summary>
     public int Questions => Read("questions");
 
-    /// <summary>Questions of each round: "4,3" has fewer in the second.</summary>
+    /// <summary>Number of questions in each round: "4,3" has fewer in the second.</summary>
     public IEnumerable<int> RoundSizes => Enumerable.Range(0, Rounds).Select(round => Read("questions", round));
 
     public int Right => Read("right");
 
     public int Wrong => Read("wrong");
 
-    /// <summary>How many right answers a question needs.</summary>
+    /// <summary>Number of right answers that a question needs.</summary>
     public int Needed => Read("need") is > 0 and var needed ? needed : Right;
 
     public int Total => RoundSizes.Sum();
 
-    /// <summary>What only this game understands.</summary>
+    /// <summary>Settings that only this game understands.</summary>
     public string Setup => Cell("setup");
 
     private int Read(string column, int round = 0)

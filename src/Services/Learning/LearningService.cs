@@ -1,6 +1,6 @@
 namespace Zidaz.Services;
 
-/// <summary>The curriculum: what there is to learn, new questions at every play, and how each child gets on.</summary>
+/// <summary>REST service for learning: the curriculum, new questions for every play, and each child's progress.</summary>
 public sealed class LearningService : Service
 {
     private Curriculum? mCurriculum;
@@ -8,7 +8,7 @@ public sealed class LearningService : Service
 
     public override string Path => "/Orvalo.Application/Orvalo.WebAPI/api/v1/user/";
 
-    public override string[] Steps => [QuestionSets.Table + GameResults.Table];
+    public override string[] Migrations => [QuestionSetRepository.Table + GameResultRepository.Table];
 
     private Curriculum Tables => mCurriculum ??= new Curriculum(Curriculum.FolderOf(Options));
 
@@ -18,21 +18,21 @@ public sealed class LearningService : Service
 
     private CurriculumTree Tree => field ??= new CurriculumTree(Tables, Media, Options.HasScene);
 
-    private QuestionSets Sets => field ??= new QuestionSets(Database);
+    private QuestionSetRepository Sets => field ??= new QuestionSetRepository(Database);
 
-    private GameResults Results => field ??= new GameResults(Database);
+    private GameResultRepository Results => field ??= new GameResultRepository(Database);
 
-    private Assignments Given => field ??= new Assignments(Database);
+    private AssignmentRepository Assignments => field ??= new AssignmentRepository(Database);
 
     [Rest("GET", "User/product/{product}")]
     public object GetOwnTree(Call call) =>
         new List<UserProductMap> { Tree.Make(call["product"], Results.Of(call.ChildId)) };
 
-    /// <summary>For parents. Each child has the lessons of its own year, whoever plays.</summary>
+    /// <summary>Returns a child's curriculum and results for its parents, always those of the child's own grade.</summary>
     [Rest("GET", "product/{product}/User/{child}")]
     public object GetTree(Call call)
     {
-        var grade = new Families(Database).ChildById(call.ChildId)?.Grade;
+        var grade = new FamilyRepository(Database).ChildById(call.ChildId)?.Grade;
         return new List<UserProductMap> { Tree.Make(grade?.ToString() ?? call["product"], Results.Of(call.ChildId)) };
     }
 
@@ -44,27 +44,31 @@ public sealed class LearningService : Service
     {
         var id = call.Json<UserQuestionRequest>().GameID;
         var node = Tree.Find(id) ?? throw new CallException(404, $"no game {id}");
-        var dealt = new QuestionDealer(Tables, Words, Options.Random).Deal(node["game"], node["skill"], node["grade"]);
-        var set = new SetWriter(Tables, Words, Media, Options.Random).Write(node, id!, dealt);
-        Sets.Keep(set, call.ChildId);
+        var generated = new QuestionGenerator(Tables, Words, Options.Random).Generate(
+            node["game"],
+            node["skill"],
+            node["grade"]
+        );
+        var set = new QuestionSetWriter(Tables, Words, Media, Options.Random).Write(node, id!, generated);
+        Sets.Save(set, call.ChildId);
         return set;
     }
 
-    /// <summary>The same report counts once, however often it is sent. One about a set or a game that is gone can never count, and a device that hears so forgets it.</summary>
+    /// <summary>Grades a report. Idempotent: a repeated one counts once. Without success, the device discards the report.</summary>
     [Rest("POST", "User/answers/{product}")]
     public object SetAnswers(Call call)
     {
         var report = call.Json<UserAnswer>();
         if (report is { Type: QuestionType.Assignment, UserQuestionAnswers.Count: 0 })
         {
-            // A story without questions, or a game of a lesson from home that the child has left: it counts as done.
-            Note(report, call.ChildId, isDone: true);
+            // A story without questions, or an assigned game that the child has left, counts as completed.
+            RecordAssignedPlay(report, call.ChildId, isDone: true);
             return new UserQuestionAnswerResponse { Success = true, ID = report.SetID };
         }
         if (Sets.Find(report.SetID, call.ChildId) is not var (id, questions, isReported) || Tree.Find(id) == null)
             return new UserQuestionAnswerResponse { ID = report.SetID };
         if (!isReported)
-            Count(id, questions, report, call.ChildId);
+            Grade(id, questions, report, call.ChildId);
         return new UserQuestionAnswerResponse
         {
             Success = true,
@@ -73,12 +77,12 @@ public sealed class LearningService : Service
         };
     }
 
-    /// <summary>How far children have come with the lessons that they were given.</summary>
+    /// <summary>Returns the progress of children in their assignments.</summary>
     [Rest("POST", "User/Report/AssignmentLessonLevelProgress")]
     public object GetProgress(Call call)
     {
         var requests = call.Json<List<AssignmentStatusRequest?>>().OfType<AssignmentStatusRequest>().ToList();
-        Call.Bounded(requests.SelectMany(request => request.UserIds ?? []).ToList());
+        Call.CheckLength(requests.SelectMany(request => request.UserIds ?? []).ToList());
         var states = requests
             .Select(request =>
                 (
@@ -102,8 +106,8 @@ public sealed class LearningService : Service
 
     private AssignmentStatus Describe(AssignmentStatusRequest request, string user, long family)
     {
-        var (isDone, done) = Given.StateOf(request.AssignmentId, Sessions.FindChild(Database, family, user));
-        // A lesson that was done stays so when it gets another game.
+        var (isDone, done) = Assignments.StateOf(request.AssignmentId, Sessions.FindChild(Database, family, user));
+        // A completed lesson stays completed, even if an update adds a game to it.
         var games = Tree.GamesOf(request.Standard)
             .ConvertAll(id => new GameStatus { GameId = id, Completed = isDone || done.Contains(id) });
         return new AssignmentStatus
@@ -123,30 +127,30 @@ public sealed class LearningService : Service
         };
     }
 
-    private void Count(string id, List<AskedQuestion> questions, UserAnswer report, long child)
+    private void Grade(string id, List<StoredQuestion> questions, UserAnswer report, long child)
     {
         var game = Tables.Game(Tree.Find(id)!["game"]);
         var needed = new GameNumbers(game, id[..1]).Needed;
         var seconds = report
             .UserQuestionAnswers.SelectMany(answer => answer.AnswerAttempts)
             .Sum(attempt => attempt.TimeTaken);
-        var isDone = Judge.IsDone(game["done"], needed, questions, report);
-        // The map stays as it is while a child plays what its parents gave it, or only for fun.
+        var isDone = ReportGrader.IsCompleted(game["done"], needed, questions, report);
+        // Assignments and free play don't change the progress on the map.
         if (report.Type == QuestionType.Assignment)
-            Note(report, child, isDone);
+            RecordAssignedPlay(report, child, isDone);
         else if (report.Type != QuestionType.FreePlay)
             Results.Add(
                 child,
                 id,
                 isDone,
-                questions.Sum(question => Judge.CountRight(question, report)),
-                questions.Sum(question => Judge.CountWrong(question, report)),
+                questions.Sum(question => ReportGrader.CountRight(question, report)),
+                questions.Sum(question => ReportGrader.CountWrong(question, report)),
                 report.UserQuestionAnswers.Count,
                 seconds
             );
         Sets.MarkReported(report.SetID);
     }
 
-    private void Note(UserAnswer report, long child, bool isDone) =>
-        Given.Note(report.TypeReferenceID, child, report.GameId, isDone, Tree.GamesOf);
+    private void RecordAssignedPlay(UserAnswer report, long child, bool isDone) =>
+        Assignments.RecordPlay(report.TypeReferenceID, child, report.GameId, isDone, Tree.GamesOf);
 }

@@ -6,7 +6,7 @@ using DEZidaz.Content;
 using Microsoft.AspNetCore.Http;
 using Zidaz.Services;
 
-/// <summary>What becomes of a child's answers on the home server.</summary>
+/// <summary>Tests how the home server grades a child's answers and keeps progress.</summary>
 public class LearningServiceTests
 {
     private const string Popup = "P-1-2-2";
@@ -17,14 +17,14 @@ public class LearningServiceTests
 
     private string mFolder;
     private Database mDatabase;
-    private CallTable mCalls;
+    private RequestRouter mCalls;
 
     [SetUp]
     public void Begin()
     {
         mFolder = Directory.CreateTempSubdirectory("learning").FullName;
         mDatabase = new Database(Path.Combine(mFolder, "home.db"));
-        mCalls = new CallTable(
+        mCalls = new RequestRouter(
             BareServer.OptionsFor(mFolder) with
             {
                 HasScene = scene => scene is "PopUp" or "Balloons",
@@ -235,7 +235,7 @@ public class LearningServiceTests
     [TestCase("1 2 3", false)]
     public void AWordIsSpeltWhenItsLettersComeInOrder(string taps, bool isDone)
     {
-        var bell = new AskedQuestion
+        var bell = new StoredQuestion
         {
             Id = "q",
             Right = ["1", "2", "3", "4"],
@@ -258,7 +258,7 @@ public class LearningServiceTests
                 },
             ],
         };
-        Assert.That(Judge.IsDone("order", 0, [bell], report), Is.EqualTo(isDone));
+        Assert.That(ReportGrader.IsCompleted("order", 0, [bell], report), Is.EqualTo(isDone));
     }
 
     private static UserAnswer MakeReport(UserQuestionResponse set, bool isRight) =>
@@ -300,7 +300,7 @@ public class LearningServiceTests
 
     private UserGameDetail Play(string token, bool isRight) => Report(token, Ask(token), isRight).UserGameSummary!;
 
-    /// <summary>Null for a call that is refused.</summary>
+    /// <summary>Returns null if the call is rejected.</summary>
     private T? Send<T>(string token, string call, object? body, string service = Learning)
         where T : class
     {
@@ -309,7 +309,7 @@ public class LearningServiceTests
         context.Request.Path = service + call.Split(' ')[1];
         context.Request.Headers.Authorization = "Bearer " + token;
         context.Request.Body = new MemoryStream(Encoding.UTF8.GetBytes(body == null ? "" : JsonRecords.Write(body)));
-        mCalls.Answer(context).Wait();
+        mCalls.Handle(context).Wait();
         return context.Response.StatusCode == 200
             ? (T?)JsonRecords.Read(Encoding.UTF8.GetString(((MemoryStream)context.Response.Body).ToArray()), typeof(T))
             : null;

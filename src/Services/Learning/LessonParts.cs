@@ -1,6 +1,6 @@
 namespace Zidaz.Services;
 
-/// <summary>What questions and answers consist of.</summary>
+/// <summary>Factory methods for the parts of questions and answers.</summary>
 internal static class LessonParts
 {
     public const string Spoken = "VO";
@@ -25,5 +25,5 @@ internal static class LessonParts
             Name = voice,
         };
 
-    public static Content.Attribute Note(string key, string value) => new() { Key = key, Value = value };
+    public static Content.Attribute NewAttribute(string key, string value) => new() { Key = key, Value = value };
 }

@@ -2,12 +2,12 @@ namespace Zidaz.Services;
 
 using static DEZidaz.Mail.MailService;
 
-/// <summary>Mails that tell a parent what a child has reached.</summary>
+/// <summary>Web service that emails parents about a child's achievements.</summary>
 public sealed class MailWebService : Service
 {
     public override string Path => "/Common/MailWebService.asmx/";
 
-    /// <summary>Sends a certificate that a grown-up has asked for, and answers what became of it. Its picture names the child, who may be another than the one that plays.</summary>
+    /// <summary>Emails a certificate, and returns whether that worked. It may be for a sibling, so the text names no child.</summary>
     [Call]
     public object SendCertificateToParent(Call call) =>
         Send(
@@ -27,11 +27,11 @@ public sealed class MailWebService : Service
 
     private MailResponse Send(Call call, string subject, string text, byte[]? picture = null)
     {
-        var families = new Families(Database);
-        // A guest has no address: there is nobody to tell.
+        var families = new FamilyRepository(Database);
+        // A guest account has no email address.
         if (families.ById(call.FamilyId)?.Email is not { } address)
             return new MailResponse { Result = MailResult.ValidationFailure, ErrorMessages = ["no address"] };
-        var letter = string.Format(
+        var body = string.Format(
             System.Globalization.CultureInfo.InvariantCulture,
             text,
             families.ChildById(call.ChildId)!.Name
@@ -40,9 +40,9 @@ public sealed class MailWebService : Service
             Options,
             address,
             subject,
-            letter,
+            body,
             picture,
-            picture == null ? null : Options.KeepsLetter
+            picture == null ? null : Options.OnEmailFailed
         );
         return isOnItsWay || picture == null
             ? new MailResponse { Result = MailResult.Sent }

@@ -1,4 +1,4 @@
 namespace Zidaz.Services;
 
-/// <summary>The tables don't hold enough for a set of questions.</summary>
+/// <summary>Thrown if the tables don't hold enough for a set of questions.</summary>
 internal sealed class NotEnoughException(string message) : Exception(message);

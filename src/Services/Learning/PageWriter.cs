@@ -3,30 +3,30 @@ namespace Zidaz.Services;
 using System.Text.Json;
 using static LessonParts;
 
-/// <summary>Writes questions about whole pages: pictures in pieces, shapes to put in place, outlines to colour, stars to join.</summary>
+/// <summary>Converts full-page questions into the records that games read: jigsaws, shape puzzles, outlines and stars.</summary>
 internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, LessonMedia media, Random random)
 {
     private readonly List<string> mSkies = [];
 
-    public Question Write(TableRow game, DealtQuestion dealt, string id) =>
+    public Question Write(TableRow game, GeneratedQuestion generated, string id) =>
         new()
         {
             Id = id,
-            Name = dealt.Show,
-            Description = dealt.Show,
-            Parts = curriculum.Deal(game["game"])["make"] switch
+            Name = generated.Show,
+            Description = generated.Show,
+            Parts = curriculum.QuestionRules(game["game"])["make"] switch
             {
-                "jigsaw" => [Picture($"{ScenePainter.Story}:{dealt.Show}")],
-                "shapes" => [Picture($"{ScenePainter.Puzzle}:{dealt.Show}")],
-                "outline" => [Picture($"{ScenePainter.Outline}:{dealt.Show}")],
+                "jigsaw" => [Picture($"{ScenePainter.Story}:{generated.Show}")],
+                "shapes" => [Picture($"{ScenePainter.Puzzle}:{generated.Show}")],
+                "outline" => [Picture($"{ScenePainter.Outline}:{generated.Show}")],
                 _ => [],
             },
             Attributes = IsOfShapes(game)
                 ?
                 [
-                    Note(
+                    NewAttribute(
                         "Answer Positions",
-                        JsonSerializer.Serialize(curriculum.Rows("puzzles", "page", dealt.Show).Select(CornerOf))
+                        JsonSerializer.Serialize(curriculum.Rows("puzzles", "page", generated.Show).Select(CornerOf))
                     ),
                 ]
                 : [],
@@ -34,20 +34,20 @@ internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, L
                 ?
                 [
                     .. curriculum
-                        .Rows("puzzles", "page", dealt.Show)
+                        .Rows("puzzles", "page", generated.Show)
                         .Select((piece, index) => WritePiece(piece, $"{id}-{index + 1}")),
                 ]
                 : [],
         };
 
-    private bool IsOfShapes(TableRow game) => curriculum.Deal(game["game"])["make"] == "shapes";
+    private bool IsOfShapes(TableRow game) => curriculum.QuestionRules(game["game"])["make"] == "shapes";
 
-    /// <summary>The stars of a picture, one for each answer, in sets that are joined one after another. No picture comes twice in a game.</summary>
+    /// <summary>Returns the positions of the stars in a picture, one for each answer. Unused pictures are chosen first.</summary>
     public IEnumerable<Content.Attribute> WriteStars(int count)
     {
         var page = StarPage
             .Read(curriculum)
-            .Where(page => page.Holds(count))
+            .Where(page => page.HasRoomFor(count))
             .OrderBy(page => mSkies.IndexOf(page.Word))
             .ThenBy(_ => random.Next())
             .First();
@@ -55,24 +55,24 @@ internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, L
         var picture = LessonMedia.PictureOf("stars-" + page.Word);
         return
         [
-            Note("sets", string.Join(",", StarPage.Divide(count))),
-            Note(
+            NewAttribute("sets", string.Join(",", StarPage.SplitIntoSets(count))),
+            NewAttribute(
                 "Answer Positions",
-                JsonSerializer.Serialize(page.Place(count).Select(place => new { x = place.X, y = place.Y }))
+                JsonSerializer.Serialize(page.PlaceStars(count).Select(place => new { x = place.X, y = place.Y }))
             ),
-            Note("Incomplete Image", picture),
-            Note("Completed Image", picture),
+            NewAttribute("Incomplete Image", picture),
+            NewAttribute("Completed Image", picture),
         ];
     }
 
-    /// <summary>The upper left one of a piece, in pixels of the drawn page.</summary>
+    /// <summary>Returns the top left corner of a piece, in pixels of the page.</summary>
     private static object CornerOf(TableRow row)
     {
         var piece = PuzzlePiece.Read(row);
         return new
         {
-            x = (piece.Middle.X - piece.Room.Width / 2f) * CardPainter.Scale,
-            y = (piece.Middle.Y - piece.Room.Height / 2f) * CardPainter.Scale,
+            x = (piece.Centre.X - piece.ImageSize.Width / 2f) * CardPainter.Scale,
+            y = (piece.Centre.Y - piece.ImageSize.Height / 2f) * CardPainter.Scale,
         };
     }
 

@@ -6,7 +6,7 @@ using System.Text.Json;
 /// <summary>A picture to paint, with a point in each region that has a colour.</summary>
 internal sealed record PaintPage(string Picture, List<string> Regions)
 {
-    /// <summary>Some of a grade's pages.</summary>
+    /// <summary>Draws random pages for a grade.</summary>
     public static IEnumerable<PaintPage> Choose(
         Curriculum curriculum,
         string game,
@@ -14,7 +14,7 @@ internal sealed record PaintPage(string Picture, List<string> Regions)
         int count,
         Random random
     ) =>
-        from row in new Deck(random).Take(curriculum.Pages(game, grade), count)
+        from row in new RandomPicker(random).Draw(curriculum.Pages(game, grade), count)
         let name = row["page"]
         select new PaintPage(
             $"{ScenePainter.Outline}:{name}",

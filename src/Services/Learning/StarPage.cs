@@ -3,13 +3,13 @@ namespace Zidaz.Services;
 using System.Globalization;
 using SkiaSharp;
 
-/// <summary>A picture in the night sky, and where its stars lie round it on a page of 800 × 600: fewer or more, by how many there are.</summary>
+/// <summary>A picture in the night sky, and the positions of a varying number of stars around it, on a page of 800 × 600.</summary>
 internal sealed class StarPage
 {
-    /// <summary>As many stars as a row may have.</summary>
-    public const int Most = 10;
+    /// <summary>Most items in a row, and hence most stars.</summary>
+    public const int MaxStars = 10;
 
-    private const int MostInSet = 8;
+    private const int MaxInSet = 8;
 
     private static readonly string[] Columns = ["6", "8", "12"];
 
@@ -26,23 +26,23 @@ internal sealed class StarPage
     public static IEnumerable<StarPage> Read(Curriculum curriculum) =>
         curriculum.Table("stars").Select(row => new StarPage(row));
 
-    /// <summary>About equal; a star alone can't be joined.</summary>
-    public static int[] Divide(int count)
+    /// <summary>Splits the stars into sets of about equal size. None has a single star, which couldn't be joined.</summary>
+    public static int[] SplitIntoSets(int count)
     {
-        var sets = (count + MostInSet - 1) / MostInSet;
+        var sets = (count + MaxInSet - 1) / MaxInSet;
         return [.. Enumerable.Range(0, sets).Select(set => (count + set) / sets)];
     }
 
-    public bool Holds(int count) => Array.Exists(mOutlines, outline => outline.Length >= Spots(count));
+    public bool HasRoomFor(int count) => Array.Exists(mOutlines, outline => outline.Length >= PositionCount(count));
 
-    /// <summary>Spread round the picture. Each later set begins where the one before has ended, so that one line goes all the way.</summary>
-    public SKPoint[] Place(int count)
+    /// <summary>Spreads the stars around the picture. Each set starts where the one before ends, so that one line joins all.</summary>
+    public SKPoint[] PlaceStars(int count)
     {
-        var spots = Spots(count);
+        var spots = PositionCount(count);
         var places = new List<SKPoint>();
         var next = 0;
         var outline = mOutlines.First(outline => outline.Length >= spots);
-        foreach (var set in Divide(count))
+        foreach (var set in SplitIntoSets(count))
         {
             next = Math.Max(next - 1, 0);
             for (var i = 0; i < set; i++)
@@ -51,7 +51,7 @@ internal sealed class StarPage
         return [.. places];
     }
 
-    private static int Spots(int count) => count - Divide(count).Length + 1;
+    private static int PositionCount(int count) => count - SplitIntoSets(count).Length + 1;
 
     private static SKPoint ReadPoint(string place) =>
         place.Split(',') is [var x, var y]

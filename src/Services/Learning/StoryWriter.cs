@@ -4,26 +4,26 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using static LessonParts;
 
-/// <summary>Writes a book: the title page is the question, the other pages are its answers.</summary>
+/// <summary>Converts a story into the records that games read: the title page is the question, the other pages are its answers.</summary>
 internal sealed partial class StoryWriter(Curriculum curriculum, LessonMedia media)
 {
-    /// <summary>Holds the templates of pages that move.</summary>
-    private const string LivePages = "storypages";
+    /// <summary>Bundle with the templates of animated pages.</summary>
+    private const string AnimatedPagesBundle = "storypages";
 
-    public Question Write(DealtQuestion dealt, string id)
+    public Question Write(GeneratedQuestion generated, string id)
     {
-        var pages = curriculum.Rows("stories", "story", dealt.Show).ToArray();
+        var pages = curriculum.Rows("stories", "story", generated.Show).ToArray();
         return new Question
         {
             Id = id,
-            Name = dealt.Show,
+            Name = generated.Show,
             Description = pages[0]["text"],
             Parts = Parts(pages[0]),
             Attributes =
             [
                 .. Attributes(pages[0]),
                 .. pages.Any(page => page["live"].Length > 0)
-                    ? [Note("BundleName", LivePages)]
+                    ? [NewAttribute("BundleName", AnimatedPagesBundle)]
                     : Array.Empty<Content.Attribute>(),
             ],
             Answers =
@@ -55,15 +55,15 @@ internal sealed partial class StoryWriter(Curriculum curriculum, LessonMedia med
     private List<Content.Attribute> Attributes(TableRow page) =>
         [
             HighlightTime(page),
-            .. page["live"].Length > 0 ? [Note("PrefabName", page["live"])] : Array.Empty<Content.Attribute>(),
+            .. page["live"].Length > 0 ? [NewAttribute("PrefabName", page["live"])] : Array.Empty<Content.Attribute>(),
         ];
 
-    /// <summary>How long each word stays lit, told by its length: seconds with a comma between them.</summary>
+    /// <summary>Returns how long each word stays highlighted, in seconds separated by commas, estimated from its length.</summary>
     private Content.Attribute HighlightTime(TableRow page)
     {
         var words = Words().Matches(page["text"]).Select(word => word.Length + 2f).ToArray();
         var share = media.SecondsOf(VoiceOf(page)) / words.Sum();
-        return Note(
+        return NewAttribute(
             "Highlight Time",
             string.Join(",", words.Select(length => (length * share).ToString("0.00", CultureInfo.InvariantCulture)))
         );

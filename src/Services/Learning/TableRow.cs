@@ -1,6 +1,6 @@
 namespace Zidaz.Services;
 
-/// <summary>A row of a table whose first line names the columns.</summary>
+/// <summary>A row of a tab-separated table whose first line names the columns.</summary>
 internal sealed class TableRow(string[] columns, string[] cells)
 {
     /// <summary>Empty for a cell that was left out.</summary>

@@ -3,7 +3,7 @@ namespace Zidaz.Services;
 using DEZidaz;
 using DEZidaz.Pet;
 
-/// <summary>Pets that are bought as they are: who is with the child, and all that it has taken in.</summary>
+/// <summary>Web service for pets that are bought rather than raised: the current one, and all adopted ones.</summary>
 public sealed class BoughtPetService : OwnershipService
 {
     internal const string Table = """
@@ -19,18 +19,18 @@ public sealed class BoughtPetService : OwnershipService
     [Call]
     public object? GetCurrentPet(Call call) => Read(call, Current);
 
-    [Call(Signs = "contentXML")]
-    public object SetCurrentPet(Call call) => Keep(call, Current);
+    [Call(SignedFields = "contentXML")]
+    public object SetCurrentPet(Call call) => Save(call, Current);
 
-    [Call(Signs = "")]
+    [Call(SignedFields = "")]
     public object DelCurrentPet(Call call) =>
         Database.Execute("DELETE FROM bought_pets WHERE owner = @0 AND list = @1", Owner(call), Current) >= 0;
 
     [Call]
     public object? GetAdoptedPet(Call call) => Read(call, Adopted);
 
-    [Call(Signs = "contentXML")]
-    public object SetAdoptedPet(Call call) => Keep(call, Adopted);
+    [Call(SignedFields = "contentXML")]
+    public object SetAdoptedPet(Call call) => Save(call, Adopted);
 
     private PetData? Read(Call call, string list) =>
         Database.Value<string>("SELECT record FROM bought_pets WHERE owner = @0 AND list = @1", Owner(call), list)
@@ -38,7 +38,7 @@ public sealed class BoughtPetService : OwnershipService
             ? Utilities.DeserializeFromXml<PetData>(text)
             : null;
 
-    private bool Keep(Call call, string list)
+    private bool Save(Call call, string list)
     {
         var pets = call.Record<PetData>("contentXML");
         Database.Execute(

@@ -2,27 +2,27 @@ namespace Zidaz.Services;
 
 using DEZidaz.Pet;
 
-/// <summary>Changed pets.</summary>
+/// <summary>Web service that saves pets.</summary>
 public sealed class PetV3Service : OwnershipService
 {
-    private const int MostAtOnce = 100;
+    private const int MaxAtOnce = 100;
 
     public override string Path => "/ContentServer/V3/ContentWebService.asmx/";
 
-    public override string[] Steps => [PetBook.Table, BoughtPetService.Table];
+    public override string[] Migrations => [PetRepository.Table, BoughtPetService.Table];
 
-    /// <summary>A save may have waited on the device for its child.</summary>
-    [Call(Signs = "request", MayBeLate = true)]
+    /// <summary>Accepts a replaced token: the save may have been queued on the device until the child came back.</summary>
+    [Call(SignedFields = "request", AcceptsReplacedToken = true)]
     public object SetRaisedPet(Call call)
     {
         var owner = Owner(call);
         var request = call.Record<RaisedPetRequest>("request");
         if (request.RaisedPetData is not { } pet)
             return new SetRaisedPetResponse { RaisedPetSetResult = RaisedPetSetResult.Invalid };
-        var result = Pets.Check(owner, pet);
+        var result = Pets.Validate(owner, pet);
         if (result != RaisedPetSetResult.Success)
             return new SetRaisedPetResponse { RaisedPetSetResult = result };
-        var things = Exchange(Possessions, Goods, owner, request);
+        var things = Exchange(Inventory, Catalogue, owner, request);
         if (things.Success)
             Pets.Save(pet);
         return new SetRaisedPetResponse
@@ -32,10 +32,10 @@ public sealed class PetV3Service : OwnershipService
         };
     }
 
-    /// <summary>Gives and takes what comes with a pet: all of it, or nothing if something isn't there.</summary>
+    /// <summary>Adds and removes the items that go with a change to a pet: all of them, or none if one is missing.</summary>
     internal static CommonInventoryResponse Exchange(
-        Possessions possessions,
-        Goods goods,
+        InventoryRepository inventory,
+        ItemCatalogue catalogue,
         string owner,
         RaisedPetRequest request
     )
@@ -43,7 +43,8 @@ public sealed class PetV3Service : OwnershipService
         var changes = (request.CommonInventoryRequests ?? [])
             .Select(change =>
                 (
-                    Item: goods.Find(change.ItemID ?? 0) ?? possessions.ItemIn(owner, change.CommonInventoryID ?? 0),
+                    Item: catalogue.Find(change.ItemID ?? 0)
+                        ?? inventory.FindItem(owner, change.CommonInventoryID ?? 0),
                     change.Quantity,
                     Row: change.CommonInventoryID
                 )
@@ -52,8 +53,8 @@ public sealed class PetV3Service : OwnershipService
         if (
             Array.Exists(changes, change =>
                 change.Item == null
-                || change.Quantity > MostAtOnce
-                || possessions.Held(owner, change.Item.ItemID) < -change.Quantity
+                || change.Quantity > MaxAtOnce
+                || inventory.CountOwn(owner, change.Item.ItemID) < -change.Quantity
             )
         )
             return new CommonInventoryResponse();
@@ -65,11 +66,11 @@ public sealed class PetV3Service : OwnershipService
                     new CommonInventoryResponseItem
                     {
                         ItemID = item!.ItemID,
-                        CommonInventoryID = possessions.Add(owner, 1, item, quantity),
+                        CommonInventoryID = inventory.Add(owner, 1, item, quantity),
                     }
                 );
             else
-                possessions.Take(owner, item!.ItemID, -quantity, row);
+                inventory.Remove(owner, item!.ItemID, -quantity, row);
         }
         return new CommonInventoryResponse { Success = true, CommonInventoryIDs = [.. rows] };
     }

@@ -3,10 +3,10 @@ namespace Zidaz.Services;
 using DEZidaz.ImageData;
 using DEZidaz.NameSelection;
 
-/// <summary>What a child has made and reached, how it looks, and the server's clock.</summary>
+/// <summary>Web service for key-value records, lessons, names, pictures and avatars of a child, and the server's time.</summary>
 public sealed class ContentService : Service
 {
-    private const int LargestRecord = 2000;
+    private const int MaxPairs = 2000;
 
     private const string PairTables = """
         CREATE TABLE IF NOT EXISTS pairs (owner TEXT NOT NULL, record INTEGER NOT NULL, key TEXT NOT NULL, value TEXT, changed TEXT NOT NULL, PRIMARY KEY (owner, record, key)) WITHOUT ROWID;
@@ -21,16 +21,16 @@ public sealed class ContentService : Service
 
     public override string Path => "/ContentServer/ContentWebService.asmx/";
 
-    public override string[] Steps => [PairTables + LessonTable];
+    public override string[] Migrations => [PairTables + LessonTable];
 
     private string NamesFile => System.IO.Path.Combine(Options.ContentFolder, "data/names/names.tsv");
 
-    private Looks Looks => field ??= new Looks(Database, Options.Warn);
+    private AvatarRepository Avatars => field ??= new AvatarRepository(Database, Options.Warn);
 
-    [Call(Open = true)]
+    [Call(AllowsAnonymous = true)]
     public object GetAuthoritativeTime(Call call) => Options.Clock.GetUtcNow().UtcDateTime;
 
-    /// <summary>The token ends.</summary>
+    /// <summary>Ends the session.</summary>
     [Call]
     public object? SetUserLogoff(Call call)
     {
@@ -38,37 +38,38 @@ public sealed class ContentService : Service
         return null;
     }
 
-    // Records of keys and values. A save brings only what has changed.
+    // Key-value records. A save contains only the pairs that have changed.
 
     [Call]
-    public object? GetKeyValuePair(Call call) => Read(Self(call), call.Int("pairId"));
+    public object? GetKeyValuePair(Call call) => Read(CallerGuid(call), call.Int("pairId"));
 
     [Call]
-    public object? GetKeyValuePairByUserID(Call call) => Read(Relative(call), call.Int("pairId"));
+    public object? GetKeyValuePairByUserID(Call call) => Read(FamilyMember(call), call.Int("pairId"));
 
-    [Call(Signs = "pairId contentXML")]
-    public object SetKeyValuePair(Call call) => Write(call, Self(call));
+    [Call(SignedFields = "pairId contentXML")]
+    public object SetKeyValuePair(Call call) => Write(call, CallerGuid(call));
 
-    [Call(Signs = "userId pairId contentXML")]
-    public object SetKeyValuePairByUserID(Call call) => Write(call, Relative(call));
+    [Call(SignedFields = "userId pairId contentXML")]
+    public object SetKeyValuePairByUserID(Call call) => Write(call, FamilyMember(call));
 
-    [Call(Signs = "pairId")]
+    [Call(SignedFields = "pairId")]
     public object DelKeyValuePair(Call call) =>
-        Database.Execute("DELETE FROM pairs WHERE owner = @0 AND record = @1", Self(call), call.Int("pairId")) >= 0;
+        Database.Execute("DELETE FROM pairs WHERE owner = @0 AND record = @1", CallerGuid(call), call.Int("pairId"))
+        >= 0;
 
-    [Call(Signs = "pairId pairKey")]
-    public object DelKeyValuePairByKey(Call call) => Delete(Self(call), call.Int("pairId"), call["pairKey"]);
+    [Call(SignedFields = "pairId pairKey")]
+    public object DelKeyValuePairByKey(Call call) => Delete(CallerGuid(call), call.Int("pairId"), call["pairKey"]);
 
-    [Call(Signs = "userId pairId pairKeys")]
+    [Call(SignedFields = "userId pairId pairKeys")]
     public object DelKeyValuePairByKeys(Call call)
     {
-        var owner = Relative(call);
+        var owner = FamilyMember(call);
         foreach (var key in call.Record<string[]>("pairKeys"))
             Delete(owner, call.Int("pairId"), key);
         return true;
     }
 
-    // Which lessons a child has been through, and which it masters.
+    // Status and mastery of lessons.
 
     [Call]
     public object GetLessonMastery(Call call) =>
@@ -84,7 +85,7 @@ public sealed class ContentService : Service
             ],
         };
 
-    [Call(Signs = "contentXML")]
+    [Call(SignedFields = "contentXML")]
     public object SetLessonMastery(Call call)
     {
         foreach (var lesson in call.Record<MasteryData>("contentXML").Lesson ?? [])
@@ -97,7 +98,7 @@ public sealed class ContentService : Service
         return true;
     }
 
-    [Call(Signs = "contentXML")]
+    [Call(SignedFields = "contentXML")]
     public object SetLessonStatus(Call call)
     {
         foreach (var lesson in call.Record<LessonData>("contentXML").Lesson ?? [])
@@ -120,7 +121,7 @@ public sealed class ContentService : Service
         return true;
     }
 
-    // What children are called, and the words that they put names together from.
+    // Children's names, and the words from which display names are put together.
 
     /// <summary>Answers only for children of the same family.</summary>
     [Call]
@@ -138,53 +139,53 @@ public sealed class ContentService : Service
     public object GetDisplayNamesByCategoryID(Call call) =>
         DisplayNameList.Read(File.ReadAllText(NamesFile), call.Int("categoryID"));
 
-    // Pictures that children keep.
+    // Children's pictures.
 
     [Call]
     public object? GetImage(Call call) => PictureStore.Find(Database, call.ChildId, call);
 
     [Call]
     public object? GetImageByUserId(Call call) =>
-        FindRelative(call["userId"], call) is { } child ? PictureStore.Find(Database, child.Id, call) : null;
+        FindChild(call["userId"], call) is { } child ? PictureStore.Find(Database, child.Id, call) : null;
 
-    [Call(Signs = "imageType imageSlot contentXml imageFile")]
+    [Call(SignedFields = "imageType imageSlot contentXml imageFile")]
     public object SetImage(Call call) => PictureStore.Save(Database, call.ChildId, call);
 
-    [Call(Signs = "imageType imageSlot")]
+    [Call(SignedFields = "imageType imageSlot")]
     public object DelImage(Call call) => PictureStore.Delete(Database, call.ChildId, call);
 
-    /// <summary>There are no contests at home.</summary>
-    [Call(Signs = "imageType imageSlot")]
+    /// <summary>Always fails: there are no contests at home.</summary>
+    [Call(SignedFields = "imageType imageSlot")]
     public object SubmitImage(Call call) =>
         PictureStore.Find(Database, call.ChildId, call) == null
             ? ImageSubmitStatus.ImageNotFound
             : ImageSubmitStatus.UnknownError;
 
-    // How children look, for themselves and for their family.
+    // Avatars, for the child and its family.
 
     [Call]
     public object? GetAvatar(Call call) =>
-        new Families(Database).ChildById(call.ChildId) is { } child ? Looks.Of(child) : null;
+        new FamilyRepository(Database).ChildById(call.ChildId) is { } child ? Avatars.Of(child) : null;
 
     [Call]
     public object? GetAvatarByUserID(Call call) =>
-        FindRelative(call["userID"], call) is { } child ? Looks.Of(child) : null;
+        FindChild(call["userID"], call) is { } child ? Avatars.Of(child) : null;
 
     [Call]
-    public object? GetAvatarDisplayData(Call call) => Describe(new Families(Database).ChildById(call.ChildId)!);
+    public object? GetAvatarDisplayData(Call call) => Describe(new FamilyRepository(Database).ChildById(call.ChildId)!);
 
     [Call]
     public object? GetAvatarDisplayDataByUserID(Call call) =>
-        FindRelative(call["userID"], call) is { } child ? Describe(child) : null;
+        FindChild(call["userID"], call) is { } child ? Describe(child) : null;
 
-    /// <summary>The owner of the token: a child or a parent.</summary>
-    private string Self(Call call) =>
+    /// <summary>Returns the GUID of the token's owner, a child or a parent.</summary>
+    private string CallerGuid(Call call) =>
         call.Session!.ChildId is { } child
             ? Database.Value<string>("SELECT guid FROM children WHERE id = @0", child)!
             : Database.Value<string>("SELECT guid FROM families WHERE id = @0", call.FamilyId)!;
 
-    // A family's members may use each other's records, and nobody else's.
-    private string Relative(Call call)
+    // Returns the family member that the call names. Records of other families are out of bounds.
+    private string FamilyMember(Call call)
     {
         var user = call["userId"].ToLowerInvariant();
         var isOwn =
@@ -196,7 +197,7 @@ public sealed class ContentService : Service
         return isOwn ? user : throw new CallException(403, "another family's record");
     }
 
-    // Nothing for a record without keys.
+    // Returns null for a record without pairs.
     private PairData? Read(string owner, int record)
     {
         var pairs = Database.Rows(
@@ -204,7 +205,7 @@ public sealed class ContentService : Service
             {
                 PairKey = row.GetString(0),
                 PairValue = row.IsDBNull(1) ? null : row.GetString(1),
-                UpdateDate = Sessions.Time(row.GetString(2)),
+                UpdateDate = Sessions.ParseTime(row.GetString(2)),
             },
             "SELECT key, value, changed FROM pairs WHERE owner = @0 AND record = @1 ORDER BY key",
             owner,
@@ -233,8 +234,7 @@ public sealed class ContentService : Service
             );
         }
         if (
-            Database.Value<int>("SELECT COUNT(*) FROM pairs WHERE owner = @0 AND record = @1", owner, record)
-            > LargestRecord
+            Database.Value<int>("SELECT COUNT(*) FROM pairs WHERE owner = @0 AND record = @1", owner, record) > MaxPairs
         )
             throw new CallException(413, "the record is full");
         return true;
@@ -243,10 +243,10 @@ public sealed class ContentService : Service
     private bool Delete(string owner, int record, string key) =>
         Database.Execute("DELETE FROM pairs WHERE owner = @0 AND record = @1 AND key = @2", owner, record, key) > 0;
 
-    private Child? FindRelative(string guid, Call call) =>
-        new Families(Database)
+    private Child? FindChild(string guid, Call call) =>
+        new FamilyRepository(Database)
             .ChildrenOf(call.FamilyId)
             .Find(child => child.Guid.Equals(guid, StringComparison.OrdinalIgnoreCase));
 
-    private AvatarDisplayData Describe(Child child) => AvatarDisplay.Of(Database, Looks, child);
+    private AvatarDisplayData Describe(Child child) => AvatarDisplay.Of(Database, Avatars, child);
 }

@@ -3,15 +3,15 @@ namespace Zidaz.Services;
 using DEZidaz.ImageData;
 using Microsoft.AspNetCore.Http;
 
-/// <summary>Pictures that children have made, by type and slot. Each upload gets an address that nobody can guess and that is never used again.</summary>
+/// <summary>Stores children's pictures by type and slot. Each upload gets a new URL that nobody can guess.</summary>
 public sealed class PictureStore : Service
 {
     private const string FileName = "/picture.png";
-    private const int MostSlots = 4096;
+    private const int MaxSlots = 4096;
 
     public override string Path => "/ContentServer/Pictures/";
 
-    public override string[] Steps =>
+    public override string[] Migrations =>
         [
             "CREATE TABLE pictures (child INTEGER NOT NULL REFERENCES children ON DELETE CASCADE, type TEXT NOT NULL, slot INTEGER NOT NULL, record TEXT NOT NULL, stamp TEXT NOT NULL UNIQUE, file BLOB NOT NULL, PRIMARY KEY (child, type, slot))",
         ];
@@ -44,7 +44,7 @@ public sealed class PictureStore : Service
         }
         if (!file.AsSpan().StartsWith((ReadOnlySpan<byte>)[0x89, (byte)'P', (byte)'N', (byte)'G']))
             throw new CallException(400, "imageFile is no PNG");
-        if (slot is < 0 or >= MostSlots || call["imageType"].Length is 0 or > 32)
+        if (slot is < 0 or >= MaxSlots || call["imageType"].Length is 0 or > 32)
             throw new CallException(400, "no such slot");
         database.Execute(
             "INSERT OR REPLACE INTO pictures VALUES (@0, @1, @2, @3, @4, @5)",
@@ -66,14 +66,14 @@ public sealed class PictureStore : Service
             call.Int("imageSlot")
         ) >= 0;
 
-    /// <summary>False if the request is for somebody else.</summary>
-    internal static async Task<bool> TryAnswer(Database database, HttpContext context)
+    /// <summary>Returns false if another handler is responsible for the path.</summary>
+    internal static async Task<bool> TryHandle(Database database, HttpContext context)
     {
         var path = context.Request.Path.Value ?? "";
         if (!HttpMethods.IsGet(context.Request.Method) || !path.EndsWith(FileName, StringComparison.Ordinal))
             return false;
         var stamp = path[..^FileName.Length].TrimStart('/');
-        var file = await database.Run(() =>
+        var file = await database.RunInTransaction(() =>
             database.Rows(row => (byte[])row[0], "SELECT file FROM pictures WHERE stamp = @0", stamp).FirstOrDefault()
         );
         context.Response.ContentType = "image/png";

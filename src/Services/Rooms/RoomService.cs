@@ -3,19 +3,19 @@ namespace Zidaz.Services;
 using DEZidaz.Room;
 
 /// <summary>
-/// What stands in the children's rooms. A thing is either there or in the bag: one call moves all of its units, or none. What comes along
-/// with a room leaves with it, as long as it stands there.
+/// Web service for the layout of children's rooms. An item is either in a room or in the bag, and a call moves all of its items or none.
+/// Items that came with a room are removed with it, if they are still there.
 /// </summary>
 public sealed class RoomService : OwnershipService
 {
-    /// <summary>More than the largest house holds.</summary>
-    private const int MostThings = 2000;
+    /// <summary>Most items in all rooms of a child; more than the largest house holds.</summary>
+    private const int MaxItems = 2000;
 
     public override string Path => "/ContentServer/ContentWebService.asmx/";
 
-    public override string StepsName => "rooms";
+    public override string MigrationsName => "rooms";
 
-    public override string[] Steps =>
+    public override string[] Migrations =>
         [
             """
                 CREATE TABLE IF NOT EXISTS places (id INTEGER PRIMARY KEY AUTOINCREMENT, owner TEXT NOT NULL, room TEXT NOT NULL, item INTEGER NOT NULL, thing INTEGER,
@@ -32,7 +32,7 @@ public sealed class RoomService : OwnershipService
                 """,
         ];
 
-    /// <summary>Anybody of the family may look.</summary>
+    /// <summary>Returns the layout of a room. Everybody in the family may see it.</summary>
     [Call]
     public object GetUserRoomItemPositions(Call call) =>
         new UserItemPositionList
@@ -44,7 +44,7 @@ public sealed class RoomService : OwnershipService
                     {
                         UserItemPositionID = row.GetInt32(0),
                         UserInventoryCommonID = row.IsDBNull(1) ? null : row.GetInt32(1),
-                        Item = Goods.Find(row.GetInt32(2)),
+                        Item = Catalogue.Find(row.GetInt32(2)),
                         ItemID = row.GetInt32(2),
                         ParentID = row.IsDBNull(3) ? null : row.GetInt32(3),
                         PositionX = row.GetDouble(4),
@@ -55,14 +55,14 @@ public sealed class RoomService : OwnershipService
                         RotationZ = row.GetDouble(9),
                     },
                     "SELECT id, thing, item, parent, IFNULL(px, 0), IFNULL(py, 0), IFNULL(pz, 0), IFNULL(rx, 0), IFNULL(ry, 0), IFNULL(rz, 0) FROM places WHERE owner = @0 AND room = @1 ORDER BY id",
-                    Member(call, "userId"),
+                    FamilyMember(call, "userId"),
                     call["roomID"]
                 ),
             ],
         };
 
-    /// <summary>All or nothing. What goes comes back into the bag before something is taken from there.</summary>
-    [Call(Signs = "createXML updateXML removeXML roomID", MayBeLate = true)]
+    /// <summary>Applies all changes, or none. Removed items go back into the bag before others are taken from it.</summary>
+    [Call(SignedFields = "createXML updateXML removeXML roomID", AcceptsReplacedToken = true)]
     public object SetUserRoomItemPositions(Call call)
     {
         var owner = Owner(call);
@@ -85,8 +85,8 @@ public sealed class RoomService : OwnershipService
         Database.Execute("RELEASE room");
         var isTaken = result == ItemPositionValidationResult.Valid;
         if (isTaken && isNew && ids.Length > 0)
-            foreach (var (item, quantity) in Goods.HousePresents)
-                Possessions.Add(owner, 1, Goods.Find(item)!, quantity);
+            foreach (var (item, quantity) in Catalogue.FirstHouseItems)
+                Inventory.Add(owner, 1, Catalogue.Find(item)!, quantity);
         return new UserItemPositionSetResponse
         {
             Success = isTaken,
@@ -119,11 +119,11 @@ public sealed class RoomService : OwnershipService
                 return ItemPositionValidationResult.PositionIDInvalid;
             var goesAlong = along == parent && gone.Contains(parent);
             if (along > 0 && !goesAlong)
-                Keep(along, item);
+                MarkAsKept(along, item);
             Database.Execute("DELETE FROM places WHERE id = @0", id);
             if (goesAlong)
                 continue;
-            // To the row from which it came, if that is still there.
+            // Back to the inventory row that it came from, if that still exists.
             if (
                 Database.Execute(
                     "UPDATE things SET quantity = MAX(quantity, 0) + 1 WHERE id = @1 AND owner = @0 AND item = @2",
@@ -131,19 +131,20 @@ public sealed class RoomService : OwnershipService
                     thing,
                     item
                 ) == 0
-                && Goods.Find(item) is { } known
+                && Catalogue.Find(item) is { } known
             )
-                Possessions.Add(owner, 1, known);
+                Inventory.Add(owner, 1, known);
         }
         return ItemPositionValidationResult.Valid;
     }
 
-    // What a child has taken out of a room is its own, and that room doesn't bring it a second time.
-    private void Keep(int room, int item) =>
+    // An item that came with a room and was taken out of it is the child's own: that room doesn't bring it a second time.
+    private void MarkAsKept(int room, int item) =>
         Database.Execute("INSERT INTO kept SELECT owner, id, item, @1 FROM places WHERE id = @0", room, item);
 
-    // A room that was set up before comes without what the child has kept of it. One that never was goes first.
-    private List<int> KeptOf(string owner, int kind, int room)
+    // Returns the items that the child has kept from a room of this type, so that it comes without them. If the child has several such
+    // rooms, those never placed before are placed first.
+    private List<int> FindKeptItems(string owner, int kind, int room)
     {
         var former = Database
             .Rows(
@@ -153,7 +154,7 @@ public sealed class RoomService : OwnershipService
                 kind
             )
             .ToArray();
-        if (former.Length <= Possessions.Held(owner, kind))
+        if (former.Length <= Inventory.CountOwn(owner, kind))
             return [];
         Database.Execute("UPDATE kept SET room = @1 WHERE owner = @0 AND room = @2", owner, room, former[0]);
         return
@@ -167,14 +168,15 @@ public sealed class RoomService : OwnershipService
         ];
     }
 
-    // Nothing stands in what isn't there.
+    // True if the parent of any item no longer exists.
     private bool HasOrphans(string owner) =>
         Database.Value<int>(
             "SELECT COUNT(*) FROM places WHERE owner = @0 AND parent IS NOT NULL AND parent NOT IN (SELECT id FROM places WHERE owner = @0)",
             owner
         ) > 0;
 
-    // What came with a room and is the child's by now comes out of the bag, or, if it isn't there, not at all: its id stays 0.
+    // Places new items. One that came with a room and is now the child's own is taken from the bag; if it isn't there, it is left out and
+    // its id stays 0.
     private ItemPositionValidationResult Create(
         string owner,
         string room,
@@ -198,10 +200,10 @@ public sealed class RoomService : OwnershipService
             var item = Database.Value<int?>("SELECT item FROM things WHERE id = @1 AND owner = @0", owner, row ?? 0)
                 ?? entry.ItemID
                 ?? 0;
-            if (Goods.Find(item) == null || row != null && Possessions.Take(owner, item, 1, row) == 0)
+            if (Catalogue.Find(item) == null || row != null && Inventory.Remove(owner, item, 1, row) == 0)
                 return ItemPositionValidationResult.CommonInventoryIDInvalid;
             var isKept = row == null && kept.GetValueOrDefault(parent ?? 0)?.Remove(item) == true;
-            if (parent == 0 || isKept && Possessions.Take(owner, item, 1) == 0)
+            if (parent == 0 || isKept && Inventory.Remove(owner, item, 1) == 0)
                 continue;
             Database.Execute(
                 "INSERT INTO places (owner, room, item, thing, parent, along, px, py, pz, rx, ry, rz, changed) VALUES (@0, @1, @2, @3, @4, @5, @6, @7, @8, @9, @10, @11, @12)",
@@ -212,15 +214,15 @@ public sealed class RoomService : OwnershipService
                     row,
                     parent,
                     row == null && !isKept ? parent ?? 0 : null,
-                    .. PlaceOf(entry),
+                    .. CoordinatesOf(entry),
                     Sessions.Now,
                 ]
             );
-            ids[i] = (int)Database.LastId;
+            ids[i] = (int)Database.LastInsertId;
             if (row != null)
-                kept[ids[i]] = KeptOf(owner, item, ids[i]);
+                kept[ids[i]] = FindKeptItems(owner, item, ids[i]);
         }
-        return Database.Value<int>("SELECT COUNT(*) FROM places WHERE owner = @0", owner) > MostThings
+        return Database.Value<int>("SELECT COUNT(*) FROM places WHERE owner = @0", owner) > MaxItems
             ? throw new CallException(413, "the rooms are full")
             : ItemPositionValidationResult.Valid;
     }
@@ -245,7 +247,7 @@ public sealed class RoomService : OwnershipService
             if (
                 Database.Execute(
                     "UPDATE places SET parent = @3, px = @4, py = @5, pz = @6, rx = @7, ry = @8, rz = @9, changed = @10 WHERE id = @2 AND owner = @0 AND room = @1",
-                    [owner, room, entry.UserItemPositionID ?? 0, parent, .. PlaceOf(entry), Sessions.Now]
+                    [owner, room, entry.UserItemPositionID ?? 0, parent, .. CoordinatesOf(entry), Sessions.Now]
                 ) == 0
             )
                 return ItemPositionValidationResult.PositionIDInvalid;
@@ -253,7 +255,7 @@ public sealed class RoomService : OwnershipService
         return ItemPositionValidationResult.Valid;
     }
 
-    private static object[] PlaceOf(UserItemPositionSetRequest entry) =>
+    private static object[] CoordinatesOf(UserItemPositionSetRequest entry) =>
         [
             entry.PositionX ?? 0,
             entry.PositionY ?? 0,
@@ -263,7 +265,7 @@ public sealed class RoomService : OwnershipService
             entry.RotationZ ?? 0,
         ];
 
-    // By its id, or by its place among the new ones before this.
+    // Finds an item's parent, by its id or by its index among the new items before this one.
     private ItemPositionValidationResult FindParent(
         string owner,
         string room,

@@ -3,34 +3,34 @@ namespace Zidaz.Services;
 using System.Globalization;
 using SkiaSharp;
 
-/// <summary>Draws what lessons show and no file holds: written words, heaps to count, clocks, shapes, pages. All cards are drawn on 400 × 400 units.</summary>
+/// <summary>Renders the pictures of lessons that don't exist as files, such as words and clocks, on 400 × 400 units.</summary>
 internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> readFile)
 {
     public const int Side = 400;
 
     public const float Scale = .8f;
-    private const float MostGrowth = 1.8f;
+    private const float MaxGrowth = 1.8f;
 
     private readonly Ink mInk = new(curriculum);
 
-    /// <summary>A PNG; null for a thing that nobody knows.</summary>
+    /// <summary>Returns a PNG, or null for an unknown thing.</summary>
     public byte[]? Paint(string thing)
     {
         try
         {
             var (width, height) = SizeOf(thing);
             using var recorder = new SKPictureRecorder();
-            if (Choose(recorder.BeginRecording(new SKRect(0, 0, width, height)), thing) is not { } draw)
+            if (FindDrawing(recorder.BeginRecording(new SKRect(0, 0, width, height)), thing) is not { } draw)
                 return null;
             draw();
             using var drawn = recorder.EndRecording();
             using var surface = SKSurface.Create(new SKImageInfo((int)(width * Scale), (int)(height * Scale)));
             surface.Canvas.Scale(Scale);
             if (
-                Cards.Split(thing).Kind is "sum" or "left" or "groups" or "tally"
+                CardName.Split(thing).Kind is "sum" or "left" or "groups" or "tally"
                 || thing.Contains('*', StringComparison.Ordinal)
             )
-                Fill(surface.Canvas, drawn);
+                CentreAndEnlarge(surface.Canvas, drawn);
             surface.Canvas.DrawPicture(drawn);
             using var image = surface.Snapshot();
             using var data = image.Encode(SKEncodedImageFormat.Png, 90);
@@ -42,8 +42,8 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         }
     }
 
-    /// <summary>Brings what was drawn into the middle, as large as the card allows: it has to be counted on small cards, too.</summary>
-    private static void Fill(SKCanvas canvas, SKPicture drawn)
+    /// <summary>Centres a drawing and enlarges it as far as the card allows, so that things can be counted on small cards, too.</summary>
+    private static void CentreAndEnlarge(SKCanvas canvas, SKPicture drawn)
     {
         const int Step = 4;
         using var small = new SKBitmap(Side / Step, Side / Step);
@@ -53,7 +53,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             copy.DrawPicture(drawn);
         }
         var ink = Ink.FindBounds(small);
-        var scale = Math.Min(MostGrowth, (float)Side / Step / Math.Max(ink.Width, ink.Height));
+        var scale = Math.Min(MaxGrowth, (float)Side / Step / Math.Max(ink.Width, ink.Height));
         canvas.Translate(Side / 2f, Side / 2f);
         canvas.Scale(scale);
         canvas.Translate(-ink.MidX * Step, -ink.MidY * Step);
@@ -61,20 +61,20 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
 
     private (int Width, int Height) SizeOf(string thing)
     {
-        var (kind, value) = Cards.Split(thing);
+        var (kind, value) = CardName.Split(thing);
         return kind switch
         {
             ScenePainter.Story or ScenePainter.Outline or ScenePainter.Puzzle => ScenePainter.Size,
-            ScenePainter.Piece => PuzzlePiece.Find(curriculum, value).Room,
+            ScenePainter.Piece => PuzzlePiece.Find(curriculum, value).ImageSize,
             "task" => (600, 160),
             _ => (Side, Side),
         };
     }
 
-    /// <summary>Null for an unknown kind.</summary>
-    private Action? Choose(SKCanvas canvas, string thing)
+    /// <summary>Returns an action that draws the thing, or null if its type is unknown.</summary>
+    private Action? FindDrawing(SKCanvas canvas, string thing)
     {
-        var (kind, value) = Cards.Split(thing);
+        var (kind, value) = CardName.Split(thing);
         var counting = new CountingCards(canvas, mInk);
         var measuring = new MeasuringCards(canvas, mInk);
         var shapes = new ShapeCards(canvas, mInk, curriculum);
@@ -82,18 +82,18 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         if (Vocabulary.IsWritten(thing))
             return () => mInk.Write(canvas, thing[1..], new SKRect(20, 60, 380, 340), Ink.Dark);
         if (thing.Split('*') is [var count, var word])
-            return () => counting.Things(Ink.Number(count), ReadPicture(word));
+            return () => counting.Things(Ink.ParseNumber(count), ReadPicture(word));
         return kind switch
         {
-            "dots" => () => counting.Dots(curriculum.Find("cards", "card", thing)?["shows"], Ink.Number(value)),
+            "dots" => () => counting.Dots(curriculum.Find("cards", "card", thing)?["shows"], Ink.ParseNumber(value)),
             "sum" => () => counting.Sum(value),
             "left" => () => counting.Left(value),
             "groups" => () => counting.Groups(value),
-            "tens" => () => counting.Tens(Ink.Number(value)),
-            "tally" => () => measuring.Tally(Ink.Number(value)),
-            "bar" => () => measuring.Bar(Ink.Number(value)),
+            "tens" => () => counting.Tens(Ink.ParseNumber(value)),
+            "tally" => () => measuring.Tally(Ink.ParseNumber(value)),
+            "bar" => () => measuring.Bar(Ink.ParseNumber(value)),
             "clock" => () => measuring.Clock(value),
-            "ruler" => () => measuring.Ruler(Ink.Number(value)),
+            "ruler" => () => measuring.Ruler(Ink.ParseNumber(value)),
             "part" => () => shapes.Part(value),
             "shape" => () => shapes.Shape(value),
             "colour" => () => shapes.Blot(value),
@@ -109,7 +109,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         };
     }
 
-    /// <summary>A picture on a disc, whose colour tells what kind of game it is.</summary>
+    /// <summary>Draws a game's icon on a disc, in the colour of its category.</summary>
     private void DrawGame(SKCanvas canvas, TableRow game)
     {
         using var disc = Ink.Fill(
@@ -130,7 +130,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         canvas.DrawImage(picture, new SKRect(70, 70, 330, 330), new SKSamplingOptions(SKCubicResampler.Mitchell));
     }
 
-    /// <summary>Things side by side; "star@60" says how large one is.</summary>
+    /// <summary>Draws things side by side. "star@60" sets the size of one.</summary>
     private void DrawRow(SKCanvas canvas, string[] things)
     {
         const int Usual = 120;
@@ -154,7 +154,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             canvas.Save();
             canvas.Translate(place.Left, place.Top);
             canvas.Scale(size / (float)Side);
-            if (Choose(canvas, thing) is { } draw)
+            if (FindDrawing(canvas, thing) is { } draw)
                 draw();
             else
                 canvas.DrawImage(
@@ -166,7 +166,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         }
     }
 
-    /// <summary>The picture of a word, or a file by its whole name.</summary>
+    /// <summary>Loads the picture of a word, or a file by its full name.</summary>
     private SKImage ReadPicture(string word) =>
         SKImage.FromEncodedData(
             readFile(Path.HasExtension(word) ? word : word + ".png")

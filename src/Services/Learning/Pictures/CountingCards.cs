@@ -2,18 +2,18 @@ namespace Zidaz.Services;
 
 using SkiaSharp;
 
-/// <summary>Cards to count on: dots, heaps, tens and ones.</summary>
+/// <summary>Draws cards for counting: dots, groups of things, tens and ones.</summary>
 internal sealed class CountingCards(SKCanvas canvas, Ink ink)
 {
-    private const int MostInRow = 5;
+    private const int MaxInRow = 5;
 
-    /// <summary>More dots than these stand in rows of three: so a child sees at a glance that they are nine, on small cards, too.</summary>
-    private const int MostRound = 6;
+    /// <summary>Most dots in a circle. More are drawn in rows of three, which can be counted at a glance on small cards, too.</summary>
+    private const int MaxRound = 6;
 
     private const float Radius = 33;
     private const float Step = 75;
 
-    /// <summary>As on dice, where the table has a pattern such as "x.x/.x./x.x"; else ten in two rows, and the others beside them.</summary>
+    /// <summary>Draws dots in a pattern such as "x.x/.x./x.x". Without one, draws ten in two rows, and the others below.</summary>
     public void Dots(string? rule, int count)
     {
         var rows = rule?.Split(' ')[^1].Split('/');
@@ -33,7 +33,7 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
                 canvas.DrawCircle(left + step * (x + .5f), top + step * (y + .5f), step * .38f, paint);
     }
 
-    /// <summary>As many pictures, in loose order.</summary>
+    /// <summary>Draws a picture several times, slightly scattered.</summary>
     public void Things(int count, SKImage picture)
     {
         var columns = count switch
@@ -71,20 +71,20 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
         }
     }
 
-    /// <summary>"2+3": two heaps in two colours.</summary>
+    /// <summary>Draws a sum such as "2+3": two groups of dots in two colours.</summary>
     public void Sum(string value)
     {
-        var numbers = value.Split('+').Select(Ink.Number).ToArray();
-        var plus = (numbers[0] + MostInRow - 1) / MostInRow * Step;
+        var numbers = value.Split('+').Select(Ink.ParseNumber).ToArray();
+        var plus = (numbers[0] + MaxInRow - 1) / MaxInRow * Step;
         Row(numbers[0], 0, Ink.Blue);
         ink.Write(canvas, "+", new SKRect(150, plus, 250, plus + 80), Ink.Dark);
         Row(numbers[1], plus + 85, Ink.Red);
     }
 
-    /// <summary>"5-2": the last two of five are crossed out.</summary>
+    /// <summary>Draws a subtraction such as "5-2": five dots, the last two crossed out.</summary>
     public void Left(string value)
     {
-        var numbers = value.Split('-').Select(Ink.Number).ToArray();
+        var numbers = value.Split('-').Select(Ink.ParseNumber).ToArray();
         Row(numbers[0], 130, Ink.Blue);
         using var pen = Ink.Pen(Ink.Red, 10);
         for (var i = numbers[0] - numbers[1]; i < numbers[0]; i++)
@@ -95,10 +95,10 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
         }
     }
 
-    /// <summary>"3×2": three rings with two dots in each.</summary>
+    /// <summary>Draws a product such as "3×2": three rings with two dots each.</summary>
     public void Groups(string value)
     {
-        var numbers = value.Split('×').Select(Ink.Number).ToArray();
+        var numbers = value.Split('×').Select(Ink.ParseNumber).ToArray();
         var columns =
             numbers[0] <= 2 ? numbers[0]
             : numbers[0] <= 4 ? 2
@@ -119,14 +119,14 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
                 canvas.DrawCircle(
                     x + right * radius,
                     y + down * radius,
-                    radius * (numbers[1] > MostRound ? .18f : .22f),
+                    radius * (numbers[1] > MaxRound ? .18f : .22f),
                     dot
                 );
             }
         }
     }
 
-    /// <summary>A rod for each ten, and a piece as large as its tenth for each one. More than five rods stand in two rows: so a child sees at a glance how many there are, on small cards, too.</summary>
+    /// <summary>Draws a number with a rod for each ten and a small block for each one. Five rods fit into a row.</summary>
     public void Tens(int value)
     {
         const float Gap = 24;
@@ -136,8 +136,8 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
         using var fill = Ink.Fill(Ink.Yellow);
         var tens = value / 10;
         var ones = value % 10;
-        var rows = tens > MostInRow ? 2 : 1;
-        var columns = Math.Min(tens, MostInRow) + (ones + 4) / 5;
+        var rows = tens > MaxInRow ? 2 : 1;
+        var columns = Math.Min(tens, MaxInRow) + (ones + 4) / 5;
         var width = Math.Min(54, Room / columns - Gap);
         var height = (Room - Gap * (rows - 1)) / rows / 10;
         var left = 200 - (columns * (width + Gap) - Gap) / 2;
@@ -145,14 +145,14 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
         for (var i = 0; i < tens; i++)
         {
             // The upper row is filled first.
-            var x = left + i % MostInRow * (width + Gap);
-            var y = low - (rows - 1 - i / MostInRow) * (height * 10 + Gap);
+            var x = left + i % MaxInRow * (width + Gap);
+            var y = low - (rows - 1 - i / MaxInRow) * (height * 10 + Gap);
             Piece(x, y, height * 10);
             for (var part = 1; part < 10; part++)
                 canvas.DrawLine(x, y - part * height, x + width, y - part * height, notch);
         }
         for (var i = 0; i < ones; i++)
-            Piece(left + (Math.Min(tens, MostInRow) + i / 5) * (width + Gap), low - i % 5 * (height + 10), height);
+            Piece(left + (Math.Min(tens, MaxInRow) + i / 5) * (width + Gap), low - i % 5 * (height + 10), height);
 
         void Piece(float x, float y, float high)
         {
@@ -161,20 +161,20 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
         }
     }
 
-    /// <summary>From the middle of a ring with the radius 1.</summary>
+    /// <summary>Position of a dot, relative to the centre of a ring with radius 1.</summary>
     private static (float X, float Y) PlaceInRing(int index, int count)
     {
-        if (count > MostRound)
+        if (count > MaxRound)
             return ((index % 3 - 1) * .5f, (index / 3 - 1) * .5f);
         var (down, right) = MathF.SinCos(MathF.Tau * index / count - MathF.PI / 2);
         return (right * .62f, down * .62f);
     }
 
-    /// <summary>Rows of five, in the middle of the card.</summary>
+    /// <summary>Position of a dot in rows of five, centred on the card.</summary>
     private static (float X, float Y) PlaceInRow(int index, int count, float top) =>
         (
-            200 + (index % MostInRow - (Math.Min(count, MostInRow) - 1) / 2f) * Step,
-            top + Radius + index / MostInRow * Step
+            200 + (index % MaxInRow - (Math.Min(count, MaxInRow) - 1) / 2f) * Step,
+            top + Radius + index / MaxInRow * Step
         );
 
     private void Row(int count, float top, SKColor color)

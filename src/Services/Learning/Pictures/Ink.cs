@@ -3,7 +3,7 @@ namespace Zidaz.Services;
 using System.Globalization;
 using SkiaSharp;
 
-/// <summary>The colours, pens and letters of cards.</summary>
+/// <summary>Colours, pens and text for drawing cards.</summary>
 internal sealed class Ink(Curriculum curriculum)
 {
     public static readonly SKColor Dark = SKColor.Parse("#2B2B33");
@@ -12,16 +12,16 @@ internal sealed class Ink(Curriculum curriculum)
     public static readonly SKColor Yellow = SKColor.Parse("#FFCC1F");
     public static readonly SKColor Grey = SKColor.Parse("#C9D1DA");
 
-    private const int Most = 100;
+    private const int MaxNumber = 100;
 
     private readonly SKTypeface mTypeface = SKTypeface.FromStream(
         typeof(Stage).Assembly.GetManifestResourceStream("ZidazSchool-Bold.ttf")
             ?? throw new InvalidOperationException("the typeface is missing")
     );
 
-    /// <summary>Refuses more than fit on a card: anybody on this machine may ask for one.</summary>
-    public static int Number(string text) =>
-        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= Most
+    /// <summary>Parses a number. Refuses those too large for a card, since any program on this machine can request one.</summary>
+    public static int ParseNumber(string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= MaxNumber
             ? number
             : throw new FormatException($"{text} is no number for a card");
 
@@ -38,7 +38,7 @@ internal sealed class Ink(Curriculum curriculum)
             StrokeJoin = SKStrokeJoin.Round,
         };
 
-    /// <summary>The part of a picture that isn't clear.</summary>
+    /// <summary>Returns the bounds of all pixels that aren't fully transparent.</summary>
     public static SKRectI FindBounds(SKBitmap picture)
     {
         var bounds = SKRectI.Empty;
@@ -48,13 +48,13 @@ internal sealed class Ink(Curriculum curriculum)
         return bounds;
     }
 
-    /// <summary>A colour by its name.</summary>
+    /// <summary>Looks up a colour by name.</summary>
     public SKColor Color(string name) =>
         SKColor.Parse(
             curriculum.Find("colours", "colour", name)?["hex"] ?? throw new FormatException($"no colour {name}")
         );
 
-    /// <summary>As large as the room allows, in its middle.</summary>
+    /// <summary>Draws text in the centre of a rectangle, as large as it fits.</summary>
     public void Write(SKCanvas canvas, string text, SKRect room, SKColor color)
     {
         using var font = new SKFont(mTypeface, Math.Min(room.Height, 220)) { Edging = SKFontEdging.Antialias };

@@ -3,46 +3,48 @@ namespace Zidaz.Services;
 using System.Text;
 using NVorbis;
 
-/// <summary>The pictures and voices of lessons, by name: files of the content, or cards that are drawn when somebody asks for them.</summary>
+/// <summary>Provides the pictures and voice clips of lessons by name: from content files, or as cards that are drawn on request.</summary>
 internal sealed class LessonMedia(HomeServerOptions options)
 {
-    public const string Place = "/contentdata";
+    public const string UrlPath = "/contentdata";
 
-    private const string PictureEnding = ".png";
+    private const string PictureExtension = ".png";
 
-    /// <summary>How a letter is written.</summary>
-    private const string StrokesEnding = ".strokes.txt";
+    /// <summary>File extension for the strokes of a letter.</summary>
+    private const string StrokesExtension = ".strokes.txt";
 
     private readonly Curriculum mCurriculum = new(Curriculum.FolderOf(options));
 
     private CardPainter Painter => field ??= new CardPainter(mCurriculum, ReadFile);
 
-    /// <summary>The address of a thing's picture, below the content location.</summary>
-    public static string PictureOf(string thing) => Uri.EscapeDataString(thing) + PictureEnding;
+    /// <summary>URL of a thing's picture, relative to the content location.</summary>
+    public static string PictureOf(string thing) => Uri.EscapeDataString(thing) + PictureExtension;
 
     public static string SoundOf(string voice) => voice + ".ogg";
 
-    /// <summary>Null if there is no such thing.</summary>
+    /// <summary>Returns the content of a file, or null if there is none.</summary>
     public async Task<byte[]?> Find(string name)
     {
         name = Uri.UnescapeDataString(name);
         if (ReadFile(name) is { } file)
             return file;
-        if (name.EndsWith(StrokesEnding, StringComparison.Ordinal))
+        if (name.EndsWith(StrokesExtension, StringComparison.Ordinal))
             return Encoding.UTF8.GetBytes(
                 string.Join(
                     '\n',
-                    new Strokes(mCurriculum).Of(name[..^StrokesEnding.Length], Strokes.Coarse).Select(Strokes.Write)
+                    new Strokes(mCurriculum)
+                        .Of(name[..^StrokesExtension.Length], Strokes.TracingStep)
+                        .Select(Strokes.Write)
                 )
             );
-        return name.EndsWith(PictureEnding, StringComparison.Ordinal)
-            ? await Task.Run(() => Painter.Paint(name[..^PictureEnding.Length]))
+        return name.EndsWith(PictureExtension, StringComparison.Ordinal)
+            ? await Task.Run(() => Painter.Paint(name[..^PictureExtension.Length]))
             : null;
     }
 
     public bool HasSound(string voice) => File.Exists(PathOf(SoundOf(voice)));
 
-    /// <summary>How long a voice speaks.</summary>
+    /// <summary>Length of a voice clip.</summary>
     public float SecondsOf(string voice)
     {
         if (ReadFile(SoundOf(voice)) is not { } file)
@@ -54,5 +56,5 @@ internal sealed class LessonMedia(HomeServerOptions options)
     private byte[]? ReadFile(string name) =>
         name == Path.GetFileName(name) && File.Exists(PathOf(name)) ? File.ReadAllBytes(PathOf(name)) : null;
 
-    private string PathOf(string name) => Path.Combine(options.ContentFolder, Place[1..], name);
+    private string PathOf(string name) => Path.Combine(options.ContentFolder, UrlPath[1..], name);
 }

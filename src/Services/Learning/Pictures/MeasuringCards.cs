@@ -2,10 +2,10 @@ namespace Zidaz.Services;
 
 using SkiaSharp;
 
-/// <summary>Cards to measure and compare on: marks, bars, clocks, rulers.</summary>
+/// <summary>Draws cards for measuring and comparing: tally marks, bars, clocks and rulers.</summary>
 internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
 {
-    /// <summary>In fives, the fifth mark across.</summary>
+    /// <summary>Draws tally marks in fives, the fifth across the others.</summary>
     public void Tally(int count)
     {
         using var pen = Ink.Pen(Ink.Dark, 12);
@@ -20,7 +20,7 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
         }
     }
 
-    /// <summary>One bar of blocks beside a scale from 0 to 10. Few numbers, so that they can be read on small cards, too.</summary>
+    /// <summary>Draws a bar of blocks beside a scale from 0 to 10. Few lines are numbered, so that small cards are legible, too.</summary>
     public void Bar(int height)
     {
         const float Step = 34;
@@ -46,11 +46,11 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
             canvas.DrawLine(172, Ground - i * Step, 338, Ground - i * Step, gap);
     }
 
-    /// <summary>"3" is three o'clock, "3.30" half past three.</summary>
+    /// <summary>Draws a clock: "3" is three o'clock, "3.30" half past three.</summary>
     public void Clock(string value)
     {
         var isHalf = value.EndsWith(".30", StringComparison.Ordinal);
-        var hour = Ink.Number(value.Split('.')[0]);
+        var hour = Ink.ParseNumber(value.Split('.')[0]);
         using var face = Ink.Fill(SKColors.White);
         using var rim = Ink.Pen(Ink.Blue, 16);
         canvas.DrawCircle(200, 200, 180, face);
@@ -66,7 +66,7 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
         canvas.DrawCircle(200, 200, 14, middle);
     }
 
-    /// <summary>A pencil beside a ruler with inches, of which few are numbered, so that small cards can be read, too.</summary>
+    /// <summary>Draws a pencil beside a ruler with inches. Few are numbered, so that small cards are legible, too.</summary>
     public void Ruler(int length)
     {
         const float Inch = 32;
@@ -84,7 +84,7 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
         DrawPencil(Start, Start + length * Inch);
     }
 
-    /// <summary>A short one is a stump, and still seen to be a pencil.</summary>
+    /// <summary>Draws a pencil. A short one has a shorter tip, so that it still looks like a pencil.</summary>
     private void DrawPencil(float start, float end)
     {
         const float Top = 54;

@@ -3,24 +3,24 @@ namespace Zidaz.Services;
 using System.Globalization;
 using SkiaSharp;
 
-/// <summary>A shape of a puzzle: how large it is and where it belongs on the page.</summary>
-internal sealed record PuzzlePiece(string Shape, string Color, SKPoint Middle, SKSize Size, float Turn)
+/// <summary>A piece of a shape puzzle, with its size and its position on the page.</summary>
+internal sealed record PuzzlePiece(string Shape, string Color, SKPoint Centre, SKSize Size, float Rotation)
 {
-    /// <summary>Around the shape, for its line.</summary>
+    /// <summary>Space around the shape for its outline.</summary>
     private const int Margin = 8;
 
     /// <summary>Size of the piece's picture in pixels.</summary>
-    public (int Width, int Height) Room
+    public (int Width, int Height) ImageSize
     {
         get
         {
-            var isTurned = Turn is 90 or 270;
+            var isTurned = Rotation is 90 or 270;
             var (width, height) = isTurned ? (Size.Height, Size.Width) : (Size.Width, Size.Height);
             return ((int)width + Margin * 2, (int)height + Margin * 2);
         }
     }
 
-    /// <summary>By "page.number".</summary>
+    /// <summary>Finds a piece by "page.number".</summary>
     public static PuzzlePiece Find(Curriculum curriculum, string name) =>
         Read(
             curriculum.Table("puzzles").FirstOrDefault(row => $"{row["page"]}.{row["piece"]}" == name)
@@ -41,7 +41,7 @@ internal sealed record PuzzlePiece(string Shape, string Color, SKPoint Middle, S
         float Number(string column) => float.Parse(row[column], CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Its outline, with the middle at a point.</summary>
+    /// <summary>Returns the outline of the piece, centred on a point.</summary>
     public SKPath Draw(Curriculum curriculum, SKPoint middle)
     {
         var path = ShapeCards.PathOf(curriculum, Shape);
@@ -50,7 +50,7 @@ internal sealed record PuzzlePiece(string Shape, string Color, SKPoint Middle, S
             SKMatrix
                 .CreateTranslation(-bounds.MidX, -bounds.MidY)
                 .PostConcat(SKMatrix.CreateScale(Size.Width / bounds.Width, Size.Height / bounds.Height))
-                .PostConcat(SKMatrix.CreateRotationDegrees(Turn))
+                .PostConcat(SKMatrix.CreateRotationDegrees(Rotation))
                 .PostConcat(SKMatrix.CreateTranslation(middle.X, middle.Y))
         );
         return path;

@@ -3,23 +3,27 @@ namespace Zidaz.Services;
 using System.Globalization;
 using SkiaSharp;
 
-/// <summary>Draws whole pages on 800 × 600 units: those of stories, put together from the pictures of words, and outlines to paint.</summary>
+/// <summary>Draws pages of 800 × 600 units: story pages, composed from the pictures of words, and outlines to colour.</summary>
 internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curriculum, Func<string, SKImage> readPicture)
 {
-    /// <summary>Kinds of pages.</summary>
+    /// <summary>Card type of a story page.</summary>
     public const string Story = "story";
+
+    /// <summary>Card type of an outline to colour.</summary>
     public const string Outline = "outline";
+
+    /// <summary>Card type of a shape puzzle.</summary>
     public const string Puzzle = "puzzle";
 
-    /// <summary>A part of a puzzle, with a size of its own.</summary>
+    /// <summary>Card type of a piece of a puzzle, which has a size of its own.</summary>
     public const string Piece = "piece";
 
     public static readonly (int Width, int Height) Size = (800, 600);
 
-    /// <summary>What stands lower than this stands on the ground or lies on the water.</summary>
+    /// <summary>The horizon. Things that reach below it stand on the ground or float on water, and cast a shadow.</summary>
     private const float Ground = 350;
 
-    /// <summary>The pictures of words have some air around them.</summary>
+    /// <summary>Enlarges the pictures of words, which have an empty border.</summary>
     private const float Margin = 1.25f;
 
     public void Draw(string kind, string name)
@@ -30,7 +34,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
             DrawStory(curriculum.Find("scenes", "page", name) ?? throw new FormatException($"no page {name}"));
     }
 
-    /// <summary>Black lines on white; what comes later in the table lies in front. A colour without a point is there from the start.</summary>
+    /// <summary>Draws black outlines on white, in the table's order. A region with a colour but no point is already coloured.</summary>
     private void DrawOutline(string name)
     {
         canvas.Clear(SKColors.White);
@@ -73,7 +77,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
         return (readPicture(parts[0]), SKRect.Create(x - side / 2, y - side / 2, side, side));
     }
 
-    /// <summary>The places are rendered by day and as wide as a film; other times lie over them like coloured glass.</summary>
+    /// <summary>Draws the background, a widescreen picture in daylight. A coloured gradient shows other times of day.</summary>
     private void DrawPlace(string place, string time)
     {
         using var picture = readPicture($"place-{place}.jpg");
@@ -111,7 +115,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
             DrawStars();
     }
 
-    /// <summary>Below the lowest part of a thing, as wide as that.</summary>
+    /// <summary>Draws a shadow below the lowest part of a thing, as wide as that part.</summary>
     private void DrawShadow(SKImage picture, SKRect box)
     {
         using var bitmap = SKBitmap.FromImage(picture);

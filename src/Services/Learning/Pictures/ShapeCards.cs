@@ -2,19 +2,19 @@ namespace Zidaz.Services;
 
 using SkiaSharp;
 
-/// <summary>Cards with shapes, solids, blots of colour, and what is traced.</summary>
+/// <summary>Draws cards with shapes, solids and colours, and outlines to trace.</summary>
 internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum)
 {
     private const float TraceWidth = 46;
 
-    // In the table a shape is traced to its start, but doesn't say that it is closed.
+    // The heart is traced in two strokes. Without the move between them, they make one closed outline.
     public static SKPath PathOf(Curriculum curriculum, string name) =>
         SKPath.ParseSvgPathData(
             (curriculum.Find("shapes", "shape", name) ?? throw new FormatException($"no shape {name}"))["path"]
                 .Replace("; M200,120", "")
         );
 
-    /// <summary>"circle.red"; without a colour a black line.</summary>
+    /// <summary>Draws a shape such as "circle.red". Without a colour, flat shapes are white and solids blue.</summary>
     public void Shape(string value)
     {
         var (name, color) = value.Split('.') is [var first, var second]
@@ -32,14 +32,14 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
         canvas.DrawPath(path, pen);
     }
 
-    /// <summary>"3/4.circle": equal parts, so many of them coloured.</summary>
+    /// <summary>Draws a fraction such as "3/4.circle": four equal parts, three of them coloured.</summary>
     public void Part(string value)
     {
         var (fraction, name) = value.Split('.') is [var first, var second]
             ? (first, second)
             : throw new FormatException(value);
         var (count, all) = fraction.Split('/') is [var top, var bottom]
-            ? (Ink.Number(top), Ink.Number(bottom))
+            ? (Ink.ParseNumber(top), Ink.ParseNumber(bottom))
             : throw new FormatException(value);
         using var path = PathOf(curriculum, name);
         using var colour = Ink.Fill(Ink.Red);
@@ -87,13 +87,13 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
         canvas.DrawPath(path, fill);
     }
 
-    /// <summary>A wide line that a finger can follow.</summary>
+    /// <summary>Draws a wide line that a finger can follow.</summary>
     public void Trace(string name)
     {
         using var pen = Ink.Pen(SKColors.White, TraceWidth);
         using var edge = Ink.Pen(Ink.Grey, TraceWidth + 12);
         using var strokes = new SKPathBuilder();
-        foreach (var points in new Strokes(curriculum).Of(name, Strokes.Fine))
+        foreach (var points in new Strokes(curriculum).Of(name, Strokes.DrawingStep))
             strokes.AddPoly(points.Length == 1 ? [points[0], points[0]] : points, false);
         using var line = strokes.Detach();
         canvas.DrawPath(line, edge);
@@ -106,7 +106,7 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
         var bright = SKColor.FromHsl(hue, saturation, Math.Min(light + 18, 92));
         var dark = SKColor.FromHsl(hue, saturation, Math.Max(light - 16, 8));
         using var pen = Ink.Pen(Ink.Dark, 8);
-        // Each face: its path and its light.
+        // The visible faces, each with its path and shade.
         (string Path, SKColor Color)[] faces = name switch
         {
             "cube" =>

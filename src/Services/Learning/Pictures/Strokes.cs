@@ -3,17 +3,19 @@ namespace Zidaz.Services;
 using System.Text.Json;
 using SkiaSharp;
 
-/// <summary>How letters, numbers and shapes are written: strokes as points on the 400 × 400 units of a card, y downwards.</summary>
+/// <summary>Converts letters, digits and shapes into strokes: points on the 400 × 400 units of a card, with y pointing down.</summary>
 internal sealed class Strokes(Curriculum curriculum)
 {
-    /// <summary>Between two points of a line that is drawn, and of one that is followed.</summary>
-    public const float Fine = 8;
-    public const float Coarse = 45;
+    /// <summary>Distance between the points of a line that is drawn.</summary>
+    public const float DrawingStep = 8;
+
+    /// <summary>Distance between the points of a line that the child traces.</summary>
+    public const float TracingStep = 45;
 
     private const float Room = 320;
 
-    /// <summary>Before the name of a large letter: files differ by more than its case.</summary>
-    private const string Capital = "capital-";
+    /// <summary>Prefix for a capital letter, since file names must differ by more than case.</summary>
+    private const string CapitalPrefix = "capital-";
 
     public static string Write(SKPoint[] points) =>
         JsonSerializer.Serialize(
@@ -28,9 +30,11 @@ internal sealed class Strokes(Curriculum curriculum)
     public List<SKPoint[]> Of(string thing, float step)
     {
         if (curriculum.Find("shapes", "shape", thing) is { } shape)
-            return [.. shape["path"].Split(';').Select(path => Walk(path, SKMatrix.Identity, step))];
+            return [.. shape["path"].Split(';').Select(path => SamplePoints(path, SKMatrix.Identity, step))];
         var paths = curriculum.StrokesOf(
-            thing.StartsWith(Capital, StringComparison.Ordinal) ? thing[Capital.Length..].ToUpperInvariant() : thing
+            thing.StartsWith(CapitalPrefix, StringComparison.Ordinal)
+                ? thing[CapitalPrefix.Length..].ToUpperInvariant()
+                : thing
         );
         using var strokes = new SKPathBuilder();
         foreach (var path in paths)
@@ -39,16 +43,16 @@ internal sealed class Strokes(Curriculum curriculum)
             strokes.AddPath(part);
         }
         using var whole = strokes.Detach();
-        // Upright, in the middle, as large as it fits.
+        // Flips the y axis, then centres the strokes, as large as they fit.
         var bounds = whole.Bounds;
         var scale = Room / Math.Max(bounds.Width, bounds.Height);
         var place = SKMatrix
             .CreateTranslation(200 - bounds.MidX * scale, 200 + bounds.MidY * scale)
             .PreConcat(SKMatrix.CreateScale(scale, -scale));
-        return paths.ConvertAll(path => Walk(path, place, step));
+        return paths.ConvertAll(path => SamplePoints(path, place, step));
     }
 
-    private static SKPoint[] Walk(string data, SKMatrix place, float step)
+    private static SKPoint[] SamplePoints(string data, SKMatrix place, float step)
     {
         using var path = SKPath.ParseSvgPathData(data.Trim());
         path.Transform(place);

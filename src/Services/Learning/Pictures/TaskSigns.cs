@@ -2,10 +2,7 @@ namespace Zidaz.Services;
 
 using SkiaSharp;
 
-/// <summary>
-/// Signs for what is to be done with a row. They look like no thing, number or word that could lie in it, for else a child takes them for
-/// the question.
-/// </summary>
+/// <summary>Draws signs for what to do with a row. They must not look like items, or children take them for the question.</summary>
 internal sealed class TaskSigns(SKCanvas canvas, Ink ink)
 {
     private static readonly SKColor Paper = SKColor.Parse("#DCE9FA");
@@ -37,7 +34,7 @@ internal sealed class TaskSigns(SKCanvas canvas, Ink ink)
                 break;
             default:
                 Draw(Card);
-                DrawDots(Ink.Number(sign));
+                DrawDots(Ink.ParseNumber(sign));
                 break;
         }
 
@@ -48,7 +45,7 @@ internal sealed class TaskSigns(SKCanvas canvas, Ink ink)
         }
     }
 
-    /// <summary>As on a die, from corner to corner.</summary>
+    /// <summary>Draws dots along the diagonal, as on a die.</summary>
     private void DrawDots(int count)
     {
         const float Step = 90;

@@ -2,18 +2,18 @@ namespace Zidaz.Services;
 
 using static LessonParts;
 
-/// <summary>Writes dealt questions as the records that games read.</summary>
-internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, LessonMedia media, Random random)
+/// <summary>Converts generated questions into the records that games read.</summary>
+internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabulary, LessonMedia media, Random random)
 {
     private readonly PageWriter mPages = new(curriculum, vocabulary, media, random);
 
     /// <param name="node">The lesson's row for the game.</param>
-    public UserQuestionResponse Write(TableRow node, string gameId, List<DealtQuestion> dealt)
+    public UserQuestionResponse Write(TableRow node, string gameId, List<GeneratedQuestion> generated)
     {
         var game = curriculum.Game(node["game"]);
         var numbers = new GameNumbers(curriculum.Game(node["game"]), node["grade"]);
-        var questions = dealt.Select((question, index) => WriteQuestion(game, question, $"{index + 1}")).ToList();
-        var rounds = Divide(questions, numbers);
+        var questions = generated.Select((question, index) => WriteQuestion(game, question, $"{index + 1}")).ToList();
+        var rounds = SplitIntoRounds(questions, numbers);
         return new UserQuestionResponse
         {
             SetID = Guid.NewGuid().ToString(),
@@ -33,18 +33,21 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
                 Attributes = [.. SetupAttributes(game, numbers)],
                 Locale = "en-US",
             },
-            Attributes = [.. SetAttributes(game, node["grade"], dealt)],
+            Attributes = [.. SetAttributes(game, node["grade"], generated)],
             Prompt =
             [
-                .. Calls(game, node["skill"]).Where(media.HasSound).Take(1).Select(voice => Sound(voice, Spoken)),
-                .. Task(game, node["skill"]),
+                .. PromptVoices(game, node["skill"])
+                    .Where(media.HasSound)
+                    .Take(1)
+                    .Select(voice => Sound(voice, Spoken)),
+                .. TaskPrompt(game, node["skill"]),
             ],
             Rounds = rounds,
         };
     }
 
-    /// <summary>What a game may ask for, the best first: "game-stars-sum", "game-stars", "order-sum"; "game-memory-rhymes", "game-memory".</summary>
-    private string[] Calls(TableRow game, string skill)
+    /// <summary>Returns the voice clips that can introduce a game, the most specific first: "game-stars-sum", "game-stars".</summary>
+    private string[] PromptVoices(TableRow game, string skill)
     {
         var call = "game-" + game["game"].ToLowerInvariant();
         var order = game["kind"] == "order" ? curriculum.Topic(skill)["order"] : "";
@@ -52,14 +55,14 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
         return [$"{call}-{asked.Split('-')[^1]}", call, order];
     }
 
-    /// <summary>What is to be done with a row is seen, too.</summary>
-    private Content.Asset[] Task(TableRow game, string skill) =>
+    /// <summary>Returns a text and a picture that show what to do with a row.</summary>
+    private Content.Asset[] TaskPrompt(TableRow game, string skill) =>
         game["kind"] == "order" && curriculum.Find("tasks", "task", curriculum.Topic(skill)["order"]) is { } task
             ? [Text(task["text"]), Picture("task:" + task["task"])]
             : [];
 
-    /// <summary>The last round takes all that are left, also more than the game usually has.</summary>
-    private static List<Round> Divide(List<Question> questions, GameNumbers numbers)
+    /// <summary>Splits questions into rounds. The last one takes all that are left, even if there are more than usual.</summary>
+    private static List<Round> SplitIntoRounds(List<Question> questions, GameNumbers numbers)
     {
         var rounds = new List<Round>();
         var start = 0;
@@ -72,77 +75,80 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
         return rounds;
     }
 
-    /// <summary>What a game's sets are made of, where the kind doesn't tell.</summary>
-    private string Make(TableRow game) => curriculum.Deal(game["game"])["make"];
+    /// <summary>Variant of a game's question sets, where its type isn't enough.</summary>
+    private string VariantOf(TableRow game) => curriculum.QuestionRules(game["game"])["make"];
 
     private IEnumerable<Content.Attribute> SetupAttributes(TableRow game, GameNumbers numbers)
     {
-        if (Make(game) == "calendar")
-            yield return Note("calendar sequencing", numbers.Setup);
+        if (VariantOf(game) == "calendar")
+            yield return NewAttribute("calendar sequencing", numbers.Setup);
     }
 
-    private Question WriteQuestion(TableRow game, DealtQuestion dealt, string id) =>
+    private Question WriteQuestion(TableRow game, GeneratedQuestion generated, string id) =>
         game["kind"] switch
         {
-            "story" => new StoryWriter(curriculum, media).Write(dealt, id),
-            "spell" => Spell(game, dealt, id),
-            "trace" => Trace(dealt, id),
-            "chart" => ChartWriter.Write(dealt, id),
-            "page" when Make(game) == "film" => Film(dealt, id),
-            "page" => mPages.Write(game, dealt, id),
+            "story" => new StoryWriter(curriculum, media).Write(generated, id),
+            "spell" => Spell(game, generated, id),
+            "trace" => Trace(generated, id),
+            "chart" => ChartWriter.Write(generated, id),
+            "page" when VariantOf(game) == "film" => Film(generated, id),
+            "page" => mPages.Write(game, generated, id),
             _ => new Question
             {
                 Id = id,
-                Name = dealt.Show,
-                Description = Vocabulary.Read(dealt.Show),
+                Name = generated.Show,
+                Description = Vocabulary.TextOf(generated.Show),
                 Parts =
                 [
-                    .. dealt.Say.Select(voice => Sound(voice, Spoken)),
-                    .. dealt.Show.Length > 0 ? [Part(game, dealt.Show)] : Array.Empty<Content.Asset>(),
-                    .. Row(game, dealt),
-                    .. Make(game) == "poems" ? PoemOf(Vocabulary.Read(dealt.Show)) : [],
+                    .. generated.Say.Select(voice => Sound(voice, Spoken)),
+                    .. generated.Show.Length > 0 ? [Part(game, generated.Show)] : Array.Empty<Content.Asset>(),
+                    .. Row(game, generated),
+                    .. VariantOf(game) == "poems" ? PoemOf(Vocabulary.TextOf(generated.Show)) : [],
                 ],
                 Attributes =
-                    Make(game) == "stars" ? [.. mPages.WriteStars(dealt.Right.Count)] : [.. ColorOf(dealt.Show)],
-                Answers = [.. Answers(game, dealt, id)],
+                    VariantOf(game) == "stars"
+                        ? [.. mPages.WriteStars(generated.Right.Count)]
+                        : [.. ColorOf(generated.Show)],
+                Answers = [.. Answers(game, generated, id)],
             },
         };
 
-    /// <summary>Films are acted: "five-boats" is the play FilmFiveBoats.</summary>
-    private static Question Film(DealtQuestion dealt, string id)
+    /// <summary>Films are acted by the engine: "five-boats" is the play FilmFiveBoats.</summary>
+    private static Question Film(GeneratedQuestion generated, string id)
     {
         var play =
-            "Film" + string.Concat(dealt.Show.Split('-').Select(word => char.ToUpperInvariant(word[0]) + word[1..]));
+            "Film"
+            + string.Concat(generated.Show.Split('-').Select(word => char.ToUpperInvariant(word[0]) + word[1..]));
         return new Question
         {
             Id = id,
-            Name = dealt.Show,
+            Name = generated.Show,
             Parts =
             [
                 new Content.Asset
                 {
                     AssetSubType = "Video",
                     Url = $"films/{play}.play",
-                    Name = dealt.Show,
+                    Name = generated.Show,
                 },
             ],
         };
     }
 
-    /// <summary>So that whoever asks for red gets red paint.</summary>
+    /// <summary>Adds the paint's colour to a question that asks for a colour.</summary>
     private IEnumerable<Content.Attribute> ColorOf(string thing)
     {
         if (thing.Split(':') is ["colour", var colour] && curriculum.Find("colours", "colour", colour) is { } row)
-            yield return Note("Color", row["hex"]);
+            yield return NewAttribute("Color", row["hex"]);
     }
 
-    private IEnumerable<Answer> Answers(TableRow game, DealtQuestion dealt, string id)
+    private IEnumerable<Answer> Answers(TableRow game, GeneratedQuestion generated, string id)
     {
-        var answers = dealt
+        var answers = generated
             .Right.Select(thing => (Thing: thing, IsRight: true))
-            .Concat(dealt.Wrong.Select(thing => (Thing: thing, IsRight: false)))
+            .Concat(generated.Wrong.Select(thing => (Thing: thing, IsRight: false)))
             .ToArray();
-        // Where the answers lie side by side, the right ones must not always come first; gaps need theirs in order.
+        // Answers side by side are shuffled, or the right ones would always come first. Gaps need theirs in order.
         if (game["kind"] == "find")
             random.Shuffle(answers);
         return answers.Select(
@@ -151,13 +157,13 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
                 {
                     Id = $"{id}-{index + 1}",
                     Name = answer.Thing,
-                    Description = Vocabulary.Read(answer.Thing),
+                    Description = Vocabulary.TextOf(answer.Thing),
                     IsCorrectAnswer = answer.IsRight,
                     Parts =
                     [
                         Part(game, answer.Thing),
                         .. VoiceOf(game, answer.Thing),
-                        .. Make(game) == "stars" && Vocabulary.IsWritten(answer.Thing)
+                        .. VariantOf(game) == "stars" && Vocabulary.IsWritten(answer.Thing)
                             ? [Text(answer.Thing[1..])]
                             : Array.Empty<Content.Asset>(),
                     ],
@@ -165,15 +171,15 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
         );
     }
 
-    /// <summary>A row with gaps, and a voice for each of its items or none at all.</summary>
-    private IEnumerable<Content.Asset> Row(TableRow game, DealtQuestion dealt)
+    /// <summary>Returns a row with gaps, followed by a voice clip for each of its items, or none if any is missing.</summary>
+    private IEnumerable<Content.Asset> Row(TableRow game, GeneratedQuestion generated)
     {
         if (game["kind"] != "order")
             return [];
-        var right = new Queue<string>(dealt.Right);
-        var whole = dealt.Items.Select(item => item ?? right.Dequeue()).ToArray();
+        var right = new Queue<string>(generated.Right);
+        var whole = generated.Items.Select(item => item ?? right.Dequeue()).ToArray();
         var isWritten = whole.Length > 0 && Array.TrueForAll(whole, Vocabulary.IsWritten) && game["pictures"] != "yes";
-        var items = dealt.Items.Select(item =>
+        var items = generated.Items.Select(item =>
             item != null ? Part(game, item)
             : isWritten ? Text("")
             : new Content.Asset { AssetType = nameof(AssetType.Image) }
@@ -187,24 +193,24 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
             ? [Sound(voice, game["voices"])]
             : [];
 
-    private Question Spell(TableRow game, DealtQuestion dealt, string id) =>
+    private Question Spell(TableRow game, GeneratedQuestion generated, string id) =>
         new()
         {
             Id = id,
-            Name = dealt.Show,
-            Description = dealt.Show,
+            Name = generated.Show,
+            Description = generated.Show,
             Parts =
             [
-                .. dealt.Say.Select(voice => Sound(voice, Spoken)),
-                .. Make(game) == "letters"
-                    ? [Picture(dealt.Show), .. dealt.Right.Select(_ => Text(""))]
-                    : new[] { Text(dealt.Show) },
+                .. generated.Say.Select(voice => Sound(voice, Spoken)),
+                .. VariantOf(game) == "letters"
+                    ? [Picture(generated.Show), .. generated.Right.Select(_ => Text(""))]
+                    : new[] { Text(generated.Show) },
             ],
             Answers =
             [
-                .. Make(game) != "letters"
+                .. VariantOf(game) != "letters"
                     ? []
-                    : dealt.Right.Select(
+                    : generated.Right.Select(
                         (letter, index) =>
                             new Answer
                             {
@@ -218,40 +224,40 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
             ],
         };
 
-    private Question Trace(DealtQuestion dealt, string id)
+    private Question Trace(GeneratedQuestion generated, string id)
     {
         var strokes = new Strokes(curriculum);
-        var isShape = curriculum.Find("shapes", "shape", dealt.Show) != null;
+        var isShape = curriculum.Find("shapes", "shape", generated.Show) != null;
         return new Question
         {
             Id = id,
-            Name = dealt.Show,
-            Description = dealt.Show,
+            Name = generated.Show,
+            Description = generated.Show,
             Parts =
             [
-                Picture("trace:" + dealt.Show),
-                Sound(isShape ? "shape-" + dealt.Show : vocabulary.VoiceOf("=" + dealt.Show)!, Spoken),
-                .. PoemOf(dealt.Show),
+                Picture("trace:" + generated.Show),
+                Sound(isShape ? "shape-" + generated.Show : vocabulary.VoiceOf("=" + generated.Show)!, Spoken),
+                .. PoemOf(generated.Show),
             ],
             Attributes =
             [
                 .. strokes
-                    .Of(dealt.Show, Strokes.Coarse)
-                    .Select((points, index) => Note($"Line {index + 1}", Strokes.Write(points))),
+                    .Of(generated.Show, Strokes.TracingStep)
+                    .Select((points, index) => NewAttribute($"Line {index + 1}", Strokes.Write(points))),
             ],
             Answers = [],
         };
     }
 
-    /// <summary>Each letter has one, spoken and sung.</summary>
+    /// <summary>Returns the rhyme of a letter, spoken and sung.</summary>
     private Content.Asset[] PoemOf(string letter) =>
         media.HasSound("rhyme-" + letter) ? [Sound("rhyme-" + letter, "Poem"), Sound("song-" + letter, "Song")] : [];
 
-    private IEnumerable<Content.Attribute> SetAttributes(TableRow game, string grade, List<DealtQuestion> dealt)
+    private IEnumerable<Content.Attribute> SetAttributes(TableRow game, string grade, List<GeneratedQuestion> generated)
     {
-        if (Make(game) == "jigsaw")
-            yield return Note("pieces", dealt[0].Items[0]!);
-        if (Make(game) != "clues")
+        if (VariantOf(game) == "jigsaw")
+            yield return NewAttribute("pieces", generated[0].Items[0]!);
+        if (VariantOf(game) != "clues")
             yield break;
         foreach (
             var (round, page) in PaintPage
@@ -259,11 +265,11 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
                 .Index()
         )
         {
-            // The game takes all keys that begin so.
+            // The first page's keys have no prefix; later ones have their number, as in "2 Image".
             var key = round == 0 ? "" : $"{round + 1} ";
-            yield return Note(key + "Image", LessonMedia.PictureOf(page.Picture));
+            yield return NewAttribute(key + "Image", LessonMedia.PictureOf(page.Picture));
             foreach (var region in page.Regions)
-                yield return Note(key + "Data", region);
+                yield return NewAttribute(key + "Data", region);
         }
     }
 

@@ -3,20 +3,17 @@ namespace Zidaz.Services;
 using System.Collections.Concurrent;
 using System.Globalization;
 
-/// <summary>
-/// All that can be owned, as the tables in content/goods state it: the same records go to the game. A table has the columns that it
-/// needs; its README names them.
-/// </summary>
-internal sealed class Goods
+/// <summary>Item catalogue, loaded from the tables in content/goods; the README there describes their columns.</summary>
+internal sealed class ItemCatalogue
 {
-    private static readonly ConcurrentDictionary<string, Lazy<Goods>> Read = new();
+    private static readonly ConcurrentDictionary<string, Lazy<ItemCatalogue>> Cache = new();
 
     private readonly Dictionary<int, ItemData> mItems = [];
     private readonly Dictionary<int, List<ItemData>> mStores = [];
     private readonly Dictionary<int, string> mNames = [];
     private readonly List<(string Module, int Score, int First, int Later)> mPayouts = [];
 
-    private Goods(string folder)
+    private ItemCatalogue(string folder)
     {
         if (!Directory.Exists(folder))
             return;
@@ -30,25 +27,27 @@ internal sealed class Goods
                 Add(row);
     }
 
-    /// <summary>What every child owns from its first day on.</summary>
-    public List<(int Item, int Quantity)> Presents { get; } = [];
+    /// <summary>Items that every new child starts with.</summary>
+    public List<(int Item, int Quantity)> StartingItems { get; } = [];
 
-    /// <summary>What every child finds in its bag when its house is new.</summary>
-    public List<(int Item, int Quantity)> HousePresents { get; } = [];
+    /// <summary>Items that a child gets when it furnishes its first house.</summary>
+    public List<(int Item, int Quantity)> FirstHouseItems { get; } = [];
 
-    public static Goods Of(HomeServerOptions options) =>
-        Read.GetOrAdd(Path.Combine(options.ContentFolder, "data/goods"), folder => new Lazy<Goods>(() =>
-            new Goods(folder)
-        )).Value;
+    public static ItemCatalogue Of(HomeServerOptions options) =>
+        Cache
+            .GetOrAdd(Path.Combine(options.ContentFolder, "data/goods"), folder => new Lazy<ItemCatalogue>(() =>
+                new ItemCatalogue(folder)
+            ))
+            .Value;
 
     public ItemData? Find(int item) => mItems.GetValueOrDefault(item);
 
-    /// <summary>Empty for a store that nobody has heard of.</summary>
-    public IReadOnlyList<ItemData> SoldIn(int store) => mStores.GetValueOrDefault(store) ?? [];
+    /// <summary>Returns the items of a store; empty if there is no such store.</summary>
+    public IReadOnlyList<ItemData> ItemsInStore(int store) => mStores.GetValueOrDefault(store) ?? [];
 
     /// <summary>
-    /// The coins for a won game: the table's best row for this score, or the one for any other game. Of a module such as "Lesson K-1 3"
-    /// the first word counts.
+    /// Returns the coins for a won game, from the payout row with the highest score reached. Games without rows of their own use those of
+    /// "*". Only the first word of a module such as "Lesson K-1 3" counts.
     /// </summary>
     public int PayoutOf(string module, int score, bool isFirst)
     {
@@ -104,7 +103,7 @@ internal sealed class Goods
                 .. row.Pairs("textures")
                     .Select(pair => new ItemDataTexture { TextureTypeName = pair.Name, TextureName = pair.Value }),
             ],
-            Relationship = [.. row.Pairs("links").Select(Link)],
+            Relationship = [.. row.Pairs("links").Select(ParseRelationship)],
         };
         if (!mItems.TryAdd(item.ItemID, item))
             throw new InvalidDataException($"Two goods have the id {item.ItemID}.");
@@ -115,13 +114,13 @@ internal sealed class Goods
             sold.Add(item);
         }
         if (row.Int("start") is > 0 and var quantity)
-            Presents.Add((item.ItemID, quantity));
+            StartingItems.Add((item.ItemID, quantity));
         if (row.Int("house") is > 0 and var present)
-            HousePresents.Add((item.ItemID, present));
+            FirstHouseItems.Add((item.ItemID, present));
     }
 
-    // "Bundle=3001" or, with a weight, "Prize=3001*4".
-    private static ItemDataRelationship Link((string Name, string Value) pair)
+    // Parses "Bundle=3001" or, with a weight, "Prize=3001*4".
+    private static ItemDataRelationship ParseRelationship((string Name, string Value) pair)
     {
         var parts = pair.Value.Split('*');
         return new ItemDataRelationship
@@ -144,6 +143,7 @@ internal sealed class Goods
             .Select(line => new Row(columns.Zip(line.Split('\t')).ToDictionary()));
     }
 
+    /// <summary>A row of a table, with its cells by column name.</summary>
     private sealed class Row(Dictionary<string, string> cells)
     {
         public string this[string column] => cells.GetValueOrDefault(column, "");

@@ -2,10 +2,10 @@ namespace Zidaz.Services;
 
 using Microsoft.Data.Sqlite;
 
-/// <summary>The lessons that parents give their children, and which of their games each child has played for them.</summary>
-internal sealed class Assignments(Database database)
+/// <summary>Repository of assignments: lessons that parents give their children, with the games that each child has completed.</summary>
+internal sealed class AssignmentRepository(Database database)
 {
-    // They belong to whoever the children belong to: a guest's child may join another family.
+    // Assignments have no family of their own, since a guest's child may move to another one.
     public const string Table = """
         CREATE TABLE assignments (number INTEGER PRIMARY KEY, id TEXT NOT NULL UNIQUE, standard TEXT NOT NULL, section TEXT NOT NULL);
         CREATE TABLE assigned (assignment TEXT NOT NULL REFERENCES assignments (id) ON DELETE CASCADE, child INTEGER NOT NULL REFERENCES children ON DELETE CASCADE,
@@ -18,11 +18,11 @@ internal sealed class Assignments(Database database)
     public List<UserAssignment> Of(long child) =>
         database.Rows(Read, Columns + "WHERE c.id = @0 ORDER BY a.number", child);
 
-    /// <summary>Null for another family's.</summary>
+    /// <summary>Finds an assignment by its id; null if it belongs to another family.</summary>
     public UserAssignment? Find(string? id, long family) =>
         database.Rows(Read, Columns + "WHERE a.id = @0 AND c.family = @1", id, family).FirstOrDefault();
 
-    /// <summary>One that the child has yet to do is there already.</summary>
+    /// <summary>Returns the id of a child's unfinished assignment for a lesson, or null.</summary>
     public string? FindOpen(string standard, long child) =>
         database.Value<string>(
             "SELECT a.id FROM assignments a JOIN assigned g ON g.assignment = a.id WHERE a.standard = @0 AND g.child = @1 AND g.done IS NULL",
@@ -38,7 +38,7 @@ internal sealed class Assignments(Database database)
         return id;
     }
 
-    /// <summary>Who keeps it keeps what was played, too. Without a child it is gone.</summary>
+    /// <summary>Sets which children have the assignment. The others lose their progress; without any children it is deleted.</summary>
     public void SetChildren(string id, IEnumerable<long> children)
     {
         var wanted = children.ToHashSet();
@@ -52,8 +52,8 @@ internal sealed class Assignments(Database database)
         database.Execute("DELETE FROM assignments WHERE id NOT IN (SELECT assignment FROM assigned)");
     }
 
-    /// <summary>A child has played a game of one. What its parents have taken back meanwhile needs no note.</summary>
-    public void Note(string? id, long child, string? game, bool isDone, Func<string, List<string>> gamesOf)
+    /// <summary>Records that a child has played a game of an assignment. Does nothing if the parents have withdrawn it.</summary>
+    public void RecordPlay(string? id, long child, string? game, bool isDone, Func<string, List<string>> gamesOf)
     {
         if (
             database.Execute(
@@ -78,7 +78,7 @@ internal sealed class Assignments(Database database)
         );
     }
 
-    /// <summary>Whether it is done, and which games are.</summary>
+    /// <summary>Returns whether a child has completed the assignment, and which of its games.</summary>
     public (bool IsDone, string[] Games) StateOf(string? id, long child) =>
         database
             .Rows(
@@ -106,5 +106,5 @@ internal sealed class Assignments(Database database)
         };
 
     private static DateTime? Time(SqliteDataReader row, int column) =>
-        row.IsDBNull(column) ? null : Sessions.Time(row.GetString(column));
+        row.IsDBNull(column) ? null : Sessions.ParseTime(row.GetString(column));
 }

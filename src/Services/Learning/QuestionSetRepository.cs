@@ -1,21 +1,21 @@
 namespace Zidaz.Services;
 
-/// <summary>The sets that were dealt, so that a report can be judged: it says only which answers were chosen.</summary>
-internal sealed class QuestionSets(Database database)
+/// <summary>Stores generated question sets for grading, since a report contains only the ids of the chosen answers.</summary>
+internal sealed class QuestionSetRepository(Database database)
 {
     public const string Table = """
         CREATE TABLE question_sets (id TEXT PRIMARY KEY, child INTEGER NOT NULL REFERENCES children ON DELETE CASCADE, game TEXT NOT NULL, made TEXT NOT NULL, questions TEXT NOT NULL, reported INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
         """;
 
-    // A report can wait on the device for as long.
-    private static readonly TimeSpan Kept = TimeSpan.FromDays(90);
+    // How long a set is stored. Reports can be queued on a device for just as long.
+    private static readonly TimeSpan Retention = TimeSpan.FromDays(90);
 
-    public void Keep(UserQuestionResponse set, long child)
+    public void Save(UserQuestionResponse set, long child)
     {
-        database.Execute("DELETE FROM question_sets WHERE made < @0", (DateTime.UtcNow - Kept).ToString("O"));
+        database.Execute("DELETE FROM question_sets WHERE made < @0", (DateTime.UtcNow - Retention).ToString("O"));
         var questions = (set.Rounds ?? [])
             .SelectMany(round => round.Questions ?? [])
-            .Select(question => new AskedQuestion
+            .Select(question => new StoredQuestion
             {
                 Id = question.Id!,
                 Right =
@@ -39,14 +39,14 @@ internal sealed class QuestionSets(Database database)
         );
     }
 
-    /// <summary>Null for a set that this child was never given, or that is forgotten.</summary>
-    public (string Game, List<AskedQuestion> Questions, bool IsReported)? Find(string? id, long child)
+    /// <summary>Finds a question set; null if this child was never given it, or if it has expired.</summary>
+    public (string Game, List<StoredQuestion> Questions, bool IsReported)? Find(string? id, long child)
     {
         var sets = database.Rows(
             row =>
                 (
                     row.GetString(0),
-                    (List<AskedQuestion>)JsonRecords.Read(row.GetString(1), typeof(List<AskedQuestion>))!,
+                    (List<StoredQuestion>)JsonRecords.Read(row.GetString(1), typeof(List<StoredQuestion>))!,
                     row.GetInt32(2) != 0
                 ),
             "SELECT game, questions, reported FROM question_sets WHERE id = @0 AND child = @1",

@@ -1,7 +1,7 @@
 namespace Zidaz.Services;
 
-/// <summary>What each child has reached in each game: the best of all plays.</summary>
-internal sealed class GameResults(Database database)
+/// <summary>Repository of each child's results in each game, over all plays.</summary>
+internal sealed class GameResultRepository(Database database)
 {
     public const string Table = """
         CREATE TABLE game_results (child INTEGER NOT NULL REFERENCES children ON DELETE CASCADE, game TEXT NOT NULL, status INTEGER NOT NULL, percent REAL NOT NULL, right INTEGER NOT NULL, wrong INTEGER NOT NULL,
@@ -20,14 +20,14 @@ internal sealed class GameResults(Database database)
                     InCorrectAnswers = row.GetInt32(4),
                     TotalQuestions = row.GetInt32(5),
                     TotalTime = row.GetInt32(6),
-                    GeneratedDate = Sessions.Time(row.GetString(7)),
+                    GeneratedDate = Sessions.ParseTime(row.GetString(7)),
                 },
                 "SELECT game, status, percent, right, wrong, questions, seconds, played FROM game_results WHERE child = @0",
                 child
             )
             .ToDictionary(detail => detail.Game!);
 
-    /// <summary>Answers and time of all plays are added up; what was reached once stays.</summary>
+    /// <summary>Adds the result of one play. Answers and time are added up; the best status and percentage are kept.</summary>
     public void Add(long child, string game, bool isDone, int right, int wrong, int questions, int seconds)
     {
         var percent = isDone ? 100.0 * right / Math.Max(right + wrong, 1) : 0;

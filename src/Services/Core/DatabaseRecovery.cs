@@ -5,11 +5,11 @@ using System.Globalization;
 using Microsoft.Data.Sqlite;
 
 /// <summary>
-/// Keeps a family's database through damage: a copy of each day it was used on, and, when pages are lost, a new file of all rows
-/// that can still be read, with those of the newest copy in the gaps. The damaged file makes room when the new one is complete, and
-/// stays beside it.
+/// Backup and recovery of a family's database. Keeps daily backups. If pages are corrupted, a new file is built from all rows that can
+/// still be read, with gaps filled from the newest backup. It replaces the damaged file only when it is complete; the damaged one is kept
+/// beside it.
 /// </summary>
-internal static class DatabaseRescue
+internal static class DatabaseRecovery
 {
     private const int ReadOnly = 8;
     private const int NoAccess = 10;
@@ -17,21 +17,31 @@ internal static class DatabaseRescue
     private const int Full = 13;
     private const int CantOpen = 14;
     private const int NotADatabase = 26;
-    private const int Copies = 3;
-    private const string Half = ".part";
-    private const string Complete = ".new";
-    private const string Map = ".map";
-    private const string Mapped = ".mapped";
+    private const int MaxBackups = 3;
+
+    // Suffix of a file that is still being written.
+    private const string PartialSuffix = ".part";
+
+    // Suffix of a recovered file that hasn't replaced the damaged one yet.
+    private const string RecoveredSuffix = ".new";
+
+    // Suffix of the saved schema, with the first page of each table.
+    private const string SchemaMapSuffix = ".map";
+
+    // Suffix of a temporary copy whose schema was restored from the map.
+    private const string RemappedSuffix = ".mapped";
+
     private const string DayFormat = "yyyyMMdd";
 
-    // Where the head of a file tells how many pages it has.
-    private const int PageCount = 28;
+    // Offset of the page count in the file header, in bytes.
+    private const int PageCountOffset = 28;
 
-    /// <param name="onRescued">Hears that something may be missing.</param>
-    public static Database Open(string path, TimeProvider clock, Action<string> log, Action onRescued)
+    /// <summary>Opens the database, after recovering it if it is damaged.</summary>
+    /// <param name="onRecovered">Called after a recovery: something may be missing.</param>
+    public static Database Open(string path, TimeProvider clock, Action<string> log, Action onRecovered)
     {
-        // If the mark is there, an earlier start had finished the rescue, but ended before the file was in its place.
-        if (!File.Exists(path + Complete))
+        // A complete new file means that an earlier recovery was interrupted just before it replaced the damaged one.
+        if (!File.Exists(path + RecoveredSuffix))
         {
             Database? database = null;
             try
@@ -42,29 +52,29 @@ internal static class DatabaseRescue
             {
                 log($"{path} can't be read: {e.Message}");
             }
-            // Cut power can leave a file without a single byte, which looks like a new one.
-            var isEmptied = database is { IsSound: true, IsNew: true } && HasCopy(path);
-            if (database is { IsSound: true } && !isEmptied)
+            // A power cut can leave an empty file, which looks like a new database. An existing backup tells them apart.
+            var isEmptied = database is { IsIntact: true, IsNew: true } && HasBackup(path);
+            if (database is { IsIntact: true } && !isEmptied)
             {
-                FamilyKeys.Mend(database, CopiesOf(path, clock).Reverse(), log);
-                KeepCopy(database, path, clock, log);
+                ForeignKeyRepair.Repair(database, BackupsByAge(path, clock).Reverse(), log);
+                BackUp(database, path, clock, log);
                 return database;
             }
             database?.Dispose();
             log($"{path} is damaged; it is put together again");
-            PutTogether(path, clock, log);
+            Rebuild(path, clock, log);
         }
-        log($"The damaged file is kept as {TakePlace(path)}");
-        onRescued();
+        log($"The damaged file is kept as {ReplaceDamagedFile(path)}");
+        onRecovered();
         return new Database(path);
     }
 
-    public static bool HasCopy(string path) => FindCopies(path).Length > 0;
+    public static bool HasBackup(string path) => FindBackups(path).Length > 0;
 
-    /// <summary>The latest one of which there is a copy.</summary>
-    public static DateTime? FindLastDay(string path) =>
+    /// <summary>Date of the newest daily backup; null if there is none.</summary>
+    public static DateTime? FindLastBackupDate(string path) =>
         DateTime.TryParseExact(
-            FindCopies(path).Max(StringComparer.Ordinal)?[^DayFormat.Length..],
+            FindBackups(path).Max(StringComparer.Ordinal)?[^DayFormat.Length..],
             DayFormat,
             CultureInfo.InvariantCulture,
             DateTimeStyles.None,
@@ -73,9 +83,9 @@ internal static class DatabaseRescue
             ? day
             : null;
 
-    /// <summary>One for each day.</summary>
+    /// <summary>Makes today's backup.</summary>
     /// <param name="renewsWithin">Time limit for replacing today's copy with a newer one; null keeps the one that exists.</param>
-    public static void KeepCopy(
+    public static void BackUp(
         Database database,
         string path,
         TimeProvider clock,
@@ -83,40 +93,40 @@ internal static class DatabaseRescue
         TimeSpan? renewsWithin = null
     )
     {
-        var copy = CopyOf(path, clock);
+        var copy = TodaysBackup(path, clock);
         if (renewsWithin == null && (File.Exists(copy) || database.IsNew))
             return;
         try
         {
-            File.Delete(copy + Half);
-            database.CopyTo(copy + Half, renewsWithin ?? Timeout.InfiniteTimeSpan);
-            Database.Protect(copy + Half);
-            // A power cut may keep the new name and lose what is still on its way to the disk.
-            using (var half = File.OpenWrite(copy + Half))
+            File.Delete(copy + PartialSuffix);
+            database.BackUpTo(copy + PartialSuffix, renewsWithin ?? Timeout.InfiniteTimeSpan);
+            Database.RestrictAccess(copy + PartialSuffix);
+            // Flushed before it is renamed: a power cut could otherwise keep the new name but lose the content.
+            using (var half = File.OpenWrite(copy + PartialSuffix))
                 half.Flush(flushToDisk: true);
-            File.Move(copy + Half, copy, overwrite: true);
-            foreach (var old in CopiesOf(path, clock).SkipLast(Copies).ToArray())
+            File.Move(copy + PartialSuffix, copy, overwrite: true);
+            foreach (var old in BackupsByAge(path, clock).SkipLast(MaxBackups).ToArray())
                 File.Delete(old);
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             log($"No new copy of the database: {e.Message}");
-            DropHalf(copy);
+            DeletePartialFile(copy);
         }
     }
 
-    // On Windows another program may hold it, such as a virus scanner: the next copy begins with another try.
-    private static void DropHalf(string copy)
+    // On Windows another program, such as a virus scanner, may hold the file open. The next backup deletes it first.
+    private static void DeletePartialFile(string copy)
     {
         try
         {
-            File.Delete(copy + Half);
+            File.Delete(copy + PartialSuffix);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 
-    /// <summary>Notes where each table begins: if the few pages that say so are lost, nothing else of the file can be read.</summary>
-    public static void KeepMap(Database database, string path, Action<string> log)
+    /// <summary>Saves a copy of the schema with each table's first page: without a schema, no data in the file can be found.</summary>
+    public static void SaveSchemaMap(Database database, string path, Action<string> log)
     {
         var map = string.Join(
             '\n',
@@ -127,10 +137,10 @@ internal static class DatabaseRescue
         );
         try
         {
-            if (File.Exists(path + Map) && File.ReadAllText(path + Map) == map)
+            if (File.Exists(path + SchemaMapSuffix) && File.ReadAllText(path + SchemaMapSuffix) == map)
                 return;
-            File.WriteAllText(path + Map + Half, map);
-            File.Move(path + Map + Half, path + Map, overwrite: true);
+            File.WriteAllText(path + SchemaMapSuffix + PartialSuffix, map);
+            File.Move(path + SchemaMapSuffix + PartialSuffix, path + SchemaMapSuffix, overwrite: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -138,82 +148,82 @@ internal static class DatabaseRescue
         }
     }
 
-    private static string CopyOf(string path, TimeProvider clock) =>
+    private static string TodaysBackup(string path, TimeProvider clock) =>
         $"{path}.day-{clock.GetUtcNow().ToString(DayFormat, CultureInfo.InvariantCulture)}";
 
-    /// <summary>The newest comes last. One from a day that is still to come was made when the clock was wrong: nobody knows how old it is.</summary>
-    private static IEnumerable<string> CopiesOf(string path, TimeProvider clock) =>
-        FindCopies(path)
-            .OrderBy(copy => string.CompareOrdinal(copy, CopyOf(path, clock)) <= 0)
+    /// <summary>Daily backups, oldest first. One from the future (the clock was wrong) is of unknown age, and counts as oldest.</summary>
+    private static IEnumerable<string> BackupsByAge(string path, TimeProvider clock) =>
+        FindBackups(path)
+            .OrderBy(copy => string.CompareOrdinal(copy, TodaysBackup(path, clock)) <= 0)
             .ThenBy(copy => copy, StringComparer.Ordinal);
 
-    private static string[] FindCopies(string path) =>
+    private static string[] FindBackups(string path) =>
         Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".day-????????");
 
-    /// <summary>Makes the whole new file, or none if there is no room for it.</summary>
-    private static void PutTogether(string path, TimeProvider clock, Action<string> log)
+    /// <summary>Builds the complete recovered file, or leaves none if that fails.</summary>
+    private static void Rebuild(string path, TimeProvider clock, Action<string> log)
     {
-        File.Delete(path + Half);
+        File.Delete(path + PartialSuffix);
         try
         {
-            FillUp(path);
-            using (var to = Database.Connect(path + Half))
+            PadTruncatedFile(path);
+            using (var to = Database.Connect(path + PartialSuffix))
             {
                 to.Open();
-                // Rows may refer to rows that come from a later source.
+                // Foreign keys are off, since rows may refer to rows that come from a later source.
                 Run(to, "PRAGMA journal_mode=MEMORY; PRAGMA foreign_keys=OFF");
                 var whole = new HashSet<string>();
                 // Rows that can still be read from the damaged file are newer than any copy.
                 var source = path;
-                if (!Salvage(source, to, whole, log) && Remap(path))
+                if (!Salvage(source, to, whole, log) && RestoreSchema(path))
                 {
-                    source = path + Mapped;
+                    source = path + RemappedSuffix;
                     Salvage(source, to, whole, log);
                 }
-                var lost = FamilyTraces.All.Where(trace => !whole.Contains(trace.Table)).ToArray();
-                foreach (var copy in CopiesOf(path, clock).Reverse())
+                var lost = LostFamilyRecovery.Statements.Where(trace => !whole.Contains(trace.Table)).ToArray();
+                foreach (var copy in BackupsByAge(path, clock).Reverse())
                     Salvage(copy, to, whole, log);
-                Try(to, "ATTACH @0 AS old", source);
+                TryRun(to, "ATTACH @0 AS old", source);
                 foreach (var trace in lost)
-                    Try(to, trace.Sql);
-                DropOrphans(to);
+                    TryRun(to, trace.Sql);
+                DeleteOrphans(to);
             }
-            Database.Protect(path + Half);
-            File.Move(path + Half, path + Complete);
+            Database.RestrictAccess(path + PartialSuffix);
+            File.Move(path + PartialSuffix, path + RecoveredSuffix);
         }
         catch
         {
-            File.Delete(path + Half);
+            File.Delete(path + PartialSuffix);
             throw;
         }
         finally
         {
-            File.Delete(path + Mapped);
+            File.Delete(path + RemappedSuffix);
         }
     }
 
-    // SQLite reads no file that was cut short, unless there are empty pages in place of the lost ones.
-    private static void FillUp(string path)
+    // Pads a truncated file with empty pages, since SQLite refuses to read it otherwise.
+    private static void PadTruncatedFile(string path)
     {
         const int PageSize = 16;
-        const int MostLost = 20;
+        const int MaxLost = 20;
         using var file = new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
-        var head = new byte[PageCount + 4];
+        var head = new byte[PageCountOffset + 4];
         if (file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length)
             return;
         var length =
             (long)BinaryPrimitives.ReadUInt16BigEndian(head.AsSpan(PageSize))
-            * BinaryPrimitives.ReadUInt32BigEndian(head.AsSpan(PageCount));
-        if (length > file.Length && length < file.Length * MostLost)
+            * BinaryPrimitives.ReadUInt32BigEndian(head.AsSpan(PageCountOffset));
+        if (length > file.Length && length < file.Length * MaxLost)
             file.SetLength(length);
     }
 
-    /// <summary>Makes a copy with a first page of its own, where each table begins as the map says. False without a map that fits.</summary>
-    private static bool Remap(string path)
+    /// <summary>Copies the file and restores its schema from the saved map. Returns false without a map that fits.</summary>
+    private static bool RestoreSchema(string path)
     {
-        var copy = path + Mapped;
+        var copy = path + RemappedSuffix;
         File.Delete(copy);
-        if (!File.Exists(path + Map))
+        if (!File.Exists(path + SchemaMapSuffix))
             return false;
         using (var head = Database.Connect(copy))
         {
@@ -228,7 +238,7 @@ internal static class DatabaseRescue
             from.CopyTo(to);
             var count = new byte[4];
             BinaryPrimitives.WriteUInt32BigEndian(count, (uint)(to.Length / pageSize));
-            to.Position = PageCount;
+            to.Position = PageCountOffset;
             to.Write(count);
         }
         try
@@ -236,36 +246,37 @@ internal static class DatabaseRescue
             using (var tables = Database.Connect(copy))
             {
                 tables.Open();
-                Run(tables, "PRAGMA writable_schema = ON;" + File.ReadAllText(path + Map));
+                Run(tables, "PRAGMA writable_schema = ON;" + File.ReadAllText(path + SchemaMapSuffix));
             }
             using var database = Database.Connect(copy);
             database.Open();
-            // Only the pages that the map stands for may be left over: another file's map would mix up the tables.
+            // With the right map, the check reports unused pages at most. Another file's map would mix up the tables.
             return Read(database, "PRAGMA integrity_check")
                 .SelectMany(row => ((string)row[0]).Split('\n'))
                 .All(line =>
                     line == "ok" || line.StartsWith('*') || line.EndsWith("never used", StringComparison.Ordinal)
                 );
         }
-        catch (SqliteException e) when (!IsOfThisMachine(e))
+        catch (SqliteException e) when (!IsEnvironmentError(e))
         {
             return false;
         }
     }
 
-    /// <summary>Gives the name that the damaged file has now. Whoever goes on with it after an interruption comes to the same.</summary>
-    private static string TakePlace(string path)
+    /// <summary>Replaces the damaged file with the recovered one, and returns the damaged one's new name. Idempotent.</summary>
+    private static string ReplaceDamagedFile(string path)
     {
         var aside =
-            $"{path}.damaged-{File.GetLastWriteTimeUtc(path + Complete).ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
-        foreach (var part in new[] { "", "-wal", "-shm", Map })
+            $"{path}.damaged-{File.GetLastWriteTimeUtc(path + RecoveredSuffix).ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
+        foreach (var part in new[] { "", "-wal", "-shm", SchemaMapSuffix })
             if (File.Exists(path + part))
                 File.Move(path + part, aside + part, overwrite: true);
-        File.Move(path + Complete, path);
+        File.Move(path + RecoveredSuffix, path);
         return aside;
     }
 
-    // The first source that still knows its tables makes them; each row is taken from the first that has it. False if it tells nothing.
+    // Copies what can be read from one source. The first with a schema creates the tables, and each row comes from the first that has it.
+    // Returns false if the source can't be read at all.
     private static bool Salvage(string source, SqliteConnection to, HashSet<string> whole, Action<string> log)
     {
         try
@@ -283,7 +294,7 @@ internal static class DatabaseRescue
             if (!hasTables)
                 foreach (var shape in shapes)
                     Run(to, shape.Sql);
-            // Tables that could be read whole take nothing from copies: rows missing there were deleted.
+            // Tables that were read in full take nothing from backups: rows missing there were deleted.
             var read = shapes
                 .Where(shape => shape.Kind == "table" && !whole.Contains(shape.Name) && CopyRows(from, to, shape.Name))
                 .Select(shape => shape.Name)
@@ -292,28 +303,28 @@ internal static class DatabaseRescue
             whole.UnionWith(read);
             return true;
         }
-        catch (SqliteException e) when (!IsOfThisMachine(e))
+        catch (SqliteException e) when (!IsEnvironmentError(e))
         {
             log($"Nothing more to be had from {source}: {e.Message}");
             return false;
         }
     }
 
-    // No room or no rights: that can be mended, and then the rescue succeeds.
-    private static bool IsOfThisMachine(SqliteException e) =>
+    // True for a full disk, missing permissions and the like: once that is fixed, recovery will succeed.
+    private static bool IsEnvironmentError(SqliteException e) =>
         e.SqliteErrorCode is ReadOnly or NoAccess or Full or CantOpen;
 
-    private static void Try(SqliteConnection connection, string sql, params ReadOnlySpan<object> values)
+    private static void TryRun(SqliteConnection connection, string sql, params ReadOnlySpan<object> values)
     {
         try
         {
             Run(connection, sql, values);
         }
-        catch (SqliteException e) when (!IsOfThisMachine(e)) { }
+        catch (SqliteException e) when (!IsEnvironmentError(e)) { }
     }
 
-    // Whose owner is lost for good would turn up with the next one that gets its number.
-    private static void DropOrphans(SqliteConnection database)
+    // Deletes rows whose owner is lost for good. They would otherwise belong to the next child or family with the same id.
+    private static void DeleteOrphans(SqliteConnection database)
     {
         var links = Read(
             database,
@@ -329,10 +340,10 @@ internal static class DatabaseRescue
         ) { }
     }
 
-    // From both ends: a lost page in the middle hides neither what stands before it nor what stands behind. True if no row is lost.
+    // Reads from both ends, so that a lost page hides neither the rows before it nor those after it. Returns true if no row is lost.
     private static bool CopyRows(SqliteConnection from, SqliteConnection to, string table)
     {
-        // In the order in which they lie there: no index is needed, which may be lost, too.
+        // In storage order, which needs no index: that may be lost, too.
         var key = string.Join(
             ", ",
             Read(
@@ -343,7 +354,7 @@ internal static class DatabaseRescue
         );
         if (key.Length == 0)
             key = "rowid";
-        // A copy from before an update may lack a column that its table has now, or have a table that is gone.
+        // A backup from before an update may lack a column, or have a table that no longer exists.
         var known = ColumnsOf(to, table);
         var columns = string.Join(", ", ColumnsOf(from, table).Where(known.Contains));
         if (columns.Length == 0)
@@ -366,12 +377,12 @@ internal static class DatabaseRescue
                     insert.Parameters.Clear();
                     for (var i = 0; i < reader.FieldCount; i++)
                         insert.Parameters.AddWithValue("@" + i, reader.GetValue(i));
-                    // What is refused has a spoilt value, unless it is there already: a copy has the row.
+                    // A row that can't be inserted into an empty table has a corrupted value: a backup may have it intact.
                     isWhole &= insert.ExecuteNonQuery() > 0 || !isFirst;
                 }
                 return isWhole;
             }
-            catch (SqliteException e) when (!IsOfThisMachine(e)) { }
+            catch (SqliteException e) when (!IsEnvironmentError(e)) { }
         }
         return false;
     }

@@ -1,10 +1,11 @@
 namespace Zidaz.Services;
 
-/// <summary>Finds out from a report whether a game is done. Lost games are reported, too, and nobody says which they are.</summary>
-internal static class Judge
+/// <summary>Grades the report of a game. Lost games are reported, too, and aren't marked as such.</summary>
+internal static class ReportGrader
 {
-    /// <param name="rule">"sent" takes any report; "all" wants enough right answers to every question, "met" to those that were reached, "order" all of them in order.</param>
-    public static bool IsDone(string rule, int needed, List<AskedQuestion> questions, UserAnswer report)
+    /// <summary>Returns true if the report completes the game.</summary>
+    /// <param name="rule">Right answers needed: "sent" none, "all" for every question, "met" for those reached, "order" in order.</param>
+    public static bool IsCompleted(string rule, int needed, List<StoredQuestion> questions, UserAnswer report)
     {
         var reached = questions.FindAll(question => ChosenFor(question, report).Count > 0);
         return rule switch
@@ -16,15 +17,15 @@ internal static class Judge
         };
     }
 
-    /// <summary>Games that don't tell which answer was chosen report only what went well.</summary>
-    public static int CountRight(AskedQuestion question, UserAnswer report) =>
+    /// <summary>Counts the right answers. Games that don't tell which answer was chosen report only the right ones.</summary>
+    public static int CountRight(StoredQuestion question, UserAnswer report) =>
         ChosenFor(question, report).Count(answer => answer == null || question.Right.Contains(answer));
 
-    public static int CountWrong(AskedQuestion question, UserAnswer report) =>
+    public static int CountWrong(StoredQuestion question, UserAnswer report) =>
         ChosenFor(question, report).Count - CountRight(question, report);
 
-    /// <summary>Wrong tries between them don't matter.</summary>
-    private static bool IsInOrder(AskedQuestion question, UserAnswer report)
+    /// <summary>True if the right answers were given in order. Wrong attempts in between are ignored.</summary>
+    private static bool IsInOrder(StoredQuestion question, UserAnswer report)
     {
         var found = 0;
         foreach (var answer in ChosenFor(question, report))
@@ -37,7 +38,7 @@ internal static class Judge
         return found == question.Right.Count;
     }
 
-    private static List<string?> ChosenFor(AskedQuestion question, UserAnswer report) =>
+    private static List<string?> ChosenFor(StoredQuestion question, UserAnswer report) =>
         [
             .. report
                 .UserQuestionAnswers.Where(answer => answer.QuestionID == question.Id)

@@ -3,26 +3,27 @@ namespace Zidaz.Services;
 using System.Reflection;
 using Microsoft.AspNetCore.Http;
 
-/// <summary>Finds the operation behind a verb and a path, and runs it for whom the token belongs to.</summary>
-internal sealed class RestTable(HomeServerOptions options, Database database)
+/// <summary>REST router: finds the endpoint for a verb and a path, and runs it for the owner of the bearer token.</summary>
+internal sealed class RestRouter(HomeServerOptions options, Database database)
 {
     private const string Bearer = "Bearer ";
 
     private readonly List<Route> mRoutes = [];
 
+    /// <summary>A REST endpoint.</summary>
     private sealed record Route(string Verb, string[] Parts, Service Service, MethodInvoker Invoker);
 
     public void Add(Service service, MethodInfo method, RestAttribute rest) =>
         mRoutes.Add(new Route(rest.Verb, Split(service.Path + rest.Path), service, MethodInvoker.Create(method)));
 
-    /// <summary>The JSON of the reply; empty for none.</summary>
-    public async Task<string> Answer(HttpRequest request)
+    /// <summary>Returns the reply as JSON; empty if there is none.</summary>
+    public async Task<string> Handle(HttpRequest request)
     {
         var parts = Split(request.Path.Value ?? "");
-        var fitting = mRoutes.FindAll(route => Fits(route.Parts, parts));
+        var fitting = mRoutes.FindAll(route => Matches(route.Parts, parts));
         if (fitting.Count == 0)
             throw new CallException(StatusCodes.Status404NotFound, "unknown");
-        // A part that is spelled out comes before one in braces.
+        // A literal path segment takes precedence over one in braces.
         var route = fitting
             .Where(route => HttpMethods.Equals(route.Verb, request.Method))
             .MinBy(route => route.Parts.Count(IsField))
@@ -35,7 +36,7 @@ internal sealed class RestTable(HomeServerOptions options, Database database)
         token = token.StartsWith(Bearer, StringComparison.OrdinalIgnoreCase) ? token[Bearer.Length..].Trim() : "";
         using var reader = new StreamReader(request.Body);
         var body = await reader.ReadToEndAsync();
-        return await database.Run(() => Run(route, fields, token, body));
+        return await database.RunInTransaction(() => Run(route, fields, token, body));
     }
 
     private string Run(Route route, Dictionary<string, string> fields, string token, string body)
@@ -50,7 +51,7 @@ internal sealed class RestTable(HomeServerOptions options, Database database)
 
     private static string[] Split(string path) => path.Split('/', StringSplitOptions.RemoveEmptyEntries);
 
-    private static bool Fits(string[] route, string[] path) =>
+    private static bool Matches(string[] route, string[] path) =>
         route.Length == path.Length
         && route
             .Zip(path)

@@ -1,17 +1,17 @@
 namespace Zidaz.Services;
 
 /// <summary>
-/// What a damaged database ("old") still tells of families and children whose own rows are lost. Nobody would find without those what
-/// belongs to them. Each unique column has an index of its own, which often outlives the table.
+/// SQL that rebuilds lost rows of families and children from what a corrupted database ("old") still contains. Without these rows nobody
+/// could find the data that belongs to them. Each unique column has an index of its own, which often survives the table.
 /// </summary>
-internal static class FamilyTraces
+internal static class LostFamilyRecovery
 {
     private const string Now = "strftime('%Y-%m-%dT%H:%M:%fZ', 'now')";
     internal const string NewGuid =
         "lower(hex(randomblob(4)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(6)))";
 
-    /// <summary>How rows of a table are made again, where no better ones were found.</summary>
-    public static readonly (string Table, string Sql)[] All =
+    /// <summary>Statements by table, run in order for each table that couldn't be read in full.</summary>
+    public static readonly (string Table, string Sql)[] Statements =
     [
         (
             "children",

@@ -1,15 +1,15 @@
 namespace Zidaz.Services;
 
-/// <summary>The records of how children look, kept as they were sent.</summary>
-internal sealed class Looks(Database database, Action<string> warn)
+/// <summary>Repository of children's avatars, stored as the XML that the game has sent.</summary>
+internal sealed class AvatarRepository(Database database, Action<string> warn)
 {
     public const string Table =
         "CREATE TABLE IF NOT EXISTS looks (child INTEGER PRIMARY KEY REFERENCES children ON DELETE CASCADE, record TEXT NOT NULL, changed TEXT NOT NULL)";
 
-    private const int LongestRecord = 100_000;
-    private const int LongestName = 100;
+    private const int MaxRecordLength = 100_000;
+    private const int MaxPartNameLength = 100;
 
-    /// <summary>Who has chosen nothing yet is dressed by the game, as a girl or a boy if the family has said so.</summary>
+    /// <summary>Returns a child's avatar. If none has been saved, it has only a gender, and the game chooses the clothes.</summary>
     public AvatarData Of(Child child)
     {
         var look = Find(child.Id) ?? new AvatarData { GenderType = child.Gender };
@@ -18,7 +18,7 @@ internal sealed class Looks(Database database, Action<string> warn)
         return look;
     }
 
-    public void Keep(long child, string record) =>
+    public void Save(long child, string record) =>
         database.Execute(
             "INSERT INTO looks VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET record = excluded.record, changed = excluded.changed",
             child,
@@ -26,21 +26,21 @@ internal sealed class Looks(Database database, Action<string> warn)
             Sessions.Now
         );
 
-    /// <summary>A look that others could not show isn't kept.</summary>
-    public static AvatarValidationResult Check(AvatarData look, string record)
+    /// <summary>Validates an avatar, so that only those that can be displayed are saved.</summary>
+    public static AvatarValidationResult Validate(AvatarData look, string record)
     {
-        if (record.Length > LongestRecord || look.Part is not { Length: > 0 } parts)
+        if (record.Length > MaxRecordLength || look.Part is not { Length: > 0 } parts)
             return AvatarValidationResult.PartInvalid;
         if (Array.Exists(parts, part => string.IsNullOrEmpty(part.PartType)))
             return AvatarValidationResult.PartTypeEmpty;
-        if (Array.Exists(parts, part => part.PartType!.Length > LongestName))
+        if (Array.Exists(parts, part => part.PartType!.Length > MaxPartNameLength))
             return AvatarValidationResult.PartTypeLengthInvalid;
         return parts.DistinctBy(part => part.PartType!.ToLowerInvariant()).Count() < parts.Length
             ? AvatarValidationResult.PartTypeDuplicate
             : AvatarValidationResult.Valid;
     }
 
-    // What a damaged disk has spoilt stays as it is until the child has another look: perhaps somebody can still read it.
+    // A corrupted record stays in the database until the child saves another avatar: perhaps it can still be repaired.
     private AvatarData? Find(long child)
     {
         var record = database

@@ -4,8 +4,8 @@ using System.Text;
 using Microsoft.AspNetCore.Http;
 using Zidaz.Services;
 
-/// <summary>Calls with a verb, a path and a bearer's token, answered with JSON.</summary>
-public class RestTableTests
+/// <summary>Tests for REST endpoints: verbs, paths, bearer tokens and JSON replies.</summary>
+public class RestRouterTests
 {
     private enum Colour
     {
@@ -23,7 +23,7 @@ public class RestTableTests
     {
         public override string Path => "/api/v1/Toys/";
 
-        public override string[] Steps => ["CREATE TABLE toys (child INTEGER, name TEXT, colour INTEGER)"];
+        public override string[] Migrations => ["CREATE TABLE toys (child INTEGER, name TEXT, colour INTEGER)"];
 
         [Rest("GET", "{child}")]
         public object List(Call call) =>
@@ -54,7 +54,7 @@ public class RestTableTests
     {
         var folder = Directory.CreateTempSubdirectory("rest").FullName;
         var database = new Database(Path.Combine(folder, "home.db"));
-        var table = new CallTable(BareServer.OptionsFor(folder, folder), database, new Toys());
+        var table = new RequestRouter(BareServer.OptionsFor(folder, folder), database, new Toys());
         foreach (var family in new[] { 1, 2 })
         {
             database.Execute("INSERT INTO families VALUES (@0, @1, '')", family, $"family-{family}");
@@ -85,7 +85,7 @@ public class RestTableTests
             context.Request.Path = "/api/v1/toys/" + call.Split(' ')[1];
             context.Request.Headers.Authorization = authorization;
             context.Request.Body = new MemoryStream(Encoding.UTF8.GetBytes(body));
-            await table.Answer(context);
+            await table.Handle(context);
             return $"{context.Response.StatusCode} {Encoding.UTF8.GetString(((MemoryStream)context.Response.Body).ToArray())}";
         }
     }

@@ -4,10 +4,10 @@ using System.Globalization;
 using DEZidaz.Pet;
 
 /// <summary>
-/// The pets of all children. Who is selected or set free stands in columns of its own and changes only by the calls for that: a save that
-/// was on its way meanwhile doesn't change it back.
+/// Repository of the pets that children raise. Whether a pet is selected or released is stored in columns of its own, which only the calls
+/// for that purpose change: a save that was still on its way can't revert them.
 /// </summary>
-internal sealed class PetBook(Database database)
+internal sealed class PetRepository(Database database)
 {
     public const string Table = """
         CREATE TABLE IF NOT EXISTS pets (id INTEGER PRIMARY KEY AUTOINCREMENT, owner TEXT NOT NULL, entity TEXT NOT NULL UNIQUE, type INTEGER NOT NULL,
@@ -16,18 +16,18 @@ internal sealed class PetBook(Database database)
         CREATE TRIGGER IF NOT EXISTS pets_of_child AFTER DELETE ON children BEGIN DELETE FROM pets WHERE owner = old.guid; END;
         """;
 
-    private const int LongestName = 40;
+    private const int MaxNameLength = 40;
     private const string Columns =
         "SELECT id, owner, entity, type, selected, released, record, created, changed FROM pets WHERE ";
 
-    /// <summary>None if there are none: then the reply is empty.</summary>
+    /// <summary>Returns the matching pets; null, for an empty reply, if there are none.</summary>
     public RaisedPetData[]? Find(string owner, Predicate<RaisedPetData> isWanted)
     {
         var pets = database.Rows(Read, Columns + "owner = @0 ORDER BY id", owner).FindAll(isWanted);
         return pets.Count > 0 ? [.. pets] : null;
     }
 
-    /// <summary>An egg in the hand, unless more is known of it.</summary>
+    /// <summary>Creates a pet: an egg, unless the request says more.</summary>
     public RaisedPetData Create(string owner, RaisedPetRequest request)
     {
         var pet = request.RaisedPetData ?? new RaisedPetData();
@@ -49,17 +49,17 @@ internal sealed class PetBook(Database database)
             Write(pet),
             Sessions.Now
         );
-        var id = (int)database.LastId;
+        var id = (int)database.LastInsertId;
         if (request.SetAsSelectedPet == true)
             Select(owner, id, request.UnSelectOtherPets == true);
         return database.Rows(Read, Columns + "id = @0", id)[0];
     }
 
-    public RaisedPetSetResult Check(string owner, RaisedPetData pet)
+    public RaisedPetSetResult Validate(string owner, RaisedPetData pet)
     {
         if (database.Value<int>("SELECT COUNT(*) FROM pets WHERE owner = @0 AND id = @1", owner, pet.RaisedPetID) == 0)
             return RaisedPetSetResult.Invalid;
-        return IsName(pet.Name) ? RaisedPetSetResult.Success : RaisedPetSetResult.InvalidPetName;
+        return IsValidName(pet.Name) ? RaisedPetSetResult.Success : RaisedPetSetResult.InvalidPetName;
     }
 
     /// <summary>Replaces the record, but keeps attributes that the new one doesn't mention: only changed ones are sent.</summary>
@@ -93,7 +93,7 @@ internal sealed class PetBook(Database database)
     public bool Release(string owner, int id) =>
         database.Execute("UPDATE pets SET released = 1, selected = 0 WHERE owner = @0 AND id = @1", owner, id) > 0;
 
-    /// <summary>Whose pet it is; none for no pet of the family.</summary>
+    /// <summary>Returns the owner of a pet, or null if it doesn't belong to the family.</summary>
     public string? OwnerOf(long family, string entity) =>
         database.Value<string>(
             "SELECT p.owner FROM pets p JOIN children c ON c.guid = p.owner WHERE c.family = @0 AND p.entity = @1",
@@ -101,11 +101,11 @@ internal sealed class PetBook(Database database)
             entity
         );
 
-    public UserAchievementInfo[] StandingsOf(string owner) => Standings("owner = @0", owner);
+    public UserAchievementInfo[] RanksOf(string owner) => ReadRanks("owner = @0", owner);
 
-    public UserAchievementInfo[] StandingOf(string entity) => Standings("entity = @0", entity);
+    public UserAchievementInfo[] RankOf(string entity) => ReadRanks("entity = @0", entity);
 
-    /// <summary>False for somebody else's pet.</summary>
+    /// <summary>Adds rank points to a pet. Returns false if it belongs to somebody else.</summary>
     public bool AddPoints(string owner, Guid? entity, int points) =>
         database.Execute(
             "UPDATE pets SET points = points + @2 WHERE owner = @0 AND entity = @1",
@@ -114,11 +114,11 @@ internal sealed class PetBook(Database database)
             points
         ) > 0;
 
-    /// <summary>Gives rank points to the pet that is with the child.</summary>
-    public void Teach(string owner, int points) =>
+    /// <summary>Adds rank points to the selected pet.</summary>
+    public void AddPointsToSelected(string owner, int points) =>
         database.Execute("UPDATE pets SET points = points + @1 WHERE owner = @0 AND selected = 1", owner, points);
 
-    private UserAchievementInfo[] Standings(string which, string value) =>
+    private UserAchievementInfo[] ReadRanks(string which, string value) =>
         [
             .. database
                 .Rows(
@@ -126,13 +126,13 @@ internal sealed class PetBook(Database database)
                     $"SELECT entity, points FROM pets WHERE {which} ORDER BY id",
                     value
                 )
-                .Select(pet => AchievementService.Stand(UserRankType.PetRank, pet.Points, Guid.Parse(pet.Entity))),
+                .Select(pet => AchievementService.RankFor(UserRankType.PetRank, pet.Points, Guid.Parse(pet.Entity))),
         ];
 
-    // One that can be spoken, or none yet.
-    private static bool IsName(string? name) =>
+    // True for a name that can be spoken, or none yet.
+    private static bool IsValidName(string? name) =>
         string.IsNullOrEmpty(name)
-        || name.Length <= LongestName
+        || name.Length <= MaxNameLength
             && name.Any(char.IsLetter)
             && name.All(sign =>
                 char.IsLetterOrDigit(sign)
@@ -145,16 +145,16 @@ internal sealed class PetBook(Database database)
     private static RaisedPetData Read(Microsoft.Data.Sqlite.SqliteDataReader row)
     {
         var pet = (RaisedPetData)XmlRecords.Read(row.GetString(6), typeof(RaisedPetData), isSpoilt: true)!;
-        // A spoilt one would be refused with each save: the child is asked for another.
-        pet.Name = IsName(pet.Name) ? pet.Name : null;
+        // With a corrupted name every save would be rejected. Without one, the game asks the child for a new name.
+        pet.Name = IsValidName(pet.Name) ? pet.Name : null;
         pet.RaisedPetID = row.GetInt32(0);
         pet.UserID = Guid.Parse(row.GetString(1));
         pet.EntityID = Guid.Parse(row.GetString(2));
         pet.PetTypeID = row.GetInt32(3);
         pet.IsSelected = row.GetBoolean(4);
         pet.IsReleased = row.GetBoolean(5);
-        pet.CreateDate = Sessions.Time(row.GetString(7));
-        pet.UpdateDate = Sessions.Time(row.GetString(8));
+        pet.CreateDate = Sessions.ParseTime(row.GetString(7));
+        pet.UpdateDate = Sessions.ParseTime(row.GetString(8));
         return pet;
     }
 }

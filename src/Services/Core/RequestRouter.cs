@@ -5,28 +5,33 @@ using System.Security.Cryptography;
 using System.Text;
 using Microsoft.AspNetCore.Http;
 
-/// <summary>Finds the operation behind a call, checks key, token and signature, and runs it once in one transaction.</summary>
-internal sealed class CallTable
+/// <summary>Request router: finds the endpoint, authenticates the call and runs it in a transaction. Retries run only once.</summary>
+internal sealed class RequestRouter
 {
+    // SQLite's result code for a full disk.
     private const int DiskFull = 13;
 
-    private sealed record Operation(Service Service, MethodInvoker Invoker, CallAttribute Rules);
+    /// <summary>An endpoint for form posts.</summary>
+    private sealed record Endpoint(Service Service, MethodInvoker Invoker, CallAttribute Rules);
 
-    private readonly Dictionary<string, Operation> mOperations = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, Endpoint> mEndpoints = new(StringComparer.OrdinalIgnoreCase);
     private readonly HomeServerOptions mOptions;
     private readonly Database mDatabase;
-    private readonly RestTable mRest;
+    private readonly RestRouter mRest;
 
-    public CallTable(HomeServerOptions options, Database database, params Service[] others)
+    public RequestRouter(HomeServerOptions options, Database database, params Service[] others)
     {
         mOptions = options;
         mDatabase = database;
-        mRest = new RestTable(options, database);
-        var kinds = typeof(CallTable)
+        mRest = new RestRouter(options, database);
+        var kinds = typeof(RequestRouter)
             .Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(Service)) && !type.IsAbstract);
         Service[] services = [.. kinds.Select(kind => (Service)Activator.CreateInstance(kind)!), .. others];
-        database.Update([("/", Sessions.Steps), .. services.Select(service => (service.StepsName, service.Steps))]);
+        database.Migrate([
+            ("/", Sessions.Migrations),
+            .. services.Select(service => (service.MigrationsName, service.Migrations)),
+        ]);
         foreach (var service in services)
         {
             service.Options = options;
@@ -34,9 +39,9 @@ internal sealed class CallTable
             foreach (var method in service.GetType().GetMethods())
             {
                 if (method.GetCustomAttribute<CallAttribute>() is { } rules)
-                    mOperations.Add(
+                    mEndpoints.Add(
                         service.Path + method.Name,
-                        new Operation(service, MethodInvoker.Create(method), rules)
+                        new Endpoint(service, MethodInvoker.Create(method), rules)
                     );
                 if (method.GetCustomAttribute<RestAttribute>() is { } rest)
                     mRest.Add(service, method, rest);
@@ -46,20 +51,20 @@ internal sealed class CallTable
             service.Prepare();
     }
 
-    public async Task Answer(HttpContext context)
+    public async Task Handle(HttpContext context)
     {
         var path = context.Request.Path.Value ?? "";
-        var isForm = mOperations.TryGetValue(path, out var operation);
+        var isForm = mEndpoints.TryGetValue(path, out var endpoint);
         string body;
         try
         {
-            body = isForm ? await AnswerForm(context.Request, operation!) : await mRest.Answer(context.Request);
-            if (operation?.Rules.Signs != null)
-                mOptions.HasRoom(true);
+            body = isForm ? await HandleForm(context.Request, endpoint!) : await mRest.Handle(context.Request);
+            if (endpoint?.Rules.SignedFields != null)
+                mOptions.OnDiskSpaceChecked(true);
         }
         catch (Microsoft.Data.Sqlite.SqliteException e) when (e.SqliteErrorCode == DiskFull)
         {
-            mOptions.HasRoom(false);
+            mOptions.OnDiskSpaceChecked(false);
             context.Response.StatusCode = StatusCodes.Status507InsufficientStorage;
             return;
         }
@@ -86,7 +91,7 @@ internal sealed class CallTable
         await context.Response.WriteAsync(body);
     }
 
-    private async Task<string> AnswerForm(HttpRequest request, Operation operation)
+    private async Task<string> HandleForm(HttpRequest request, Endpoint endpoint)
     {
         if (!request.HasFormContentType)
             throw new CallException(400, "no form");
@@ -100,21 +105,21 @@ internal sealed class CallTable
             throw new CallException(400, "a form that can't be read");
         }
         var fields = form.ToDictionary(field => field.Key, field => field.Value.ToString());
-        return await mDatabase.Run(() => RunOnce(operation, fields));
+        return await mDatabase.RunInTransaction(() => RunOnce(endpoint, fields));
     }
 
-    // A post that is sent again after a lost reply bears the same stamp and signature: it gets the first answer.
-    private string RunOnce(Operation operation, Dictionary<string, string> form)
+    // Makes signed posts idempotent: a retry after a lost reply has the same timestamp and signature, and gets the first reply again.
+    private string RunOnce(Endpoint endpoint, Dictionary<string, string> form)
     {
-        var rules = operation.Rules;
+        var rules = endpoint.Rules;
         if (!string.Equals(form.GetValueOrDefault("apiKey"), mOptions.ApiKey, StringComparison.OrdinalIgnoreCase))
             throw new CallException(403, "wrong key");
-        var token = form.GetValueOrDefault(rules.Token, "").ToLowerInvariant();
-        var session = Sessions.Find(mDatabase, token, rules.MayBeLate);
-        if (session == null && !rules.Open)
+        var token = form.GetValueOrDefault(rules.TokenField, "").ToLowerInvariant();
+        var session = Sessions.Find(mDatabase, token, rules.AcceptsReplacedToken);
+        if (session == null && !rules.AllowsAnonymous)
             throw new CallException(401, "no valid token");
-        if (rules.Signs == null)
-            return Run(operation, form, session);
+        if (rules.SignedFields == null)
+            return Run(endpoint, form, session);
 
         var ticks = form.GetValueOrDefault("ticks", "");
         var signature = form.GetValueOrDefault("signature", "");
@@ -129,7 +134,7 @@ internal sealed class CallTable
             { } first
         )
             return first;
-        var body = Run(operation, form, session);
+        var body = Run(endpoint, form, session);
         mDatabase.Execute(
             "INSERT INTO replies VALUES (@0, @1, @2, @3, @4)",
             token,
@@ -143,21 +148,21 @@ internal sealed class CallTable
 
     private void CheckSignature(CallAttribute rules, Dictionary<string, string> form, string ticks, string signature)
     {
-        var text = new StringBuilder(ticks).Append(mOptions.Secret).Append(form.GetValueOrDefault(rules.Token));
-        foreach (var field in rules.Signs!.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        var text = new StringBuilder(ticks).Append(mOptions.Secret).Append(form.GetValueOrDefault(rules.TokenField));
+        foreach (var field in rules.SignedFields!.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             text.Append(form.GetValueOrDefault(field));
         var expected = Encoding.ASCII.GetBytes(Utilities.GetMd5Hash(text.ToString()));
         if (ticks.Length == 0 || !CryptographicOperations.FixedTimeEquals(expected, Encoding.UTF8.GetBytes(signature)))
             throw new CallException(403, "wrong signature");
     }
 
-    private string Run(Operation operation, Dictionary<string, string> form, Session? session)
+    private string Run(Endpoint endpoint, Dictionary<string, string> form, Session? session)
     {
-        var reply = operation.Invoker.Invoke(operation.Service, new Call(form, mOptions.Secret, session));
+        var reply = endpoint.Invoker.Invoke(endpoint.Service, new Call(form, mOptions.Secret, session));
         if (reply is null)
             return "";
         var text = XmlRecords.Write(reply, reply.GetType(), "utf-8");
-        return operation.Rules.Enciphers
+        return endpoint.Rules.EncryptsReply
             ? XmlRecords.Write(DEZidaz.TripleDES.EncryptUnicode(text, mOptions.Secret)!, typeof(string), "utf-8")
             : text;
     }

@@ -1,19 +1,19 @@
 namespace Zidaz.Services;
 
-/// <summary>Newer forms of the content calls.</summary>
+/// <summary>Web service that saves a child's avatar.</summary>
 public sealed class ContentV2Service : Service
 {
     public override string Path => "/ContentServer/V2/ContentWebService.asmx/";
 
-    public override string[] Steps => [Looks.Table];
+    public override string[] Migrations => [AvatarRepository.Table];
 
-    [Call(Signs = "contentXML")]
+    [Call(SignedFields = "contentXML")]
     public object SetAvatar(Call call)
     {
         var look = call.Record<AvatarData>("contentXML");
-        var status = Looks.Check(look, call["contentXML"]);
+        var status = AvatarRepository.Validate(look, call["contentXML"]);
         if (status == AvatarValidationResult.Valid)
-            new Looks(Database, Options.Warn).Keep(call.ChildId, call["contentXML"]);
+            new AvatarRepository(Database, Options.Warn).Save(call.ChildId, call["contentXML"]);
         return new SetAvatarResult
         {
             Success = status == AvatarValidationResult.Valid,

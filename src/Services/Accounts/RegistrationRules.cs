@@ -2,30 +2,30 @@ namespace Zidaz.Services;
 
 using System.Net.Mail;
 
-/// <summary>What may be registered, and why not.</summary>
-internal static class Registration
+/// <summary>Validation rules for registering parents and children.</summary>
+internal static class RegistrationRules
 {
-    public const int LongestName = 30;
+    public const int MaxNameLength = 30;
 
-    public static MembershipUserStatus? Refuse(ParentRegistrationData data)
+    public static MembershipUserStatus? Validate(ParentRegistrationData data)
     {
-        if (!IsAddress(data.Email?.Trim() ?? ""))
+        if (!IsEmailAddress(data.Email?.Trim() ?? ""))
             return MembershipUserStatus.InvalidEmail;
-        if (!Passwords.HasGoodLength(data.Password ?? ""))
+        if (!PasswordHasher.IsValidLength(data.Password ?? ""))
             return MembershipUserStatus.PasswordLengthMismatch;
         if (data.UserPolicy is not { TermsAndConditions: true, PrivacyPolicy: true })
             return MembershipUserStatus.UserPolicyNotAccepted;
         return null;
     }
 
-    /// <summary>Without a name or anything else beside it.</summary>
-    public static bool IsAddress(string text) =>
+    /// <summary>True for a plain email address, without a display name.</summary>
+    public static bool IsEmailAddress(string text) =>
         MailAddress.TryCreate(text, out var address) && address.Address == text;
 
-    /// <summary>A child that has played already may leave out when it was born.</summary>
-    public static MembershipUserStatus? Refuse(ChildRegistrationData child, bool hasPlayed)
+    /// <summary>Returns why a child can't be registered, or null. With an age, or for a former guest, the birthday is optional.</summary>
+    public static MembershipUserStatus? Validate(ChildRegistrationData child, bool hasPlayed)
     {
-        if (string.IsNullOrWhiteSpace(child.ChildName) || child.ChildName.Length > LongestName)
+        if (string.IsNullOrWhiteSpace(child.ChildName) || child.ChildName.Length > MaxNameLength)
             return MembershipUserStatus.InvalidChildUserName;
         var isBorn = child.BirthDate.Year > 1900 && child.BirthDate <= DateTime.UtcNow.AddDays(1);
         if (isBorn || child.BirthDate.Year <= 1 && (hasPlayed || AgeOf(child) != null))
@@ -33,15 +33,15 @@ internal static class Registration
         return MembershipUserStatus.InvalidDOB;
     }
 
-    /// <summary>The school year that was chosen for the child.</summary>
+    /// <summary>School year chosen for the child, limited to those that the game has.</summary>
     public static Grade GradeOf(ChildRegistrationData child) =>
         (Grade)Math.Clamp(child.Grade, (int)Grade.Preschool, (int)Grade.Second);
 
-    /// <summary>Null for one that nobody has.</summary>
+    /// <summary>Returns the age that was entered, or null if it is missing or implausible.</summary>
     public static int? AgeOf(ChildRegistrationData child) => child.Age is > 0 and < 120 ? child.Age : null;
 
-    /// <summary>"Mia2", "Mia3" … as far as they are free.</summary>
-    public static SuggestionResult Suggest(string name, ICollection<string> taken) =>
+    /// <summary>Suggests up to three names that are still free: "Mia2", "Mia3" …</summary>
+    public static SuggestionResult SuggestNames(string name, ICollection<string> taken) =>
         new()
         {
             Suggestion =

@@ -3,12 +3,12 @@ namespace Zidaz.Services;
 using System.Globalization;
 using Microsoft.Data.Sqlite;
 
-/// <summary>Accounts and their children.</summary>
-internal sealed class Families(Database database)
+/// <summary>Repository of family accounts and children's profiles: logins, password hashes, guests and remembered devices.</summary>
+internal sealed class FamilyRepository(Database database)
 {
-    public const int MostChildren = 6;
+    public const int MaxChildren = 6;
 
-    public static readonly string[] Steps =
+    public static readonly string[] Migrations =
     [
         """
             CREATE TABLE IF NOT EXISTS accounts (family INTEGER PRIMARY KEY REFERENCES families ON DELETE CASCADE, email TEXT UNIQUE COLLATE NOCASE, hash TEXT,
@@ -28,15 +28,15 @@ internal sealed class Families(Database database)
     private const string ChildColumns =
         "SELECT c.id, c.family, c.guid, p.name, p.first, p.last, p.birth, p.gender, p.age, c.created, p.grade FROM children c JOIN players p ON p.child = c.id ";
 
-    private const string Guesses = "login";
-    private const int MostGuesses = 10;
-    private static readonly TimeSpan Watched = TimeSpan.FromMinutes(15);
+    private const string LoginAttempts = "login";
+    private const int MaxLoginAttempts = 10;
+    private static readonly TimeSpan LoginAttemptWindow = TimeSpan.FromMinutes(15);
 
     public Family? ByEmail(string email) => Find("WHERE a.email = @0", email.Trim());
 
     public Family? ByGuestName(string name) => Find("WHERE a.guest = @0", name);
 
-    /// <summary>The family that a guest has become or joined.</summary>
+    /// <summary>Returns the family that a guest account was turned into or merged with.</summary>
     public Family? ByFormerGuest(string name) =>
         Find("JOIN former_guests g ON g.family = f.id WHERE g.guest = @0", name);
 
@@ -54,12 +54,12 @@ internal sealed class Families(Database database)
             Guid.NewGuid().ToString(),
             Sessions.Now
         );
-        var id = database.LastId;
+        var id = database.LastInsertId;
         database.Execute(
             "INSERT INTO accounts (family, email, hash, locale, guest, agreed) VALUES (@0, @1, @2, @3, @4, @5)",
             id,
             email?.Trim(),
-            password == null ? null : Passwords.Hash(password),
+            password == null ? null : PasswordHasher.Hash(password),
             locale,
             guestName,
             agreed ? Sessions.Now : null
@@ -67,51 +67,51 @@ internal sealed class Families(Database database)
         return id;
     }
 
-    /// <summary>The guest of a device becomes a parent's account and keeps its child with all that it has.</summary>
+    /// <summary>Turns a device's guest account into a registered account. Its child keeps all progress.</summary>
     public void Register(Family guest, string email, string password, string? locale)
     {
-        RememberGuest(guest, guest.Id);
+        RecordFormerGuest(guest, guest.Id);
         database.Execute(
             "UPDATE accounts SET email = @1, hash = @2, locale = @3, guest = NULL, agreed = @4 WHERE family = @0",
             guest.Id,
             email.Trim(),
-            Passwords.Hash(password),
+            PasswordHasher.Hash(password),
             locale,
             Sessions.Now
         );
     }
 
-    /// <summary>The guest's children move into another family with all that they have. False if there is no room for them all.</summary>
-    public bool Adopt(long family, Family guest)
+    /// <summary>Moves a guest's children, with all their progress, into another family. Returns false if it would have too many.</summary>
+    public bool MergeGuest(long family, Family guest)
     {
         var siblings = ChildrenOf(family);
         var children = ChildrenOf(guest.Id);
-        if (siblings.Count + children.Count > MostChildren)
+        if (siblings.Count + children.Count > MaxChildren)
             return false;
         var names = siblings.ConvertAll(child => child.Name);
         foreach (var child in children)
         {
             var name = child.Name.StartsWith(guest.GuestName!, StringComparison.Ordinal) ? "Guest" : child.Name;
             if (names.Contains(name, StringComparer.OrdinalIgnoreCase))
-                name = Registration.Suggest(name, names).Suggestion![0];
+                name = RegistrationRules.SuggestNames(name, names).Suggestion![0];
             names.Add(name);
-            Move(child, family);
+            MoveChild(child, family);
             database.Execute("UPDATE players SET name = @1 WHERE child = @0", child.Id, name);
         }
-        Dissolve(guest, family);
+        DeleteGuest(guest, family);
         return true;
     }
 
-    public void Move(Child child, long family)
+    public void MoveChild(Child child, long family)
     {
         database.Execute("UPDATE tokens SET family = @1 WHERE child = @0", child.Id, family);
         database.Execute("UPDATE children SET family = @1 WHERE id = @0", child.Id, family);
     }
 
-    /// <summary>An account whose children have moved out. What its grown-up has seen already counts in the new one, too.</summary>
-    public void Dissolve(Family guest, long family)
+    /// <summary>Deletes a guest account whose children have moved out. Its own key-value records move to the new family.</summary>
+    public void DeleteGuest(Family guest, long family)
     {
-        RememberGuest(guest, family);
+        RecordFormerGuest(guest, family);
         database.Execute(
             "UPDATE OR IGNORE pairs SET owner = (SELECT guid FROM families WHERE id = @1) WHERE owner = @0",
             guest.Guid,
@@ -120,13 +120,13 @@ internal sealed class Families(Database database)
         database.Execute("DELETE FROM families WHERE id = @0", guest.Id);
     }
 
-    /// <summary>A new password closes the account on all other devices.</summary>
+    /// <summary>Changes the password and logs the parent out on all other devices.</summary>
     public void ChangePassword(long family, string password, string token)
     {
         database.Execute(
             "UPDATE accounts SET hash = @1, spare = NULL WHERE family = @0",
             family,
-            Passwords.Hash(password)
+            PasswordHasher.Hash(password)
         );
         database.Execute("DELETE FROM devices WHERE family = @0", family);
         database.Execute(
@@ -136,13 +136,13 @@ internal sealed class Families(Database database)
         );
     }
 
-    /// <summary>A password of chance with which one device logs this parent in. Only its hash stays here.</summary>
+    /// <summary>Creates a random device password, with which one device can log this parent in. Only its hash is stored.</summary>
     public string RememberDevice(long family)
     {
         var password = DevicePassword.Invent();
         database.Execute(
             "INSERT INTO devices VALUES (@0, @1, @2)",
-            Passwords.HashOfChance(password),
+            PasswordHasher.HashDevicePassword(password),
             family,
             Sessions.Now
         );
@@ -150,7 +150,7 @@ internal sealed class Families(Database database)
     }
 
     public void ForgetDevice(string password) =>
-        database.Execute("DELETE FROM devices WHERE hash = @0", Passwords.HashOfChance(password));
+        database.Execute("DELETE FROM devices WHERE hash = @0", PasswordHasher.HashDevicePassword(password));
 
     public long AddChild(long family, string name, DateTime? birth, Gender gender, int? age, Grade? grade)
     {
@@ -160,12 +160,12 @@ internal sealed class Families(Database database)
             Guid.NewGuid().ToString(),
             Sessions.Now
         );
-        var id = database.LastId;
+        var id = database.LastInsertId;
         database.Execute(
             "INSERT INTO players (child, name, birth, gender, age, grade) VALUES (@0, @1, @2, @3, @4, @5)",
             id,
             name.Trim(),
-            Day(birth),
+            FormatDate(birth),
             (int)gender,
             age,
             (int?)grade
@@ -173,89 +173,92 @@ internal sealed class Families(Database database)
         return id;
     }
 
-    /// <summary>What isn't given stays.</summary>
+    /// <summary>Updates a child's profile. Values that are null stay unchanged.</summary>
     public void ChangeChild(long child, string name, DateTime? birth, Gender? gender, int? age, Grade? grade) =>
         database.Execute(
             "UPDATE players SET name = @1, birth = COALESCE(@2, birth), gender = COALESCE(@3, gender), age = COALESCE(@4, age), grade = COALESCE(@5, grade) WHERE child = @0",
             child,
             name.Trim(),
-            Day(birth),
+            FormatDate(birth),
             (int?)gender,
             age,
             (int?)grade
         );
 
-    public void Agree(long family) =>
+    public void AcceptTerms(long family) =>
         database.Execute("UPDATE accounts SET agreed = @1 WHERE family = @0", family, Sessions.Now);
 
-    /// <summary>A login by the device's own password, or by the one that a grown-up types.</summary>
+    /// <summary>Logs a parent in with a typed password, or with the random one that a remembered device keeps.</summary>
     public (MembershipUserStatus Status, Family? Family) LogIn(string email, string password)
     {
         if (!DevicePassword.IsOne(password))
-            return Check(email, password);
-        // The device's own says enough: a damaged disk may have spoilt the address.
-        var known = Find("JOIN devices d ON d.family = f.id WHERE d.hash = @0", Passwords.HashOfChance(password));
+            return CheckPassword(email, password);
+        // A device password identifies the family by itself: disk corruption may have damaged the email address.
+        var known = Find(
+            "JOIN devices d ON d.family = f.id WHERE d.hash = @0",
+            PasswordHasher.HashDevicePassword(password)
+        );
         return known != null ? (MembershipUserStatus.Success, known) : (MembershipUserStatus.InvalidPassword, null);
     }
 
     /// <summary>Creates a one-time recovery password. The account's own password stays valid until this one is used.</summary>
-    public string LendPassword(long family)
+    public string CreateRecoveryPassword(long family)
     {
         var password = MailedPassword.Invent();
         // An earlier one that was used but never replaced by a new password ends here.
         database.Execute(
             "UPDATE accounts SET hash = NULLIF(hash, spare), spare = @1, spare_until = @2 WHERE family = @0",
             family,
-            Passwords.Hash(password),
+            PasswordHasher.Hash(password),
             (DateTime.UtcNow + MailedPassword.Validity).ToString("O")
         );
         return password;
     }
 
-    /// <summary>Compares a password. After too many wrong ones not even the right one counts for a while.</summary>
-    /// <param name="choosesAnother">True when a new password is being set: a used recovery password still counts for that.</param>
-    public (MembershipUserStatus Status, Family? Family) Check(
+    /// <summary>Checks a typed password. Rate-limited: after too many wrong attempts even the right one is rejected for a while.</summary>
+    /// <param name="changesPassword">True when a new password is being set: a used recovery password still counts for that.</param>
+    public (MembershipUserStatus Status, Family? Family) CheckPassword(
         string email,
         string password,
-        bool choosesAnother = false
+        bool changesPassword = false
     )
     {
-        if (TriesTooOften(Guesses, email, MostGuesses, Watched))
+        if (IsRateLimited(LoginAttempts, email, MaxLoginAttempts, LoginAttemptWindow))
             return (MembershipUserStatus.LoginAttemptsTooMany, null);
         var family = ByEmail(email);
-        if (family != null && Fits(family, password, choosesAnother))
+        if (family != null && VerifyPassword(family, password, changesPassword))
         {
-            database.Execute("DELETE FROM attempts WHERE kind = @0 AND name = @1", Guesses, Plain(email));
-            if (Passwords.IsOld(family.Hash))
+            database.Execute("DELETE FROM attempts WHERE kind = @0 AND name = @1", LoginAttempts, Normalise(email));
+            if (PasswordHasher.NeedsRehash(family.Hash))
                 database.Execute(
                     "UPDATE accounts SET hash = @1 WHERE family = @0 AND hash = @2",
                     family.Id,
-                    Passwords.Hash(password),
+                    PasswordHasher.Hash(password),
                     family.Hash
                 );
             return (MembershipUserStatus.Success, family);
         }
-        NoteAttempt(Guesses, email);
+        RecordAttempt(LoginAttempts, email);
         return (family == null ? MembershipUserStatus.InvalidUserName : MembershipUserStatus.InvalidPassword, null);
     }
 
-    /// <summary>Whether too much was tried for a name lately.</summary>
-    public bool TriesTooOften(string kind, string name, int most, TimeSpan within)
+    /// <summary>Rate limit: true if this name has used up its attempts within the given time.</summary>
+    public bool IsRateLimited(string kind, string name, int most, TimeSpan within)
     {
         database.Execute("DELETE FROM attempts WHERE at < @0", DateTime.UtcNow.AddDays(-1).ToString("O"));
         return database.Value<int>(
                 "SELECT COUNT(*) FROM attempts WHERE kind = @0 AND name = @1 AND at BETWEEN @2 AND @3",
                 kind,
-                Plain(name),
+                Normalise(name),
                 (DateTime.UtcNow - within).ToString("O"),
                 Sessions.Now
             ) >= most;
     }
 
-    public void NoteAttempt(string kind, string name) =>
-        database.Execute("INSERT INTO attempts VALUES (@0, @1, @2)", kind, Plain(name), Sessions.Now);
+    public void RecordAttempt(string kind, string name) =>
+        database.Execute("INSERT INTO attempts VALUES (@0, @1, @2)", kind, Normalise(name), Sessions.Now);
 
-    public static Gender ReadGender(string? text) =>
+    public static Gender ParseGender(string? text) =>
         text?.ToLowerInvariant() switch
         {
             "boy" or "male" or "1" => Gender.Male,
@@ -264,10 +267,10 @@ internal sealed class Families(Database database)
         };
 
     // A used recovery password is in both columns, hash and spare, until a new password is set.
-    private bool Fits(Family family, string password, bool choosesAnother)
+    private bool VerifyPassword(Family family, string password, bool changesPassword)
     {
         var isUsed = database.Value<bool>("SELECT hash = spare FROM accounts WHERE family = @0", family.Id);
-        if (!isUsed && Passwords.Fits(password, family.Hash))
+        if (!isUsed && PasswordHasher.Verify(password, family.Hash))
             return true;
         var spare = database.Value<string>(
             "SELECT spare FROM accounts WHERE family = @0 AND spare_until BETWEEN @1 AND @2",
@@ -275,28 +278,28 @@ internal sealed class Families(Database database)
             Sessions.Now,
             (DateTime.UtcNow + MailedPassword.Validity).ToString("O")
         );
-        if (isUsed && !choosesAnother || !Passwords.Fits(password, spare))
+        if (isUsed && !changesPassword || !PasswordHasher.Verify(password, spare))
             return false;
         database.Execute("UPDATE accounts SET hash = spare WHERE family = @0", family.Id);
         return true;
     }
 
-    private void RememberGuest(Family guest, long family) =>
+    private void RecordFormerGuest(Family guest, long family) =>
         database.Execute("INSERT OR REPLACE INTO former_guests VALUES (@0, @1)", guest.GuestName, family);
 
-    private static string? Day(DateTime? date) =>
+    private static string? FormatDate(DateTime? date) =>
         date is { Year: > 1 } day ? day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) : null;
 
-    // Other blanks or capitals give no further tries.
-    private static string Plain(string name) => name.Trim().ToLowerInvariant();
+    // Normalises a name, so that extra spaces or capitals don't get around the rate limit.
+    private static string Normalise(string name) => name.Trim().ToLowerInvariant();
 
-    private static string? Text(SqliteDataReader row, int column) =>
+    private static string? ReadText(SqliteDataReader row, int column) =>
         row.IsDBNull(column) ? null : row.GetString(column);
 
-    // One wrong bit makes a number that stands for nothing and fits into no reply.
-    private static T? Entry<T>(SqliteDataReader row, int column)
+    // Reads an enum column. Returns null if corruption has left a number that the enum doesn't define.
+    private static T? ReadEnum<T>(SqliteDataReader row, int column)
         where T : struct, Enum =>
-        Enum.TryParse<T>(Text(row, column), out var entry) && Enum.IsDefined(entry) ? entry : null;
+        Enum.TryParse<T>(ReadText(row, column), out var entry) && Enum.IsDefined(entry) ? entry : null;
 
     private static Child ReadChild(SqliteDataReader row) =>
         new(
@@ -304,20 +307,20 @@ internal sealed class Families(Database database)
             row.GetInt64(1),
             row.GetString(2),
             row.GetString(3),
-            Text(row, 4),
-            Text(row, 5),
+            ReadText(row, 4),
+            ReadText(row, 5),
             DateTime.TryParse(
-                Text(row, 6),
+                ReadText(row, 6),
                 CultureInfo.InvariantCulture,
                 DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
                 out var birth
             )
                 ? birth
                 : null,
-            Entry<Gender>(row, 7) ?? Gender.Unknown,
+            ReadEnum<Gender>(row, 7) ?? Gender.Unknown,
             row.IsDBNull(8) ? null : (int)Math.Clamp(row.GetInt64(8), 0, 99),
-            Sessions.Time(row.GetString(9)),
-            Entry<Grade>(row, 10)
+            Sessions.ParseTime(row.GetString(9)),
+            ReadEnum<Grade>(row, 10)
         );
 
     private Family? Find(string where, object value) =>
@@ -326,12 +329,12 @@ internal sealed class Families(Database database)
                 row => new Family(
                     row.GetInt64(0),
                     row.GetString(1),
-                    Text(row, 2),
-                    Text(row, 3),
-                    Text(row, 4),
-                    Text(row, 5),
-                    Text(row, 6),
-                    Text(row, 7),
+                    ReadText(row, 2),
+                    ReadText(row, 3),
+                    ReadText(row, 4),
+                    ReadText(row, 5),
+                    ReadText(row, 6),
+                    ReadText(row, 7),
                     !row.IsDBNull(8)
                 ),
                 FamilyColumns + where,

@@ -1,18 +1,18 @@
 namespace Zidaz.Services;
 
 /// <summary>
-/// What everyone owns. Coins and gems belong to one child, or to the parent, whose purse also counts its children's gems: after a
-/// purchase for the family the game takes that number over.
+/// Repository of coins, gems and items. Each child and each parent has a balance of its own, but a parent's gems include the children's:
+/// after a purchase for the family, the game takes that number over.
 /// </summary>
-internal sealed class Possessions(Database database, Goods goods)
+internal sealed class InventoryRepository(Database database, ItemCatalogue catalogue)
 {
     public const int Coins = 1;
     public const int Gems = 2;
 
-    /// <summary>Of one thing, as far as the game is told: it lays some out one by one, and a damaged disk can make millions of a few.</summary>
-    private const int MostShown = 999;
+    /// <summary>Most units of an item that the game is told about: disk corruption can turn a few into millions.</summary>
+    private const int MaxShown = 999;
 
-    public static readonly string[] Steps =
+    public static readonly string[] Migrations =
     [
         """
             CREATE TABLE IF NOT EXISTS purses (owner TEXT PRIMARY KEY, coins INTEGER NOT NULL DEFAULT 0, gems INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
@@ -35,7 +35,7 @@ internal sealed class Possessions(Database database, Goods goods)
     private const string WithChildren =
         "SELECT @0 UNION SELECT guid FROM children WHERE family = (SELECT id FROM families WHERE guid = @0)";
 
-    /// <summary>The child's or the parent's own id: whoever is logged in.</summary>
+    /// <summary>Returns the GUID of whoever is logged in, a child or a parent.</summary>
     public string OwnerOf(Session session) =>
         (
             session.ChildId is { } child
@@ -43,9 +43,9 @@ internal sealed class Possessions(Database database, Goods goods)
                 : database.Value<string>("SELECT guid FROM families WHERE id = @0", session.FamilyId)
         )!;
 
-    public UserGameCurrency PurseOf(string owner)
+    public UserGameCurrency BalanceOf(string owner)
     {
-        Welcome(owner);
+        EnsureBalance(owner);
         return new UserGameCurrency
         {
             UserID = Guid.Parse(owner),
@@ -57,24 +57,24 @@ internal sealed class Possessions(Database database, Goods goods)
         };
     }
 
-    /// <summary>Gives the new number of coins, which never falls below none.</summary>
+    /// <summary>Adds or removes coins, and returns the new balance, which never falls below zero.</summary>
     public int AddCoins(string owner, int amount)
     {
-        Welcome(owner);
+        EnsureBalance(owner);
         database.Execute("UPDATE purses SET coins = MAX(coins + @1, 0) WHERE owner = @0", owner, amount);
         return database.Value<int>("SELECT coins FROM purses WHERE owner = @0", owner);
     }
 
     public void AddGems(string owner, int amount)
     {
-        Welcome(owner);
+        EnsureBalance(owner);
         database.Execute("UPDATE purses SET gems = gems + @1 WHERE owner = @0", owner, amount);
     }
 
-    /// <summary>False if there isn't enough.</summary>
+    /// <summary>Pays a price. Returns false if the balance is too low.</summary>
     public bool Pay(string owner, int currency, int price)
     {
-        var purse = PurseOf(owner);
+        var purse = BalanceOf(owner);
         if (price > (currency == Gems ? purse.CashCurrency : purse.GameCurrency))
             return false;
         database.Execute(
@@ -88,17 +88,17 @@ internal sealed class Possessions(Database database, Goods goods)
     public bool HasWon(string owner, string module) =>
         database.Value<int>("SELECT COUNT(*) FROM wins WHERE owner = @0 AND module = @1", owner, module) > 0;
 
-    /// <summary>True once for each game.</summary>
-    public bool IsFirstWin(string owner, string module) =>
+    /// <summary>Records a win, and returns true if it is the first one in this game.</summary>
+    public bool RecordWin(string owner, string module) =>
         database.Execute("INSERT OR IGNORE INTO wins VALUES (@0, @1)", owner, module) > 0;
 
-    /// <summary>It has come through one lesson at most.</summary>
+    /// <summary>True while the child has completed one lesson at most.</summary>
     public bool IsBeginner(string owner) =>
         database.Value<int>("SELECT COUNT(*) FROM wins WHERE owner = @0 AND module LIKE 'Lesson %'", owner) <= 1;
 
-    public UserItemData[] ThingsOf(string owner, int container)
+    public UserItemData[] ItemsOf(string owner, int container)
     {
-        Welcome(owner);
+        EnsureBalance(owner);
         return
         [
             .. database
@@ -106,8 +106,8 @@ internal sealed class Possessions(Database database, Goods goods)
                     row => new UserItemData
                     {
                         UserInventoryID = row.GetInt32(0),
-                        Item = goods.Find(row.GetInt32(1)),
-                        Quantity = Math.Min(row.GetInt32(2), MostShown),
+                        Item = catalogue.Find(row.GetInt32(1)),
+                        Quantity = Math.Min(row.GetInt32(2), MaxShown),
                         Uses = row.GetInt32(3),
                         UserItemAttributes = row.IsDBNull(4)
                             ? null
@@ -121,27 +121,27 @@ internal sealed class Possessions(Database database, Goods goods)
         ];
     }
 
-    /// <summary>How many the child and its parent have together.</summary>
-    public int Count(string owner, int item) =>
+    /// <summary>Number of units that a child and its parent have together.</summary>
+    public int CountInFamily(string owner, int item) =>
         database.Value<int>(
             "SELECT SUM(quantity) FROM things WHERE item = @1 AND (owner = @0 OR owner = (SELECT f.guid FROM families f JOIN children c ON c.family = f.id WHERE c.guid = @0))",
             owner,
             item
         );
 
-    /// <summary>How many somebody has alone.</summary>
-    public int Held(string owner, int item) =>
+    /// <summary>Number of units that one person has.</summary>
+    public int CountOwn(string owner, int item) =>
         database.Value<int>(
             "SELECT SUM(quantity) FROM things WHERE owner = @0 AND item = @1 AND quantity > 0",
             owner,
             item
         );
 
-    /// <summary>False for more of them than can be held.</summary>
+    /// <summary>Returns false if the units would exceed the item's limit.</summary>
     public bool HasRoomFor(string owner, ItemData item, int units = 1) =>
-        item.InventoryMax <= 0 || Count(owner, item.ItemID) + units <= item.InventoryMax;
+        item.InventoryMax <= 0 || CountInFamily(owner, item.ItemID) + units <= item.InventoryMax;
 
-    /// <summary>Gives the row: things that are used up have one for each unit, all others lie together.</summary>
+    /// <summary>Adds units and returns the id of their row. Items that are used up always get a new row; others are stacked.</summary>
     public int Add(string owner, int container, ItemData item, int quantity = 1)
     {
         var row =
@@ -166,11 +166,11 @@ internal sealed class Possessions(Database database, Goods goods)
             quantity,
             item.Uses
         );
-        return (int)database.LastId;
+        return (int)database.LastInsertId;
     }
 
-    /// <summary>From this row first, then from others with the same item. Gives what could be taken.</summary>
-    public int Take(string owner, int item, int quantity, int? row = null)
+    /// <summary>Removes units, from the given row first, then from others with the same item. Returns how many it has removed.</summary>
+    public int Remove(string owner, int item, int quantity, int? row = null)
     {
         var taken = 0;
         var rows = database.Rows(
@@ -191,29 +191,29 @@ internal sealed class Possessions(Database database, Goods goods)
         return taken;
     }
 
-    /// <summary>One unit for each entry; half of its price comes back.</summary>
+    /// <summary>Sells one unit from each row, for half its price.</summary>
     public void Sell(string owner, int[] rows)
     {
         foreach (var row in rows)
-            if (ItemIn(owner, row) is { } item && Take(owner, item.ItemID, 1, row) > 0)
+            if (FindItem(owner, row) is { } item && Remove(owner, item.ItemID, 1, row) > 0)
                 AddCoins(owner, item.Cost / 2);
     }
 
-    /// <summary>The item in a row of this owner; null if there is none.</summary>
-    public ItemData? ItemIn(string owner, int row) =>
+    /// <summary>Returns the item in one of the owner's rows, or null if there is none.</summary>
+    public ItemData? FindItem(string owner, int row) =>
         database.Value<int?>("SELECT item FROM things WHERE id = @1 AND owner = @0 AND quantity > 0", owner, row)
             is { } item
-            ? goods.Find(item)
+            ? catalogue.Find(item)
             : null;
 
-    /// <summary>A new purse, and the presents for the first day.</summary>
-    private void Welcome(string owner)
+    /// <summary>Creates the balance of a new owner. A child also gets its starting items.</summary>
+    private void EnsureBalance(string owner)
     {
         if (database.Execute("INSERT OR IGNORE INTO purses (owner) VALUES (@0)", owner) == 0)
             return;
         if (database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", owner) == 0)
             return;
-        foreach (var (item, quantity) in goods.Presents)
-            Add(owner, 1, goods.Find(item)!, quantity);
+        foreach (var (item, quantity) in catalogue.StartingItems)
+            Add(owner, 1, catalogue.Find(item)!, quantity);
     }
 }

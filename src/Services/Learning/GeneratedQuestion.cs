@@ -1,0 +1,19 @@
+namespace Zidaz.Services;
+
+/// <summary>A generated question, made of things and voice clips, before it is converted into a game's records.</summary>
+internal sealed record GeneratedQuestion
+{
+    /// <summary>Voice clips that ask the question.</summary>
+    public IReadOnlyList<string> Say { get; init; } = [];
+
+    /// <summary>Thing that is shown beside the answers.</summary>
+    public string Show { get; init; } = "";
+
+    /// <summary>Sequence that the child completes; null is a gap.</summary>
+    public IReadOnlyList<string?> Items { get; init; } = [];
+    public IReadOnlyList<string> Right { get; init; } = [];
+    public IReadOnlyList<string> Wrong { get; init; } = [];
+
+    /// <summary>Expected number in a question about a chart: a count, or a row.</summary>
+    public string Value { get; init; } = "";
+}
