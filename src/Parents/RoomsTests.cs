@@ -203,10 +203,14 @@ public class RoomsTests
         Open("Account");
         mGame.Tap("AccountTabs/TabRow/Parent");
         Write(page._ParentProfile._FirstName, "Ann");
+        LoginAgainByItself();
+        mGame.Tap("BtnSaveParent");
+        WritePassword();
+        Confirm("BtnOK");
         Write(page._ParentProfile._Email, "ann@");
         Assert.That(page._UpdateParentInformation.pState, Is.EqualTo(WidgetState.DISABLED), "half an address");
+        // A new address needs the password even if the game knows it: it decides who can log in.
         Write(page._ParentProfile._Email, "anna@example.com");
-        LoginAgainByItself();
         mGame.Tap("BtnSaveParent");
         WritePassword();
         Confirm("BtnOK");

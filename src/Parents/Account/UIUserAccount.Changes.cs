@@ -246,7 +246,11 @@ public partial class UIUserAccount
         )
         {
             if (this != null)
-                DisplayDB(_ErrorText.GetLocalizedString());
+                DisplayDB(
+                    (
+                        status == DeleteProfileStatus.PROFILE_CANNOT_BE_DELETED ? _RemoveLaterText : _ErrorText
+                    ).GetLocalizedString()
+                );
             return;
         }
         LoginManager.pParentInfo?.ChildList?.RemoveAll(one => one.UserID == child);

@@ -30,7 +30,12 @@ public partial class UIUserAccount : UIMenuBase
 
     /// <summary>Question before a child is removed; "{0}" stands for its name.</summary>
     public LocaleString _RemoveWarningText = new(
-        "Remove {0}? Everything this child has learned, earned and made will be lost for good."
+        "Remove {0}? Everything this child has learned, earned and made will be deleted, and the backups after seven days."
+    );
+
+    /// <summary>Shown if no child can be removed yet, because somebody has just used a recovery password.</summary>
+    public LocaleString _RemoveLaterText = new(
+        "You can't remove a child for a day after using a password from an email. This keeps your children's things safe."
     );
 
     /// <summary>Asks for the password before changes that only the owner of the account may make.</summary>
@@ -211,7 +216,7 @@ public partial class UIUserAccount : UIMenuBase
             AskBeforeRemoval();
         else if (widget == _UpdatePassword)
             UpdatePassword();
-        else if (widget == _UpdateParentInformation && !IsPasswordKnown)
+        else if (widget == _UpdateParentInformation && (!IsPasswordKnown || _ParentProfile.pHasNewAddress))
             AskForPassword(UpdateParentDetails);
         else if (widget == _UpdateParentInformation)
             UpdateParentDetails();

@@ -10,6 +10,7 @@ using System.Text;
 /// </summary>
 internal static class Outbox
 {
+    private const string FolderName = "mail";
     private const string PasswordMarker = "-password-";
     private const string ToLine = "To: ";
     private const string SubjectLine = "Subject: ";
@@ -81,6 +82,13 @@ internal static class Outbox
         }
     }
 
+    /// <summary>Returns the files of all messages that are still in the family's data folder.</summary>
+    public static string[] FindAll(string dataFolder)
+    {
+        var folder = Path.Combine(dataFolder, FolderName);
+        return Directory.Exists(folder) ? Directory.GetFiles(folder) : [];
+    }
+
     private static async Task Deliver(HomeServerOptions options, string message, Action<string>? onFailed = null)
     {
         var picture = Path.ChangeExtension(message, ".png");
@@ -106,7 +114,7 @@ internal static class Outbox
         }
     }
 
-    private static string FolderOf(HomeServerOptions options) => Path.Combine(options.DataFolder, "mail");
+    private static string FolderOf(HomeServerOptions options) => Path.Combine(options.DataFolder, FolderName);
 
     private static List<string> Write(string name, string to, string subject, string text, byte[]? picture)
     {

@@ -186,14 +186,26 @@ public sealed class Database : IDisposable
             File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
     }
 
+    /// <summary>Copies the file as it was before the current transaction.</summary>
+    /// <param name="suffix">What the copy's name has in addition.</param>
+    internal void CopyTo(string suffix)
+    {
+        var copy = mConnection.DataSource + suffix;
+        // Through another connection, since this one can't copy while it is writing.
+        using (var source = Connect(mConnection.DataSource))
+        using (var target = Connect(copy))
+        {
+            source.Open();
+            source.BackupDatabase(target);
+        }
+        RestrictAccess(copy);
+    }
+
     /// <summary>Backs the file up before a migration or a repair. The newest three of these backups are kept.</summary>
     internal void BackUp()
     {
         var path = mConnection.DataSource;
-        var copy = $"{path}.before-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-        using (var target = Connect(copy))
-            mConnection.BackupDatabase(target);
-        RestrictAccess(copy);
+        CopyTo($".before-{DateTime.UtcNow:yyyyMMdd-HHmmss}");
         var copies = Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".before-*");
         foreach (var old in copies.Order(StringComparer.Ordinal).SkipLast(3))
             File.Delete(old);

@@ -58,6 +58,8 @@ internal static class DatabaseRecovery
             {
                 ForeignKeyRepair.Repair(database, BackupsByAge(path, clock).Reverse(), log);
                 BackUp(database, path, clock, log);
+                if (File.Exists(TodaysBackup(path, clock)))
+                    RemovalBackup.DeleteExpired(path, clock, log);
                 return database;
             }
             database?.Dispose();

@@ -204,19 +204,62 @@ public class ServicesTests
             Assert.That(former.Status, Is.EqualTo(MembershipUserStatus.GuestAccountNotAnonymous));
             Assert.That(former.Email, Is.EqualTo("mum@home.org"), "a device that missed the end of the registration");
 
-            Assert.That(
-                Post(
-                    "/Common/V3/RegistrationWebService.asmx/DeleteProfile",
-                    Signed(parent.ApiToken!, ("userID", child.UserID!))
-                ).Text,
-                Does.Contain("SUCCESS")
-            );
+            Assert.That(RemoveChild(parent), Does.Contain("SUCCESS"));
             Assert.That(
                 mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"),
                 Is.Zero,
                 "a child who leaves takes everything along"
             );
         }
+    }
+
+    private string RemoveChild(ParentLoginInfo parent) =>
+        Post(
+            "/Common/V3/RegistrationWebService.asmx/DeleteProfile",
+            Signed(parent.ApiToken!, ("userID", parent.ChildList![0].UserID!))
+        ).Text;
+
+    [Test]
+    public void ARemovedChildCanBeBroughtBackForAWeek()
+    {
+        Register("mum@home.org", "long enough");
+        Restart();
+        Directory.CreateDirectory(Path.Combine(mFolder, "mail"));
+        string[] older =
+        [
+            "home.db.day-20260101",
+            "home.db.before-20260101-120000",
+            "home.db.damaged-20260101-120000-wal",
+            "mail/20260101-120000-000.png",
+        ];
+        string[] newer = ["home.db.damaged-29990101-120000", "mail/29990101-120000-000.txt", "home.db.map"];
+        foreach (var file in older.Concat(newer))
+            File.AppendAllText(Path.Combine(mFolder, file), "");
+        RemoveChild(Parent("mum@home.org", "long enough"));
+        mClock = new LaterClock(TimeSpan.FromDays(6.9));
+        Restart();
+        var copy = Directory.GetFiles(mFolder, "home.db.removed-*").Single();
+        Assert.That(older.Append(copy).Select(file => Path.Combine(mFolder, file)), Is.All.Exist);
+
+        // By hand, as docs/updates.md says.
+        mServer.DisposeAsync().AsTask().Wait();
+        File.Copy(copy, Path.Combine(mFolder, "home.db"), overwrite: true);
+        StartServer();
+        Assert.That(Parent("mum@home.org", "long enough").ChildList!.Single().UserName, Is.EqualTo("Tom"));
+
+        mClock = new LaterClock(TimeSpan.FromDays(7.1));
+        mServer.DisposeAsync().AsTask().Wait();
+        File.WriteAllText(Path.Combine(mFolder, "home.db"), "damaged");
+        StartServer();
+        Assert.That(older.Append(copy).Select(file => Path.Combine(mFolder, file)), Is.All.Exist, "may be needed");
+        Restart();
+        Assert.That(older.Append(copy).Select(file => Path.Combine(mFolder, file)), Has.None.Exist);
+        Assert.That(newer.Select(file => Path.Combine(mFolder, file)), Is.All.Exist);
+    }
+
+    private sealed class LaterClock(TimeSpan by) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.UtcNow + by;
     }
 
     [Test]
@@ -823,7 +866,12 @@ public class ServicesTests
             ("apiToken", parent.ApiToken!),
             ("parentData", XmlRecords.Write(change, change.GetType(), "utf-8"))
         );
-        Assert.That(Parent("mum@home.org", "chosen now").Status, Is.EqualTo(MembershipUserStatus.Success));
+        parent = Parent("mum@home.org", "chosen now");
+        Assert.That(parent.Status, Is.EqualTo(MembershipUserStatus.Success));
+
+        Assert.That(RemoveChild(parent), Does.Contain("CANNOT_BE_DELETED"), "a brother may have read the email");
+        mServer.Database.Execute("UPDATE attempts SET at = @0", DateTime.UtcNow.AddHours(-25).ToString("O"));
+        Assert.That(RemoveChild(parent), Does.Contain("SUCCESS"));
     }
 
     [Test]

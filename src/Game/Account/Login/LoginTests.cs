@@ -266,6 +266,7 @@ public class LoginTests
         mGame.Tap("Account/RegisterTab");
         Assert.That(Stage.Find("RegisterPage/Panel/ChildName")!.Get<UIEditBox>()!.pText, Is.EqualTo("Mia"));
         FillIn("Mia");
+        ChooseBirthday("RegisterPage", parts: 1);
         mGame.Tap("RegisterPage/Panel/Create");
         Assert.That(Dismiss(), Does.Contain("birthday"));
         ChooseBirthday("RegisterPage");
@@ -472,8 +473,8 @@ public class LoginTests
         mGame.Tap("AccountTabs/TabRow/Parent");
         mGame.Tap("BtnRegister");
         AwaitPage<UIRegister>();
+        // A child that has played has its lessons, so its birthday may stay empty.
         FillIn(child);
-        ChooseBirthday("RegisterPage");
         Shots.Save("login-register");
         mGame.Tap("RegisterPage/Panel/Create");
         AwaitPage<UIChildLogin>();
@@ -489,7 +490,7 @@ public class LoginTests
         mGame.Tap("RegisterPage/Panel/Agree");
     }
 
-    private void ChooseBirthday(string page)
+    private void ChooseBirthday(string page, int parts = 3)
     {
         foreach (
             var (menu, item) in new[]
@@ -497,7 +498,7 @@ public class LoginTests
                 ("Year", $"YearItem_{DateTime.Today.Year - 3}"),
                 ("Month", "MonthItem_March"),
                 ("Day", "DayItem_3"),
-            }
+            }.Take(parts)
         )
         {
             mGame.Tap($"{page}/Panel/Birthday/{menu}/Display");

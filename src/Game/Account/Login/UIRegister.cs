@@ -273,11 +273,13 @@ public class UIRegister : LoginPage
     private void Register(LoginManager manager, string email, string name, string password)
     {
         OnRegister();
+        var keepsGuest = _BtnSync != null && _BtnSync.pChecked;
         int? age = null;
         if (IsShown(_UIDateMenu))
         {
             age = _UIDateMenu!.GetAge();
-            if (age == null)
+            // The birthday decides on the lessons, so a child that already has some doesn't need to give it.
+            if (age == null && !(keepsGuest && _UIDateMenu.GetSelectedDate() == default))
             {
                 Refuse(MembershipUserStatus.InvalidDOB, Owner);
                 return;
@@ -299,7 +301,7 @@ public class UIRegister : LoginPage
             Chosen(_GenderSelectionDropDown),
             new UserPolicy { TermsAndConditions = IsAgreed, PrivacyPolicy = IsAgreed },
             _BtnOptIn != null && _BtnOptIn.pChecked ? EmailNotification.Optin : EmailNotification.Optout,
-            _BtnSync != null && _BtnSync.pChecked,
+            keepsGuest,
             RegistrationServiceResponse
         );
     }
