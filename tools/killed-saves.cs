@@ -241,7 +241,10 @@ internal sealed class Child(string address, string folder) : IDisposable
 {
     private const string Content = "/ContentServer/ContentWebService.asmx/";
 
-    private readonly HttpClient mClient = new(new SocketsHttpHandler { UseProxy = false });
+    private readonly HttpClient mClient = new(new SocketsHttpHandler { UseProxy = false })
+    {
+        DefaultRequestHeaders = { { WebRequests.HomeKeyHeader, WebRequests.HomeKey } },
+    };
     private string mToken = "";
     private string mId = "";
     private int mCalls;

@@ -160,7 +160,10 @@ public class OwnershipTests
     internal static SmallServer Wire(Func<bool> isMute)
     {
         var home = WebRequests.HomeAddress;
-        var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        var web = new HttpClient(new SocketsHttpHandler { UseProxy = false })
+        {
+            DefaultRequestHeaders = { { WebRequests.HomeKeyHeader, WebRequests.HomeKey } },
+        };
         return new SmallServer(async call =>
         {
             using var body = new MemoryStream();

@@ -75,6 +75,8 @@ public sealed partial class AuthenticationV3Service
     [Call(TokenField = "parentApiToken", SignedFields = "childUserID locale", EncryptsReply = true)]
     public object LoginChild(Call call)
     {
+        if (call.Session!.ChildId != null)
+            throw new CallException(403, "only a grown-up logs a child in");
         var guid = call.Decrypt("childUserID");
         var child = Accounts
             .ChildrenOf(call.FamilyId)

@@ -220,7 +220,7 @@ internal sealed class FamilyRepository(Database database)
     public bool HasUsedRecoveryPassword(long family) =>
         IsRateLimited(RecoveryLogins, $"{family}", 1, TimeSpan.FromDays(1));
 
-    /// <summary>Checks a typed password. Rate-limited: after too many wrong attempts even the right one is rejected for a while.</summary>
+    /// <summary>Checks a typed password. Rate-limited: after too many wrong attempts, only a recovery password is accepted for a while.</summary>
     /// <param name="changesPassword">True when a new password is being set: a used recovery password still counts for that.</param>
     public (MembershipUserStatus Status, Family? Family) CheckPassword(
         string email,
@@ -228,7 +228,10 @@ internal sealed class FamilyRepository(Database database)
         bool changesPassword = false
     )
     {
-        if (IsRateLimited(LoginAttempts, email, MaxLoginAttempts, LoginAttemptWindow))
+        // A recovery password is needed most after too many wrong attempts, and can't be guessed.
+        if (
+            !MailedPassword.IsOne(password) && IsRateLimited(LoginAttempts, email, MaxLoginAttempts, LoginAttemptWindow)
+        )
             return (MembershipUserStatus.LoginAttemptsTooMany, null);
         var family = ByEmail(email);
         if (family != null && VerifyPassword(family, password, changesPassword))

@@ -19,6 +19,8 @@ public sealed class Database : IDisposable
         try
         {
             mConnection.Open();
+            // Before anything is written, since SQLite gives the files beside it the same permissions.
+            RestrictAccess(path);
             // FULL: the data of an answered call is on disk, even after a power cut. A short log, since one wrong bit in it hides all that
             // follows. secure_delete overwrites what is deleted, so that nothing remains of a removed child.
             Execute(
@@ -33,7 +35,6 @@ public sealed class Database : IDisposable
             mConnection.Dispose();
             throw;
         }
-        RestrictAccess(path);
     }
 
     /// <summary>True if the integrity check found no damage when the file was opened.</summary>

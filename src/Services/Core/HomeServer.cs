@@ -1,6 +1,8 @@
 namespace Zidaz.Services;
 
 using System.Net;
+using System.Security.Cryptography;
+using System.Text;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
@@ -126,7 +128,7 @@ public sealed class HomeServer : IAsyncDisposable
         BackUpIfDue();
     }
 
-    /// <summary>Request pipeline: content files first, then children's pictures, then the web services.</summary>
+    /// <summary>Request pipeline: pages for the browser, then, for the game only, content files, children's pictures and web services.</summary>
     private sealed class RequestPipeline(ContentDelivery delivery, RequestRouter calls, Database database)
         : IHttpApplication<HttpContext>
     {
@@ -135,6 +137,10 @@ public sealed class HomeServer : IAsyncDisposable
         public async Task ProcessRequestAsync(HttpContext context)
         {
             if (IsCrossSite(context.Request))
+                context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            else if (await delivery.TryShowDocument(context))
+                return;
+            else if (!IsFromGame(context.Request))
                 context.Response.StatusCode = StatusCodes.Status403Forbidden;
             else if (!await delivery.TryHandle(context) && !await PictureStore.TryHandle(database, context))
                 await calls.Handle(context);
@@ -145,5 +151,12 @@ public sealed class HomeServer : IAsyncDisposable
         // Blocks cross-site requests: any web page could send the browser here, even under a host name of its own (DNS rebinding).
         private static bool IsCrossSite(HttpRequest request) =>
             request.Headers.Origin.Count > 0 || request.Host.Host != $"{IPAddress.Loopback}";
+
+        // Anybody with another account on this computer can reach the port, too.
+        private static bool IsFromGame(HttpRequest request) =>
+            CryptographicOperations.FixedTimeEquals(
+                Encoding.UTF8.GetBytes(request.Headers[WebRequests.HomeKeyHeader].ToString()),
+                Encoding.UTF8.GetBytes(WebRequests.HomeKey)
+            );
     }
 }

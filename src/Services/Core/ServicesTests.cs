@@ -54,6 +54,7 @@ public class ServicesTests
         )
         {
             BaseAddress = new Uri(mServer.Address),
+            DefaultRequestHeaders = { { WebRequests.HomeKeyHeader, WebRequests.HomeKey } },
         };
     }
 
@@ -305,8 +306,23 @@ public class ServicesTests
 
     [TestCase("terms-and-conditions")]
     [TestCase("privacy-policy")]
-    public async Task ParentsReadWhereEverythingIsKept(string page) =>
+    public async Task ParentsReadWhereEverythingIsKept(string page)
+    {
+        // The browser has no key.
+        mClient.DefaultRequestHeaders.Clear();
         Assert.That(await mClient.GetStringAsync("customercare/" + page), Does.Contain($"the folder {mFolder}"));
+    }
+
+    /// <summary>Anybody with an account on the same computer can reach the port, and find out the API key.</summary>
+    [Test]
+    public async Task OnlyTheGameCanUseTheServer([Values("", "guessed")] string key)
+    {
+        mClient.DefaultRequestHeaders.Clear();
+        mClient.DefaultRequestHeaders.Add(WebRequests.HomeKeyHeader, key);
+        Assert.That(Post(Content + "GetAuthoritativeTime").Status, Is.EqualTo(HttpStatusCode.Forbidden));
+        foreach (var path in new[] { "", "config/51/Zidaz.xml", "content/home.db", "1/picture.png", "customercare/x" })
+            Assert.That((await mClient.GetAsync(path)).StatusCode, Is.EqualTo(HttpStatusCode.Forbidden), path);
+    }
 
     [Test]
     public void StrangersGetNothing()
@@ -337,6 +353,18 @@ public class ServicesTests
                 Is.EqualTo(HttpStatusCode.Forbidden),
                 "names are for grown-ups"
             );
+            var child = TripleDES.EncryptUnicode(one.UserID!, Secret)!;
+            Assert.That(
+                Post(
+                    Logins + "LoginChild",
+                    [
+                        ("parentApiToken", one.ApiToken!),
+                        .. Signed(one.ApiToken!, ("childUserID", child), ("locale", "en-US")),
+                    ]
+                ).Status,
+                Is.EqualTo(HttpStatusCode.Forbidden),
+                "so are logins"
+            );
         }
         var forged = Signed(one.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3")));
         forged[2].Item2 = Pairs("star", "300");
@@ -347,6 +375,12 @@ public class ServicesTests
         Assert.That(
             Parent("dad@home.org", "long enough").Status,
             Is.EqualTo(MembershipUserStatus.LoginAttemptsTooMany)
+        );
+        Post(Logins + "RecoverPassword", ("email", "dad@home.org"), ("username", ""));
+        Assert.That(
+            Parent("dad@home.org", ReadMailedPassword()).Status,
+            Is.EqualTo(MembershipUserStatus.Success),
+            "needed most just now"
         );
         Assert.That(
             string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(ReadOpen)),
@@ -421,14 +455,16 @@ public class ServicesTests
             NewPassword = "another one",
             NewUserName = "no address",
         };
-        var reply = Post(
-            "/Common/MembershipWebService.asmx/UpdateParent",
-            ("apiToken", Parent("mum@home.org", "long enough").ApiToken!),
-            ("parentData", XmlRecords.Write(change, change.GetType(), "utf-8"))
-        );
-        Assert.That(reply.Text, Does.Contain("InvalidEmail"));
+        Assert.That(ChangeParent(Parent("mum@home.org", "long enough"), change), Does.Contain("InvalidEmail"));
         Assert.That(Parent("mum@home.org", "long enough").Status, Is.EqualTo(MembershipUserStatus.Success));
     }
+
+    private string ChangeParent(ParentLoginInfo parent, UpdateParentRequest change) =>
+        Post(
+            "/Common/MembershipWebService.asmx/UpdateParent",
+            ("apiToken", parent.ApiToken!),
+            ("parentData", XmlRecords.Write(change, change.GetType(), "utf-8"))
+        ).Text;
 
     [Test]
     public void ADamagedFileIsSetAside()
@@ -735,13 +771,17 @@ public class ServicesTests
     {
         if (OperatingSystem.IsWindows())
             return;
+        var files = Array.ConvertAll(["", "-shm", "-wal"], part => Path.Combine(mFolder, "home.db" + part));
+        const UnixFileMode Private = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        Assert.That(files.Select(File.GetUnixFileMode), Is.All.EqualTo(Private), "from the first start on");
         mServer.DisposeAsync().AsTask().Wait();
-        string[] files = [Path.Combine(mFolder, "home.db"), Path.Combine(mFolder, "home.db-shm")];
-        File.WriteAllText(files[1], "");
         foreach (var file in files)
+        {
+            File.AppendAllText(file, "");
             File.SetUnixFileMode(file, UnixFileMode.UserRead);
+        }
         StartServer();
-        Assert.That(files.Select(File.GetUnixFileMode), Is.All.EqualTo(UnixFileMode.UserRead | UnixFileMode.UserWrite));
+        Assert.That(files.Select(File.GetUnixFileMode), Is.All.EqualTo(Private));
     }
 
     [Test]
@@ -860,18 +900,16 @@ public class ServicesTests
             new[] { password, "long enough" }.Select(word => Parent("mum@home.org", word).Status),
             Is.All.EqualTo(MembershipUserStatus.InvalidPassword)
         );
-        var change = new UpdateParentRequest { CurrentPassword = password, NewPassword = "chosen now" };
-        Post(
-            "/Common/MembershipWebService.asmx/UpdateParent",
-            ("apiToken", parent.ApiToken!),
-            ("parentData", XmlRecords.Write(change, change.GetType(), "utf-8"))
-        );
+        ChangeParent(parent, new UpdateParentRequest { CurrentPassword = password, NewPassword = "chosen now" });
         parent = Parent("mum@home.org", "chosen now");
         Assert.That(parent.Status, Is.EqualTo(MembershipUserStatus.Success));
 
+        var move = new UpdateParentRequest { CurrentPassword = "chosen now", NewUserName = "tom@home.org" };
         Assert.That(RemoveChild(parent), Does.Contain("CANNOT_BE_DELETED"), "a brother may have read the email");
+        Assert.That(ChangeParent(parent, move), Does.Contain("EmailCannotBeUsed"));
         mServer.Database.Execute("UPDATE attempts SET at = @0", DateTime.UtcNow.AddHours(-25).ToString("O"));
         Assert.That(RemoveChild(parent), Does.Contain("SUCCESS"));
+        Assert.That(ChangeParent(parent, move), Does.Contain("Success"));
     }
 
     [Test]

@@ -13,6 +13,26 @@ internal sealed class ContentDelivery(HomeServerOptions options)
     private readonly LessonMedia mLessonMedia = new(options);
     private readonly string mRoot = Path.GetFullPath(options.ContentFolder) + Path.DirectorySeparatorChar;
 
+    /// <summary>Sends a page that a parent opens in the browser. Returns false if the path is none.</summary>
+    public async Task<bool> TryShowDocument(HttpContext context)
+    {
+        var path = context.Request.Path.Value ?? "";
+        if (
+            !HttpMethods.IsGet(context.Request.Method)
+            || !path.StartsWith(Documents, StringComparison.Ordinal)
+            || typeof(ContentDelivery).Assembly.GetManifestResourceStream(path[Documents.Length..] + ".html")
+                is not { } page
+        )
+            return false;
+        context.Response.ContentType = "text/html; charset=utf-8";
+        using var text = new StreamReader(page);
+        var html = await text.ReadToEndAsync();
+        await context.Response.WriteAsync(
+            html.Replace("{folder}", WebUtility.HtmlEncode(options.FamilyFolder), StringComparison.Ordinal)
+        );
+        return true;
+    }
+
     /// <summary>Returns false if another handler is responsible for the path.</summary>
     public async Task<bool> TryHandle(HttpContext context)
     {
@@ -36,20 +56,6 @@ internal sealed class ContentDelivery(HomeServerOptions options)
         if (path is "/" or Files || path.EndsWith(".asmx", StringComparison.Ordinal))
         {
             await context.Response.WriteAsync("ok");
-            return true;
-        }
-        if (
-            path.StartsWith(Documents, StringComparison.Ordinal)
-            && typeof(ContentDelivery).Assembly.GetManifestResourceStream(path[Documents.Length..] + ".html")
-                is { } page
-        )
-        {
-            context.Response.ContentType = "text/html; charset=utf-8";
-            using var text = new StreamReader(page);
-            var html = await text.ReadToEndAsync();
-            await context.Response.WriteAsync(
-                html.Replace("{folder}", WebUtility.HtmlEncode(options.FamilyFolder), StringComparison.Ordinal)
-            );
             return true;
         }
         if (path.StartsWith(LessonMedia.UrlPath + "/", StringComparison.Ordinal))

@@ -140,6 +140,7 @@ internal sealed class WebExchange
             await WebRequests.Opening.WaitAsync(mEnd.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             client = Home;
             message.RequestUri = new Uri(WebRequests.Resolve(mAddress));
+            message.Headers.Add(WebRequests.HomeKeyHeader, WebRequests.HomeKey);
         }
         using var reply = await client
             .SendAsync(message, HttpCompletionOption.ResponseHeadersRead, mEnd.Token)

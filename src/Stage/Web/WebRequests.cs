@@ -1,10 +1,14 @@
 namespace Zidaz;
 
 using System.Diagnostics;
+using System.Security.Cryptography;
 
 /// <summary>Keeps track of all web requests in progress, and resolves the address of the home server.</summary>
 public static class WebRequests
 {
+    /// <summary>Name of the header with the <see cref="HomeKey"/>.</summary>
+    public const string HomeKeyHeader = "X-Home-Key";
+
     private static readonly List<WebRequest> Running = [];
 
     static WebRequests() =>
@@ -17,6 +21,12 @@ public static class WebRequests
 
     /// <summary>Real address of the home server, which replaces "http://home" and "https://home". Set by the program at start-up.</summary>
     public static string HomeAddress { get; set; } = "http://home.invalid";
+
+    /// <summary>
+    /// Key that every request to the home server must have, so that nobody else on this computer can use it. Random at each start, and
+    /// never stored.
+    /// </summary>
+    public static string HomeKey { get; } = RandomNumberGenerator.GetHexString(32);
 
     /// <summary>Completes when the home server has started. Requests to it wait for this, so that the game needn't.</summary>
     internal static Task Opening { get; set; } = Task.CompletedTask;
