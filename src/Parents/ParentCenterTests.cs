@@ -75,14 +75,14 @@ public class ParentCenterTests
     private static UserProductMap MakeTree() =>
         Node(
             "",
-            Node("Harbour", Node("Red and blue", Game("Quiz", "Maths", 100), Game("Balloons", "Maths", 60))),
+            Node("Harbour", Node("Red and blue", Game("Quiz", "Math", 100), Game("Balloons", "Math", 60))),
             Node(
                 "Forest",
-                Node("Count to three", Game("Quiz", "Maths", 87.9)),
+                Node("Count to three", Game("Quiz", "Math", 87.9)),
                 Node("Rhymes", Game("Balloons", "Reading", null)),
                 About("Reading", Node("Letters", Game("Trace", "Reading", null), Game("My name", "World", null)))
             ),
-            Node("Beach", Node("Patterns", Game("Balloons", "Maths", null)))
+            Node("Beach", Node("Patterns", Game("Balloons", "Math", null)))
         );
 
     private static UserProductMap Node(string name, params UserProductMap[] children) =>

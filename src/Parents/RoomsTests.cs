@@ -129,11 +129,11 @@ public class RoomsTests
     {
         OpenLessons();
         ClickTwice("BtnChoose");
-        ClickTwice("SubjectLevel/Viewport/Content/Maths");
+        ClickTwice("SubjectLevel/Viewport/Content/Math");
         ClickTwice("TopicLevel/Viewport/Content/Numbers");
         mGame.Tap("LessonView/LessonContent/Count to three");
-        ClickTwice("WayRow/Maths");
-        ClickTwice("TopicLevel/Viewport/Content/Shapes and colours");
+        ClickTwice("WayRow/Math");
+        ClickTwice("TopicLevel/Viewport/Content/Shapes and colors");
         mGame.Tap("LessonView/LessonContent/Circle, square, triangle");
         ClickTwice("WayRow/All subjects");
         ClickTwice("BtnNext");
@@ -371,8 +371,8 @@ public class RoomsTests
         mGame.RunUntil(() => Stage.FindFirst<UICertificate>() != null, "the certificate");
         var certificate = Stage.FindFirst<UICertificate>()!;
         Assert.That(
-            (certificate.pData!._Date, certificate.FindWidget("Date")!.pText),
-            Is.EqualTo(("05-01-2026", "1 May 2026"))
+            (certificate.pData!._Date, certificate.FindWidget("Date")!.pText, certificate.FindWidget("MapName")!.pText),
+            Is.EqualTo(("05-01-2026", "May 1, 2026", "Harbor"))
         );
         mGame.Tap("BtnEmail");
         string? letter = null;
@@ -547,7 +547,7 @@ public class RoomsTests
     private void TickCounting()
     {
         ClickTwice("BtnChoose");
-        ClickTwice("SubjectLevel/Viewport/Content/Maths");
+        ClickTwice("SubjectLevel/Viewport/Content/Math");
         ClickTwice("TopicLevel/Viewport/Content/Numbers");
         mGame.Tap("LessonView/LessonContent/Count to three");
         mGame.Tap("LessonView/LessonContent/Count to five");

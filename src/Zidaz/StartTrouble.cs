@@ -13,7 +13,7 @@ internal static class StartTrouble
         {
             FolderInUseException => "Zidaz is already open. Please look for its window.",
             UnauthorizedAccessException =>
-                $"Zidaz isn't allowed to use its own folder. Please ask whoever looks after this computer to give you access to\n{folder}",
+                $"Zidaz isn't allowed to use its own folder. Please ask whoever manages this computer to give you access to\n{folder}",
             // On a full disk, opening the database already fails, with an I/O error (10).
             IOException
             and not EndOfStreamException
@@ -22,7 +22,7 @@ internal static class StartTrouble
             Microsoft.Data.Sqlite.SqliteException { SqliteErrorCode: 5 or 6 } =>
                 $"Another program, perhaps a backup, is using your family's data. Please try again when it has finished.\n{folder}",
             Microsoft.Data.Sqlite.SqliteException { SqliteErrorCode: 8 or 14 } =>
-                $"Zidaz isn't allowed to open your family's data. Please ask whoever looks after this computer to give you access to\n{folder}",
+                $"Zidaz isn't allowed to open your family's data. Please ask whoever manages this computer to give you access to\n{folder}",
             Microsoft.Data.Sqlite.SqliteException { SqliteErrorCode: 13 } =>
                 $"The disk is full, so Zidaz can't save your child's progress. Please free up some space.\n{folder}",
             _ => $"Part of Zidaz is missing or damaged. Please reinstall it.\n({trouble.Message})",

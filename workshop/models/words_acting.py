@@ -64,7 +64,7 @@ def dad(m):
 
 
 @word(-10, 8)
-def mum(m):
+def mom(m):
     person(m, "skin", "5A3626", "purple", "purple", "red", leg=.4, body=.42, style="long", skirt=True, arms=[[(.12, 0, .82), (.26, -.03, .68), (.36, -.05, .57)], [(-.12, 0, .82), (-.24, -.02, .66), (-.28, -.06, .5)]])
     beside(m, lambda k: person(k, "skin", "5A3626", "pink", "pink", style="tails", skirt=True, arms=[[(.12, 0, .56), (.24, -.03, .42), (.24, -.07, .32)], [(-.12, 0, .56), (-.25, -.02, .7), (-.3, -.04, .86)]]), (.56, -.02, 0), .62)
 

@@ -211,7 +211,7 @@ public class DollhouseTests
 
         // The same right after a change, and during one that the server never receives.
         EnterRoom("house-bedroom");
-        Choose("A cosy bed");
+        Choose("A cozy bed");
         mGame.Tap("house-bedroom/cactus");
         mGame.Run(.1f);
         PullThePlug();
@@ -447,7 +447,7 @@ public class DollhouseTests
         mGame.Run(2);
         mGame.Tap("house-bedroom/toy-chest");
         var former = Stage.Find("house-bedroom/toy-chest")!.Transform.Position;
-        Choose("A cosy bed");
+        Choose("A cozy bed");
         mGame.Tap("house-bedroom/Floor2/Spot");
         mGame.Run(2);
         PullThePlug();

@@ -19,7 +19,7 @@ public class ArtStudioGallery : UI
     public UIWidget _CloseDisplayBtn;
     public EnlargedPictureWidget _EnlargedPictureWidget;
     public LocaleString _DeleteText = new("Do you want to throw this picture away?");
-    public LocaleString _SaveConfirmationText = new("Shall we hang your picture here?");
+    public LocaleString _SaveConfirmationText = new("Should we hang your picture here?");
     public SoundClip? _GreetingVO;
     public SoundClip? _ChooseVO;
     public SoundClip? _SaveVO;

@@ -27,15 +27,17 @@ public class UIAssignmentMain : UI
     public int m_MaxAssignableLessonsCount = 5;
     public LocaleString m_AssignmentRemoveWarning = new("Remove these lessons?");
     public LocaleString m_TutorialNotYetCompletedText = new(
-        "{User} is just getting started. You can set lessons once four lessons in the first land are done."
+        "{User} is just getting started. You can assign lessons once four lessons in the first land are done."
     );
     public LocaleString m_LessonAssignInstructionText = new(
-        "You haven't set {User} any lessons yet. Why not choose one for tomorrow?"
+        "You haven't assigned {User} any lessons yet. Why not choose one for tomorrow?"
     );
     public LocaleString m_EnoughLessonsText = new(
         "{User} has enough to do. Once a lesson is done or removed, you can choose another."
     );
-    public LocaleString m_UnknownText = new("The lessons you've set couldn't be loaded. Please try again in a moment.");
+    public LocaleString m_UnknownText = new(
+        "The lessons you've assigned couldn't be loaded. Please try again in a moment."
+    );
     public LocaleString m_RemovalFailedText = new(
         "Not all the lessons could be removed. Please try again in a moment."
     );

@@ -12,7 +12,7 @@ public class UIAssignmentSkillTree : UI
     public UISelectedLessonsMenu m_SelectedLessonsMenu;
     public UIAssignmentMain m_UIAssignmentMain;
     public UINavigationStack m_UINavigationStack;
-    public LocaleString m_AssignmentCloseWarning = new("Leave without setting the lessons?");
+    public LocaleString m_AssignmentCloseWarning = new("Leave without assigning the lessons?");
     public LocaleString m_NoLessonsText = new("The lessons couldn't be loaded. Please try again in a moment.");
 
     public bool pIsSelectedLessonsMenuActive => m_SelectedLessonsMenu.Owner.Active && m_SelectedLessonsMenu.pVisible;

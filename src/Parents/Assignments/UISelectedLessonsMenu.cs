@@ -8,7 +8,7 @@ public class UISelectedLessonsMenu : UIMenu
     public UIAssignmentSkillTree m_UIAssignmentSkillTree;
     public UIAssignmentMain m_UIAssignmentMain;
     public LocaleString m_LessonAssignToUserText = new("For {User}:");
-    public LocaleString m_FailedText = new("The lessons couldn't be set. Please try again in a moment.");
+    public LocaleString m_FailedText = new("The lessons couldn't be assigned. Please try again in a moment.");
 
     public override void Initialize(UI? parentUI)
     {

@@ -103,7 +103,7 @@ public class CertificateDisplayer : UI
         foreach (var map in mLands)
         {
             var item = m_MapSelection.AddWidget(map.Name ?? "");
-            item.pText = item.Name;
+            item.pText = m_CertificateData.GetDisplayName(item.Name);
             item.pState = HasEarned(map, mYear) ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
             if (m_CertificateData.GetMapsData(item.Name) is { } data)
                 ResourceManager.LoadAssetFromBundle(

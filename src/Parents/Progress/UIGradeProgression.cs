@@ -26,7 +26,7 @@ public class UIGradeProgression : UIProgression
     /// <summary>Colours for the categories of games, in order.</summary>
     public List<Color> _CategoryColorPalette;
     public LocaleString _CountText = new("{0} of {1}");
-    public LocaleString _OwnLookText = new("Dressing up");
+    public LocaleString _OwnLookText = new("Dress-up");
 
     private List<ProgressInfo> SubjectInfos = [];
     private int mTotalLessons;

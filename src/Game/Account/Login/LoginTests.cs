@@ -290,7 +290,7 @@ public class LoginTests
         Write("RecoverPage/Panel/Email", Email);
         Shots.Save("login-recover");
         mGame.Tap("RecoverPage/Panel/Send");
-        Assert.That(Dismiss(), Does.Contain("written you an email"));
+        Assert.That(Dismiss(), Does.Contain("emailed you"));
         var letter = File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "home/mail")).Single());
         Assert.That(letter, Does.Contain("To: " + Email));
         mGame.Tap("RecoverPage/Panel/Close");

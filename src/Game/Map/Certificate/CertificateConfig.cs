@@ -12,4 +12,7 @@ public class CertificateConfig : SettingsAsset
         GetGradeInfo(ProductSettingsZVQ.pGrade) is { } grade
             ? Array.Find(grade._MapInformation, map => map._Name == mapName)
             : null;
+
+    /// <summary>Returns a land's name on the screen.</summary>
+    public string GetDisplayName(string mapName) => GetMapsData(mapName)?._DisplayName ?? mapName;
 }

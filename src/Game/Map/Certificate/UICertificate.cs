@@ -173,11 +173,11 @@ public class UICertificate : UI
         m_EmailBtn.pText = m_EmailText;
         m_EmailBtn.pState = WidgetState.DISABLED;
         m_ChildNameWidget.pText = childName;
-        m_MapNameWidget.pText = mapName;
+        m_MapNameWidget.pText = m_CertificateData.GetDisplayName(mapName);
         var day = DateTime.ParseExact(date, DateFormat, Culture);
         m_DateWidget.pText = m_DateText
             .Replace("{Date}", date)
-            .Replace("{LongDate}", day.ToString("d MMMM yyyy", Culture));
+            .Replace("{LongDate}", day.ToString("MMMM d, yyyy", Culture));
         if (m_CertificateData.GetMapsData(mapName) is { } map)
             ResourceManager.LoadAssetFromBundle(
                 map._BackgroundImageURL,
@@ -232,7 +232,7 @@ public class UICertificate : UI
         var image = Utilities
             .ScaleTexture(picture, (int)m_CertificateResolution.X, (int)m_CertificateResolution.Y)
             .EncodePng();
-        var subject = $"{m_ProductNamePrefix} {ProductSettings.pInstance?._ProductName} - {pData!._MapName}";
+        var subject = $"{m_ProductNamePrefix} {ProductSettings.pInstance?._ProductName} - {m_MapNameWidget.pText}";
         var mail = new Reply<MailResponse>(hear => MailService.MailCertificateToParent(image, subject, hear, null));
         yield return mail.pEnd;
         foreach (var message in mail.pResult?.ErrorMessages ?? [])

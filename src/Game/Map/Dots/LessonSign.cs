@@ -8,7 +8,7 @@ public class LessonSign : Component
     private static readonly Dictionary<string, Color> SubjectColors = new()
     {
         ["Reading"] = new Color(.94f, .31f, .28f),
-        ["Maths"] = new Color(.2f, .55f, .95f),
+        ["Math"] = new Color(.2f, .55f, .95f),
         ["World"] = new Color(.3f, .75f, .35f),
     };
 
