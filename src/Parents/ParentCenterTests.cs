@@ -48,6 +48,24 @@ public class ParentCenterTests
         game.RunUntil(() => Stage.Scene.Name == GameConfig.GetKeyData("MainMenuScene"), "the village");
     }
 
+    [Test]
+    public void AfterTheLastLessonOfALandTheReportStillTellsOfIt()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => UserProductMap.pIsReady && !ResourceManager.pLevelLoading, "the lessons");
+        var lands = UserProductMap.pProductMapData!.SubGroup!;
+        foreach (var node in lands[0].All())
+            node.UserGameDetails = new UserGameDetail { Status = Status.Completed };
+        ResourceManager.LoadLevel("ParentCenter");
+        game.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
+        game.Run(1);
+        Assert.That(lands[0].SubGroup, Does.Contain(FirstLesson()));
+        game.Tap("BtnCurrent");
+        Assert.That(lands[1].SubGroup, Does.Contain(FirstLesson()), "the new land is one tap away");
+
+        static object? FirstLesson() => Stage.FindFirst<UIPackProgression>()!._PackMenu.pChildWidgets[0].pData;
+    }
+
     /// <summary>A parent once came from the login, but left by "Who plays?".</summary>
     [Test]
     public void TheWayOutLeadsBackToTheChildThatPlays()

@@ -377,7 +377,7 @@ public class RoomsTests
         mGame.Tap("BtnEmail");
         string? letter = null;
         mGame.RunUntil(() => mGame.Home.Letters.TryDequeue(out letter), "the letter");
-        Assert.That(File.ReadAllText(Path.ChangeExtension(letter!, "txt")), Does.Not.Contain("Tom"));
+        Assert.That(File.ReadAllText(Path.ChangeExtension(letter!, "txt")), Does.Contain("Mia").And.Not.Contain("Tom"));
     }
 
     /// <summary>The pages keep showing the previous child.</summary>

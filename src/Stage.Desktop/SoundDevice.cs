@@ -61,7 +61,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     {
         Send(Command.End);
         mThread.Join(Timeout);
-        SoundMixer.HasDevice = false;
+        SoundMixer.HasDevice = SoundMixer.IsDeviceMissing = false;
     }
 
     private void Send(Command command)
@@ -185,6 +185,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         if (SoundMixer.HasDevice)
             Log.Warn($"There is no sound: {reason}");
         SoundMixer.HasDevice = false;
+        SoundMixer.IsDeviceMissing = true;
     }
 
     private static void ReportSound()
@@ -194,6 +195,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         Log.Info("There is sound again.");
         SoundMixer.DropVoices();
         SoundMixer.HasDevice = true;
+        SoundMixer.IsDeviceMissing = false;
     }
 
     /// <summary>Returns the number of frames to buffer. The device may change at any time.</summary>

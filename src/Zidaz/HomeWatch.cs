@@ -5,7 +5,7 @@ using DEZidaz.Certificate;
 
 /// <summary>
 /// Component that tells grown-ups about problems outside the game: the home server can't start, the disk is full, data or content is
-/// damaged, or an email couldn't be sent.
+/// damaged, an email couldn't be sent, or there are no speakers.
 /// </summary>
 internal sealed class HomeWatch : Component
 {
@@ -14,7 +14,11 @@ internal sealed class HomeWatch : Component
     private const string ForGrownUps = "For grown-ups";
 
     private bool mHasTold;
+    private bool mHasToldOfSilence;
     private double mFreeSince;
+
+    /// <summary>The message about the full disk, while it is open.</summary>
+    private UIGenericDB? mFullDisk;
 
     public GameHome Home { get; set; } = null!;
 
@@ -44,7 +48,8 @@ internal sealed class HomeWatch : Component
             UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not (UICertificate or UIOptions)
             || ResourceManager.pLevelLoadingScreen
             || Stage.Scene.Name == "Startup";
-        if (isBusy || !Home.WasRescued && Home.Letters.IsEmpty)
+        var isSilent = SoundMixer.IsDeviceMissing && !mHasToldOfSilence;
+        if (isBusy || !Home.WasRescued && Home.Letters.IsEmpty && !isSilent)
         {
             mFreeSince = Clock.Real;
         }
@@ -65,11 +70,22 @@ internal sealed class HomeWatch : Component
                 title: ForGrownUps
             );
         }
+        else if (Clock.Real > mFreeSince + Patience && isSilent)
+        {
+            mHasToldOfSilence = true;
+            GameUtilities.Tell(
+                "There's no sound, because we can't find any speakers or headphones. Your child needs them to hear what to do.",
+                ForGrownUps
+            );
+        }
+        // With a full disk nobody can log in, which is reported as a connection error. The reason goes on top of that.
+        if (mFullDisk != null && UI._GlobalExclusiveUI != mFullDisk)
+            mFullDisk.SetExclusive();
         if (Home.IsFull == mHasTold)
             return;
         mHasTold = Home.IsFull;
         if (mHasTold)
-            GameUtilities.Tell(
+            mFullDisk = GameUtilities.Tell(
                 "This computer's disk is full. Please free up some space: until then, your child's progress can't be saved.",
                 ForGrownUps
             );

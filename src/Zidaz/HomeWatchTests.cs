@@ -15,12 +15,14 @@ public class HomeWatchTests
         game.RunUntil(() => UI._GlobalExclusiveUI is UIOptions, "the options, from where a new password is asked for");
         game.Home.Letters.Enqueue("/nowhere/letter.txt");
         game.Home.WasRescued = true;
+        SoundMixer.IsDeviceMissing = true;
         foreach (
             var (text, answer) in new[]
             {
                 ("damaged", "BtnOK"),
                 ("open it", "BtnYes"),
                 ("/nowhere as letter.txt", "BtnOK"),
+                ("speakers", "BtnOK"),
             }
         )
         {
@@ -32,7 +34,22 @@ public class HomeWatchTests
             game.Tap("PfUIGenericDB/Panel/Buttons/" + answer);
         }
         game.Run(2);
-        Assert.That(UI._GlobalExclusiveUI, Is.TypeOf<UIOptions>());
+        SoundMixer.IsDeviceMissing = false;
+        Assert.That(UI._GlobalExclusiveUI, Is.TypeOf<UIOptions>(), "each is said once");
+    }
+
+    [Test]
+    public void AFullDiskIsOnTopOfWhatFollowsFromIt()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        new SceneObject("Watch").Add<HomeWatch>().Home = game.Home;
+        game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized && UserState.pIsReady, "the village");
+        game.Ask(database => database.Value<long>("PRAGMA max_page_count = 1"));
+        UserState.pPairData!.SetValueAndSave("Long", new string('x', 200_000));
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIGenericDB, "the message");
+        GameUtilities.Tell("The home server isn't responding.");
+        game.Run(.5f);
+        Assert.That(((UIGenericDB)UI._GlobalExclusiveUI!)._TxtDialog!.pText, Does.Contain("disk is full"));
     }
 
     [Test]

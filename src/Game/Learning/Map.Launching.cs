@@ -221,13 +221,13 @@ public partial class Map
         LoadGame(mGameIndexToBePlayedForTheDot + 1);
     }
 
-    /// <summary>Called when the child quits a game. An assignment continues with its next game.</summary>
-    public static void LeaveGame()
+    /// <summary>Called when the child quits a game or has walked away.</summary>
+    public static void LeaveGame(bool isWon)
     {
         if (ResourceManager.pLevelLoading)
             return;
         if (pPlayedFrom == PlayedFrom.Assignment)
-            AssignmentsProgressManager.OnGameLeft();
+            AssignmentsProgressManager.OnGameLeft(isWon);
         else
             OnGameExit();
     }

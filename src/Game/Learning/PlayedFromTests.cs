@@ -16,7 +16,7 @@ public class PlayedFromTests
     /// </summary>
     [TestCase(PlayedFrom.Home, "AlphabetSoundBox", Village, Village, Village)]
     [TestCase(PlayedFrom.Lesson, "AvatarCreator", "Quiz", "MapHarbour", "MapHarbour")]
-    [TestCase(PlayedFrom.Assignment, "Quiz", "Jigsaw", "Jigsaw", Village)]
+    [TestCase(PlayedFrom.Assignment, "Quiz", "Jigsaw", Village, Village)]
     [TestCase(PlayedFrom.FreePlay, "Quiz", Village, Village, Village)]
     [TestCase(PlayedFrom.Friends, "RtlStorybookZVQ", "NPCWelcomeZVQ", "NPCWelcomeZVQ", "NPCWelcomeZVQ")]
     public void AGameLeadsBackToWhereItWasOpened(PlayedFrom from, string scene, string won, string left, string alone)

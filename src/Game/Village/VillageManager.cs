@@ -113,6 +113,15 @@ public class VillageManager : ZVBehaviour
             _Invitations.Play(null);
             return;
         }
+        // As long as a lesson from home is waiting, the hand points at nothing else.
+        if (Stage.FindFirst<UIActiveUserAssignments>() is { pVisible: true } lessons)
+        {
+            if (mUnheeded % 2 == 1)
+                lessons.Invite();
+            else
+                _Invitations.Play(null);
+            return;
+        }
         if (InviteToNewPlace())
             return;
         if (UserProductMap.pLessonsDone == 0 || mUnheeded % 2 == 1)

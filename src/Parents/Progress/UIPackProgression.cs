@@ -50,6 +50,16 @@ public class UIPackProgression : UIProgression
             return;
         }
         Forget();
+        // A child who has just reached a new land has done nothing there yet, so the page opens with all lands.
+        if (
+            mCurProductMap == null
+            && ParentCenterManager.GetPastMap(tree).Count > 1
+            && ParentCenterManager.GetCurrentMap(tree)?.All().All(node => node.UserGameDetails == null) == true
+        )
+        {
+            _BtnAll.pChecked = true;
+            pIsCurrentProgress = false;
+        }
         mCurProductMap = tree;
         mShownChild = ParentCenterManager.pInstance is { } manager ? manager.pCurrentSelectedChild : ChosenChild;
         if (!pIsCurrentProgress)

@@ -59,12 +59,6 @@ public sealed class LearningService : Service
     public object SetAnswers(Call call)
     {
         var report = call.Json<UserAnswer>();
-        if (report is { Type: QuestionType.Assignment, UserQuestionAnswers.Count: 0 })
-        {
-            // A story without questions, or an assigned game that the child has left, counts as completed.
-            RecordAssignedPlay(report, call.ChildId, isDone: true);
-            return new UserQuestionAnswerResponse { Success = true, ID = report.SetID };
-        }
         if (Sets.Find(report.SetID, call.ChildId) is not var (id, questions, isReported) || Tree.Find(id) == null)
             return new UserQuestionAnswerResponse { ID = report.SetID };
         if (!isReported)
@@ -137,7 +131,7 @@ public sealed class LearningService : Service
         var isDone = ReportGrader.IsCompleted(game["done"], needed, questions, report);
         // Assignments and free play don't change the progress on the map.
         if (report.Type == QuestionType.Assignment)
-            RecordAssignedPlay(report, child, isDone);
+            Assignments.RecordPlay(report.TypeReferenceID, child, report.GameId, isDone, Tree.GamesOf);
         else if (report.Type != QuestionType.FreePlay)
             Results.Add(
                 child,
@@ -150,7 +144,4 @@ public sealed class LearningService : Service
             );
         Sets.MarkReported(report.SetID);
     }
-
-    private void RecordAssignedPlay(UserAnswer report, long child, bool isDone) =>
-        Assignments.RecordPlay(report.TypeReferenceID, child, report.GameId, isDone, Tree.GamesOf);
 }

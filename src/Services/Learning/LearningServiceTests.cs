@@ -126,15 +126,20 @@ public class LearningServiceTests
             Is.EqualTo(new[] { (Popup, false) }),
             "only games with a scene"
         );
-        var set = Ask(mia);
-        var report = MakeReport(set, isRight: true);
-        report.Type = QuestionType.Assignment;
-        report.TypeReferenceID = id;
-        Assert.That(
-            Send<UserQuestionAnswerResponse>(mia, "POST User/answers/Preschool", report)!.UserGameSummary,
-            Is.Null
-        );
-        Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.False);
+        foreach (var isPlayed in new[] { false, true })
+        {
+            var report = MakeReport(Ask(mia), isRight: true);
+            if (!isPlayed)
+                report.UserQuestionAnswers.Clear();
+            report.Type = QuestionType.Assignment;
+            report.TypeReferenceID = id;
+            Assert.That(
+                Send<UserQuestionAnswerResponse>(mia, "POST User/answers/Preschool", report)!.UserGameSummary,
+                Is.Null
+            );
+            Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.False);
+            Assert.That(List(parent, "child-1").Single().Completed, Is.EqualTo(isPlayed), "done only if answered");
+        }
         var done = List(parent, "child-1").Single();
         using (Assert.EnterMultipleScope())
         {
@@ -164,7 +169,7 @@ public class LearningServiceTests
                     "POST User/answers/Preschool",
                     new UserAnswer
                     {
-                        SetID = "left",
+                        SetID = Ask(tom).SetID,
                         GameId = Popup,
                         Type = QuestionType.Assignment,
                         TypeReferenceID = id,

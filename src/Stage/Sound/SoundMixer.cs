@@ -22,6 +22,9 @@ internal static class SoundMixer
     /// <summary>True while an audio device calls <see cref="Mix"/>, or is about to.</summary>
     public static bool HasDevice { get; set; }
 
+    /// <summary>True if sound is wanted, but no audio device works.</summary>
+    public static bool IsDeviceMissing { get; set; }
+
     /// <summary>True while a sound that doesn't loop is playing, such as speech.</summary>
     public static bool IsSpeaking => Playing.Exists(static source => source is { IsPlaying: true, Loop: false });
 

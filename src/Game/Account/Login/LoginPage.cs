@@ -100,6 +100,8 @@ public abstract class LoginPage : UI
             !pVisibleInHierarchy
             || pState != WidgetState.INTERACTIVE
             || _GlobalExclusiveUI != null
+            // The Enter key has just closed a message.
+            || mOnClickFrameCount == Clock.Tick
             || ZVConsole.pConsoleEnabled
         )
             return;

@@ -290,10 +290,9 @@ public class LoginTests
         Write("RecoverPage/Panel/Email", Email);
         Shots.Save("login-recover");
         mGame.Tap("RecoverPage/Panel/Send");
-        Assert.That(Dismiss(), Does.Contain("emailed you"));
+        Assert.That(Dismiss(byKey: true), Does.Contain("password is ready"));
         var letter = File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "home/mail")).Single());
         Assert.That(letter, Does.Contain("To: " + Email));
-        mGame.Tap("RecoverPage/Panel/Close");
         Write("LoginPage/Panel/Password", letter.Split("within an hour: ")[1].Split('\r')[0], "moonlight".Length);
         Press(KeyCode.Return);
         Assert.That(Dismiss(), Does.Contain("only works once"));
@@ -303,6 +302,9 @@ public class LoginTests
         Write("LoginPage/Panel/Password", "sunshine");
         Press(KeyCode.Return);
         AwaitPage<UIChildLogin>();
+        mGame.Tap("ChildrenPage/Leave");
+        Assert.That(Stage.FindFirst<UIGenericDB>()?._TxtDialog!.pText, Does.Contain("stop playing"));
+        mGame.Tap("PfUIQuitDB/Panel/Buttons/BtnNo");
 
         OpenLogin();
         mGame.Tap("Account/RegisterTab");
@@ -563,14 +565,17 @@ public class LoginTests
         mGame.Run(.05f);
     }
 
-    private string Dismiss()
+    private string Dismiss(bool byKey = false)
     {
         // Another dialog may be in front until the connection is back.
         mGame.RunUntil(() => UI._GlobalExclusiveUI is UIGenericDB, "a dialog");
         mGame.Run(.3f);
         var text = Stage.FindFirst<UIGenericDB>()!._TxtDialog!.pText;
         Shots.Save("login-dialog");
-        mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
+        if (byKey)
+            Press(KeyCode.Return);
+        else
+            mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
         mGame.Run(.2f);
         return text;
     }

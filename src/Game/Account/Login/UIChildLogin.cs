@@ -15,6 +15,9 @@ public class UIChildLogin : LoginPage
     public UIWidget? _BtnPlay;
     public UIWidget? _BtnAddChild;
     public UIWidget? _BtnClose;
+
+    /// <summary>Button that quits the game, for a full screen, which has no close button.</summary>
+    public UIWidget? _BtnExit;
     public UIMenu? _UIChildSelectionMenu;
     public LocaleString _NumChildErrorText = new("This account already has six children.");
     public LocaleString _ConfirmLogoutText = new("Are you sure you want to log out?");
@@ -148,6 +151,8 @@ public class UIChildLogin : LoginPage
             );
         else if (widget == _BtnPlay)
             ProcessPlay();
+        else if (widget == _BtnExit && UILoginRegisterCommon.pInstance.OrNull() is { } pages)
+            pages.AskToExit();
     }
 
     protected override void OnDestroy()

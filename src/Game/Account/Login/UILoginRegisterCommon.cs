@@ -53,6 +53,16 @@ public class UILoginRegisterCommon : UI
             _TxtProductVersion.pText = "V" + ProductConfig.pProductVersion + ProductConfig.pServerType;
     }
 
+    /// <summary>Asks whether to quit the game.</summary>
+    public void AskToExit() =>
+        GameUtilities.Ask(
+            this,
+            _ExitGameText.GetLocalizedString(),
+            OnExitGameYes,
+            OnExitGameNo,
+            template: "PfUIQuitDB"
+        );
+
     public void OnExitGameYes() => Stage.Quit();
 
     public void OnExitGameNo() => pState = WidgetState.INTERACTIVE;
@@ -81,13 +91,7 @@ public class UILoginRegisterCommon : UI
         else if (widget == _BtnRegisterTab)
             ShowUI(_UIRegister, true, true);
         else if (widget == _BackButton)
-            GameUtilities.Ask(
-                this,
-                _ExitGameText.GetLocalizedString(),
-                OnExitGameYes,
-                OnExitGameNo,
-                template: "PfUIQuitDB"
-            );
+            AskToExit();
     }
 
     protected override void OnDestroy()

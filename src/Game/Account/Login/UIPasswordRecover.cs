@@ -23,6 +23,8 @@ public class UIPasswordRecover : LoginPage
             : string.IsNullOrEmpty(response._Message) ? _PasswodRecoverFailedText.GetLocalizedString()
             : response._Message;
         ShowMessage(text);
+        if (response._Status)
+            Close();
     }
 
     protected override UIWidget? Submitter => _BtnSubmit;
@@ -32,10 +34,8 @@ public class UIPasswordRecover : LoginPage
         base.OnClick(widget, eventData);
         if (widget == _BtnSubmit)
             Submit();
-        if (widget != _BtnClose)
-            return;
-        pVisible = false;
-        SetState(PageOf(pages => pages._UILogin), WidgetState.INTERACTIVE);
+        if (widget == _BtnClose)
+            Close();
     }
 
     protected override void OnVisibleChanged(bool newVisible)
@@ -45,6 +45,12 @@ public class UIPasswordRecover : LoginPage
             _TxtEmail.pText = "";
         else if (newVisible && m_Animator != null)
             m_Animator.Apply(m_AnimatorInfo);
+    }
+
+    private void Close()
+    {
+        pVisible = false;
+        SetState(PageOf(pages => pages._UILogin), WidgetState.INTERACTIVE);
     }
 
     private void Submit()

@@ -22,7 +22,7 @@ public class UIPasswordConfirmationDB : UI
     public LocaleString _NoAnswerText = new(
         "The password can't be checked right now. Please try again in a few minutes."
     );
-    public LocaleString _MailedText = new("We've emailed you a new password.");
+    public LocaleString _MailedText = new("Your new password is ready. You'll get it by email or on this computer.");
     public LocaleString _NotMailedText = new(
         "We can't send you a new password right now. Please try again in an hour."
     );

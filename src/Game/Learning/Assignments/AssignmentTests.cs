@@ -36,6 +36,18 @@ public class AssignmentTests
         }
         Assert.That(assignment.CompletedDate, Is.Not.Null);
 
+        // A game that the child quits comes after the others.
+        assignment = new UserAssignment { mLessonsStatus = [Lesson("A", "B", "C")] };
+        assignment.UpdateNextGameToPlay();
+        List<string> offered = [];
+        for (var i = 0; i < 4; i++)
+        {
+            assignment.PostponeGame();
+            offered.Add(assignment.pNextGamePlayId);
+        }
+        Assert.That(offered, Is.EqualTo(new[] { "B", "C", "A", "B" }));
+        Assert.That(assignment.pIsInprogress || assignment.pIsCompleted, Is.False);
+
         var unknown = new UserAssignment { mLessonsStatus = [new LessonStatus()] };
         unknown.UpdateNextGameToPlay();
         Assert.That(unknown.pIsCompleted, Is.False, "without games nothing is done");
@@ -46,7 +58,8 @@ public class AssignmentTests
     }
 
     /// <summary>
-    /// The child quits the first game and plays the second; the program is closed during the third, where the child continues later.
+    /// The child quits the first game and plays the second; the program is closed during the third. Only the second one counts, so the
+    /// other three are played later.
     /// </summary>
     [Test]
     public void AChildIsLedThroughItsLessonAndTheMapStaysAsItWas()
@@ -59,7 +72,12 @@ public class AssignmentTests
             Shots.Save("assignments");
             Assert.That(Names(), Is.EqualTo(new[] { "Count to three", "Animals, food and toys" }));
             game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("assignment-here")), "the invitation");
-            Assert.That(Stage.Find("Finger"), Is.Null, "no hand points elsewhere");
+            Assert.That(Stage.Find("Hand"), Is.Null, "no hand points elsewhere");
+            Assert.That(Stage.Find("BtnPlayLesson/Pointer"), Is.Not.Null, "a hand points at the lesson");
+            Stage.FindFirst<VillageManager>()!._InviteAfter = 3;
+            game.Tap(new Vector2(640, 690));
+            Assert.That(Stage.Find("BtnPlayLesson/Pointer"), Is.Null);
+            game.RunUntil(() => Stage.Find("BtnPlayLesson/Pointer") != null, "the hand again");
             var games = new[] { "P-1-4-1", "P-1-4-2", "P-1-4-3" };
             game.StopServer();
             game.Tap("BtnPlayLesson");
@@ -73,15 +91,11 @@ public class AssignmentTests
             game.Tap("BtnPlayLesson");
             Await(game, games[0]);
             Stage.FindFirst<MiniGameManager>()!.OnExit();
+            game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
+            Enter(game);
+            game.Tap("BtnPlayLesson");
             Await(game, games[1]);
-            while (OrvaloContentManager.pSelectedGameID == games[1])
-            {
-                game.Run(GamePlayer.Pause);
-                if (GamePlayer.FindWayOn() is { } button)
-                    game.Tap(Finger.Place(button));
-                else if (Stage.FindFirst<MiniGameManager>()?.FindMove(true) is { } move)
-                    game.Tap(Finger.Place(move.What));
-            }
+            Play(game);
             Await(game, games[2]);
             Assert.That(
                 UserProductMap.pProductMapData!.All().Where(node => node.UserGameDetails != null),
@@ -94,10 +108,12 @@ public class AssignmentTests
         {
             Enter(game);
             game.Tap("BtnPlayLesson");
-            foreach (var last in new[] { "P-1-4-3", "P-1-4-4" })
+            foreach (var last in new[] { "P-1-4-1", "P-1-4-3", "P-1-4-4" })
             {
                 Await(game, last);
-                Stage.FindFirst<MiniGameManager>()!.OnExit();
+                game.Run(1);
+                Stage.FindFirst<MiniGameManager>()!.SetResult(true);
+                Play(game);
             }
             game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village after the last game");
             Enter(game);
@@ -177,6 +193,19 @@ public class AssignmentTests
             "the lessons from home"
         );
         game.Run(1);
+    }
+
+    private static void Play(HeadlessGame game)
+    {
+        var id = OrvaloContentManager.pSelectedGameID;
+        while (OrvaloContentManager.pSelectedGameID == id)
+        {
+            game.Run(GamePlayer.Pause);
+            if (GamePlayer.FindWayOn() is { } button)
+                game.Tap(Finger.Place(button));
+            else if (Stage.FindFirst<MiniGameManager>()?.FindMove(true) is { } move)
+                game.Tap(Finger.Place(move.What));
+        }
     }
 
     private static void Await(HeadlessGame game, string id) =>

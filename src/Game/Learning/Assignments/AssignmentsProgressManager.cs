@@ -31,7 +31,7 @@ public class AssignmentsProgressManager : Component
         Map.pPlayedFrom == PlayedFrom.Assignment ? mAssignment : null;
 
     /// <summary>
-    /// Called when a game has been completed or counts as such: launches the next one, or returns to the village after the last.
+    /// Called when a game has been completed: launches the next one, or returns to the village after the last.
     /// </summary>
     public static void OnGameComplete(bool isCompleted)
     {
@@ -46,31 +46,15 @@ public class AssignmentsProgressManager : Component
         });
     }
 
-    /// <summary>Called when the child quits a game: it counts as completed, for the parents as well, and the next one follows.</summary>
-    public static void OnGameLeft()
+    /// <summary>Called when the child quits a game or has walked away. The game only counts as completed if it was already won.</summary>
+    public static void OnGameLeft(bool isWon)
     {
         if (pAssignmentInprogress is { } assignment)
         {
-            var report = new UserAnswer
-            {
-                SetID = $"{assignment.Id} {assignment.pNextGamePlayId}",
-                GameId = assignment.pNextGamePlayId,
-                Type = QuestionType.Assignment,
-                TypeReferenceID = assignment.Id,
-            };
-            ContentService.SetUserAnswers(report, null, null);
-        }
-        OnGameComplete(true);
-    }
-
-    /// <summary>
-    /// Called when the child has walked away. A game that was already won counts; the next one waits for the child's return.
-    /// </summary>
-    internal static void OnLeftAlone(bool isWon)
-    {
-        if (isWon && pAssignmentInprogress is { } assignment)
-        {
-            assignment.UpdateGameStatus(assignment.pNextGamePlayId, true);
+            if (isWon)
+                assignment.UpdateGameStatus(assignment.pNextGamePlayId, true);
+            else
+                assignment.PostponeGame();
             if (assignment.pIsCompleted)
                 NoteForParents(assignment);
         }

@@ -16,6 +16,9 @@ public class UIActiveUserAssignments : UI
 
     /// <summary>Guide hand that points elsewhere in the scene; switched off once this panel speaks.</summary>
     public SceneObject? _OtherHand;
+
+    /// <summary>Guide hand on the play button, shown with each invitation until the next input.</summary>
+    public SceneObject? _Hand;
     public UIMenu m_AssignmentsMenu;
     public UIWidget m_PlayButton;
 
@@ -36,10 +39,20 @@ public class UIActiveUserAssignments : UI
         m_PlayButton.pState = WidgetState.DISABLED;
         m_AssignmentsMenu.pSelectedWidget = m_AssignmentsMenu.pChildWidgets.FirstOrDefault();
         if (pVisible)
-            StartRoutine(Introduce());
+            Invite();
     }
 
+    /// <summary>Invites the child to the selected lesson.</summary>
+    public void Invite() => StartRoutine(Introduce());
+
     public void TellMissing() => _MissingVO.Play(Owner);
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_Hand != null && Inputs.AnyBusy)
+            _Hand.Active = false;
+    }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
@@ -69,6 +82,8 @@ public class UIActiveUserAssignments : UI
             yield return null;
         if (_OtherHand != null)
             _OtherHand.Active = false;
+        if (_Hand != null)
+            _Hand.Active = true;
         yield return Speech.End(_IntroVO.Play(Owner) as SoundChannel);
         if (!Speech.pIsSpeaking)
             SayName(m_AssignmentsMenu.pSelectedWidget);

@@ -63,6 +63,9 @@ public class UserAssignment
     [JsonIgnore]
     public string pNextGamePlayId { get; private set; } = "";
 
+    // IDs of the games that the child has quit, in this order.
+    private readonly List<string> mPostponed = [];
+
     private IEnumerable<GameStatus> Games => (mLessonsStatus ?? []).SelectMany(lesson => lesson.GameStatuses ?? []);
 
     /// <summary>Calls back with the lessons and their games, at once if they are cached, or with null if they can't be fetched.</summary>
@@ -104,9 +107,18 @@ public class UserAssignment
         UpdateNextGameToPlay();
     }
 
+    /// <summary>Moves the current game behind the others, so that one that is too hard doesn't hold up the whole lesson.</summary>
+    public void PostponeGame()
+    {
+        mPostponed.Remove(pNextGamePlayId);
+        mPostponed.Add(pNextGamePlayId);
+        UpdateNextGameToPlay();
+    }
+
     public void UpdateNextGameToPlay()
     {
-        pNextGamePlayId = Games.FirstOrDefault(game => !game.Completed)?.GameId ?? "";
+        var open = Games.Where(game => !game.Completed);
+        pNextGamePlayId = open.MinBy(game => mPostponed.IndexOf(game.GameId ?? ""))?.GameId ?? "";
         if (pNextGamePlayId.Length > 0 || !Games.Any())
             return;
         pProgressPercentage = 100;

@@ -133,11 +133,11 @@ public partial class MiniGameManager
             OnExit();
     }
 
-    /// <summary>Leaves the game without a result.</summary>
+    /// <summary>Leaves the game, also when nobody seems to be there any more.</summary>
     public virtual void OnExit()
     {
         Device.SleepTimeout = mCachedSleepTime;
-        Map.LeaveGame();
+        Map.LeaveGame(mResultGameWon);
     }
 
     /// <summary>Starts again with new questions in the same scene. Games override this to reset their own state.</summary>
@@ -172,18 +172,6 @@ public partial class MiniGameManager
         }
         mSetAnswerRetryCount++;
         ReportResult();
-    }
-
-    // Called when nobody seems to be there any more. An assignment stops instead of going on with its next game.
-    private void OnLeftAlone()
-    {
-        if (Map.pPlayedFrom != PlayedFrom.Assignment)
-        {
-            OnExit();
-            return;
-        }
-        Device.SleepTimeout = mCachedSleepTime;
-        AssignmentsProgressManager.OnLeftAlone(mResultGameWon);
     }
 
     private bool HasLargeReward => Map.ShowFullScreenRewardDB() && _UIRewardDB != null;

@@ -142,7 +142,7 @@ public partial class MiniGameManager : ZVBehaviour
         InitializeContent();
         if (_UINavigation != null)
             _UINavigation.Owner.Active = Map.pPlayedFrom != PlayedFrom.Assignment;
-        StartRoutine(Absence.Await(_AloneTime, IsShowing, OnLeftAlone));
+        StartRoutine(Absence.Await(_AloneTime, IsShowing, OnExit));
     }
 
     protected override void OnDestroy()

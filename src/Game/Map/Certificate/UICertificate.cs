@@ -170,6 +170,7 @@ public class UICertificate : UI
 
     private void SetupCertificate(string childName, string mapName, string date)
     {
+        m_ProductNamePrefix = m_ProductNamePrefix.Replace("{Child}", childName);
         m_EmailBtn.pText = m_EmailText;
         m_EmailBtn.pState = WidgetState.DISABLED;
         m_ChildNameWidget.pText = childName;

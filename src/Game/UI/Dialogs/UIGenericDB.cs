@@ -154,6 +154,19 @@ public class UIGenericDB : UI
             );
     }
 
+    protected override void Update()
+    {
+        base.Update();
+        // A message that can only be confirmed also closes with the Enter key.
+        if (
+            (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter))
+            && _BackButton == _BtnOK
+            && _BtnYes.OrNull() is not { pVisible: true }
+            && _BtnNo.OrNull() is not { pVisible: true }
+        )
+            ClickBackButton();
+    }
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);

@@ -64,8 +64,8 @@ public partial class UI
             SelectNext();
     }
 
-    // Only one screen handles the back key, and none does in a tick that has already had a click.
-    private void ClickBackButton()
+    /// <summary>Clicks the back button. Only one screen does so for a key, and none in a tick that has already had a click.</summary>
+    protected void ClickBackButton()
     {
         if (mOnClickFrameCount == Clock.Tick || _GlobalExclusiveUI != null && _GlobalExclusiveUI != this)
             return;
