@@ -205,11 +205,13 @@ public partial class GameManager : MiniGameManager
             wantsCorrect && mCorrectAnswers.Count > 0 || mWrongAnswers.Count == 0 ? mCorrectAnswers : mWrongAnswers;
         if (indices.Count == 0)
             return null;
-        var answers = indices.ConvertAll(index => mQuestion!.Answers![index]);
-        var hidden = answers.FindAll(one => !seen.Exists(box => box.pAnswer!.Name == one.Name));
-        if (hidden.Count > 0)
-            answers = hidden;
-        var answer = answers[Chance.Range(0, answers.Count)];
+        bool IsHidden(int index) => !seen.Exists(box => box.pAnswer!.Name == mQuestion!.Answers![index].Name);
+        var hidden = indices.FindAll(IsHidden);
+        if (hidden.Count == 0)
+            hidden = [.. mCorrectAnswers.Concat(mWrongAnswers).Where(IsHidden)];
+        if (hidden.Count == 0)
+            hidden = indices;
+        var answer = mQuestion!.Answers![hidden[Chance.Range(0, hidden.Count)]];
         return new AnswerContentAsset
         {
             pAnswer = answer,

@@ -268,6 +268,13 @@ public class CurriculumTests
                 yield return $"{gaps} gaps for {right.Count} answers";
             if (game["kind"] == "find" && right.Count != setup.CorrectAnswer && game["game"] is "Munch" or "Search")
                 yield return $"{right.Count} right answers";
+            // After the first right answer, a child only copies. Slice throws the same ones again and again.
+            if (
+                game["kind"] == "find"
+                && game["game"] != "Slice"
+                && right.DistinctBy(answer => answer.Name).Count() < setup.CorrectAnswer
+            )
+                yield return "the same answer is asked for twice";
             if (game["kind"] == "find" && (right.Count == 0 || right.Count == question.Answers!.Count))
                 yield return "nothing to tell apart";
             if (

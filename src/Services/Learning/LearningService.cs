@@ -123,8 +123,9 @@ public sealed class LearningService : Service
 
     private void Grade(string id, List<StoredQuestion> questions, UserAnswer report, long child)
     {
-        var game = Tables.Game(Tree.Find(id)!["game"]);
-        var needed = new GameNumbers(game, id[..1]).Needed;
+        var node = Tree.Find(id)!;
+        var game = Tables.Game(node["game"]);
+        var needed = GameNumbers.For(game, node["skill"], node["grade"], Tables, Words).Needed;
         var seconds = report
             .UserQuestionAnswers.SelectMany(answer => answer.AnswerAttempts)
             .Sum(attempt => attempt.TimeTaken);

@@ -11,7 +11,7 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
     /// <summary>Returns the questions of all rounds in one list.</summary>
     public List<GeneratedQuestion> Generate(string game, string skill, string grade)
     {
-        var numbers = new GameNumbers(curriculum.Game(game), grade);
+        var numbers = GameNumbers.For(curriculum.Game(game), skill, grade, curriculum, vocabulary);
         var rules = curriculum.QuestionRules(game);
         return curriculum.Game(game)["kind"] switch
         {

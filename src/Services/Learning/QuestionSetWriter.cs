@@ -11,7 +11,7 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
     public UserQuestionResponse Write(TableRow node, string gameId, List<GeneratedQuestion> generated)
     {
         var game = curriculum.Game(node["game"]);
-        var numbers = new GameNumbers(curriculum.Game(node["game"]), node["grade"]);
+        var numbers = GameNumbers.For(game, node["skill"], node["grade"], curriculum, vocabulary);
         var questions = generated.Select((question, index) => WriteQuestion(game, question, $"{index + 1}")).ToList();
         var rounds = SplitIntoRounds(questions, numbers);
         return new UserQuestionResponse

@@ -61,6 +61,7 @@ internal sealed class Vocabulary(Curriculum curriculum)
         {
             var (kind, value) = CardName.Split(thing);
             return kind is "shape" or "colour" ? $"{kind}-{value.Split('.')[0]}"
+                : kind is "tall" or "long" ? VoiceOf(value.Split('.')[0])
                 : IsWord(thing) ? "word-" + thing
                 : IsWord(thing.Split('-')[0]) ? "word-" + thing.Split('-')[0]
                 : null;

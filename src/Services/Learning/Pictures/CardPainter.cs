@@ -67,6 +67,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             ScenePainter.Story or ScenePainter.Outline or ScenePainter.Puzzle => ScenePainter.Size,
             ScenePainter.Piece => PuzzlePiece.Find(curriculum, value).ImageSize,
             "task" => (600, 160),
+            "long" => (SizeCards.LongSide, Side),
             _ => (Side, Side),
         };
     }
@@ -77,6 +78,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         var (kind, value) = CardName.Split(thing);
         var counting = new CountingCards(canvas, mInk);
         var measuring = new MeasuringCards(canvas, mInk);
+        var sizes = new SizeCards(canvas, ReadPicture);
         var shapes = new ShapeCards(canvas, mInk, curriculum);
         var puzzles = new PuzzlePainter(canvas, mInk, curriculum);
         if (Vocabulary.IsWritten(thing))
@@ -94,6 +96,8 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             "bar" => () => measuring.Bar(Ink.ParseNumber(value)),
             "clock" => () => measuring.Clock(value),
             "ruler" => () => measuring.Ruler(Ink.ParseNumber(value)),
+            "tall" => () => sizes.Tall(value),
+            "long" => () => sizes.Long(value),
             "part" => () => shapes.Part(value),
             "shape" => () => shapes.Shape(value),
             "colour" => () => shapes.Blot(value),
@@ -130,7 +134,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         canvas.DrawImage(picture, new SKRect(70, 70, 330, 330), new SKSamplingOptions(SKCubicResampler.Mitchell));
     }
 
-    /// <summary>Draws things side by side. "star@60" sets the size of one.</summary>
+    /// <summary>Draws things side by side. "star@60" sets the size of one. A single thing in several sizes stands on the ground.</summary>
     private void DrawRow(SKCanvas canvas, string[] things)
     {
         const int Usual = 120;
@@ -142,9 +146,10 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             )
             .ToArray();
         var x = 300 - (row.Sum(one => one.Size + Gap) - Gap) / 2f;
+        var ground = row.DistinctBy(one => one.Thing).Count() == 1 ? 80 + row.Max(one => one.Size) / 2f : (float?)null;
         foreach (var (thing, size) in row)
         {
-            var place = SKRect.Create(x, 80 - size / 2f, size, size);
+            var place = SKRect.Create(x, ground - size ?? 80 - size / 2f, size, size);
             x += size + Gap;
             if (Vocabulary.IsWritten(thing))
             {

@@ -66,20 +66,19 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
         canvas.DrawCircle(200, 200, 14, middle);
     }
 
-    /// <summary>Draws a pencil beside a ruler with inches. Few are numbered, so that small cards are legible, too.</summary>
+    /// <summary>Draws a pencil above a ruler that is six inches long.</summary>
     public void Ruler(int length)
     {
-        const float Inch = 32;
-        const float Start = 32;
+        const float Inch = 58;
+        const float Start = 26;
         using var wood = Ink.Fill(Ink.Yellow);
-        using var pen = Ink.Pen(Ink.Dark, 6);
-        canvas.DrawRoundRect(4, 170, 392, 190, 14, 14, wood);
-        for (var i = 0; i <= 10; i++)
+        using var pen = Ink.Pen(Ink.Dark, 7);
+        canvas.DrawRoundRect(0, 180, 400, 170, 14, 14, wood);
+        for (var i = 0; i <= 6; i++)
         {
             var x = Start + i * Inch;
-            canvas.DrawLine(x, 174, x, i % 5 == 0 ? 250 : 220, pen);
-            if (i % 5 == 0)
-                ink.Write(canvas, $"{i}", new SKRect(x - 44, 258, x + 44, 350), Ink.Dark);
+            canvas.DrawLine(x, 184, x, 230, pen);
+            ink.Write(canvas, $"{i}", new SKRect(x - 30, 252, x + 30, 324), Ink.Dark);
         }
         DrawPencil(Start, Start + length * Inch);
     }
@@ -87,8 +86,8 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
     /// <summary>Draws a pencil. A short one has a shorter tip, so that it still looks like a pencil.</summary>
     private void DrawPencil(float start, float end)
     {
-        const float Top = 54;
-        const float Thickness = 96;
+        const float Top = 106;
+        const float Thickness = 62;
         var point = Math.Min(46, (end - start) * .55f);
         using var paint = Ink.Fill(Ink.Red);
         using var wood = Ink.Fill(SKColor.Parse("#F3D3A0"));

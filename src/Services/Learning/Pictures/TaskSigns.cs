@@ -10,6 +10,9 @@ internal sealed class TaskSigns(SKCanvas canvas, Ink ink)
 
     private static readonly SKRoundRect Card = new(new SKRect(30, 30, 370, 370), 70);
     private static readonly SKRoundRect Post = new(new SKRect(120, 10, 280, 390), 60);
+    private static readonly SKRoundRect Log = new(new SKRect(10, 230, 390, 390), 60);
+    private static readonly SKRoundRect Long = new(new SKRect(20, 65, 380, 175), 40);
+    private static readonly SKRoundRect Short = new(new SKRect(20, 225, 160, 335), 40);
 
     public void Draw(string sign)
     {
@@ -22,6 +25,15 @@ internal sealed class TaskSigns(SKCanvas canvas, Ink ink)
                 break;
             case "post":
                 Draw(Post);
+                break;
+            case "log":
+                Draw(Log);
+                break;
+            case "long" or "short":
+                Draw(Long);
+                Draw(Short);
+                using (var meant = Ink.Fill(Ink.Blue))
+                    canvas.DrawRoundRect(sign == "long" ? Long : Short, meant);
                 break;
             case "gap":
                 edge.PathEffect = SKPathEffect.CreateDash([56, 44], 0);
