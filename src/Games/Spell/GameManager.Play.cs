@@ -129,7 +129,7 @@ public partial class GameManager
         }
         pNumOfAnswerAttempts++;
         if (isCorrect)
-            mCorrectContentVo = content.pContentAudio;
+            mCorrectContentVo = VoiceOf(mNumAnsweredCorrect);
         else
             mInCorrectContentVo = content.pContentAudio;
         // A letter of the word counts as wrong, too, if it isn't its turn.
@@ -166,8 +166,9 @@ public partial class GameManager
             return;
         SetMunchEnabled(true);
         // The hopper hides the letter, so say it.
-        if (ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) is { } content)
-            SayName(content.pContentAudio);
+        var tile = m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition);
+        if (ContentOf(tile) is { } content)
+            SayName(IsNext(tile) ? VoiceOf(mNumAnsweredCorrect) : content.pContentAudio);
     }
 
     private static bool IsPlaying(string pool, string channel) =>

@@ -248,14 +248,16 @@ public partial class GameManager : Sequence.GameManager
         StartRoutine(isWon ? Celebrate() : Comfort());
     }
 
-    /// <summary>Coroutine: repeats the completed word with some praise, then starts the next one.</summary>
+    /// <summary>Coroutine: sounds out the completed word and says it with some praise, then starts the next one.</summary>
     private IEnumerator Celebrate()
     {
+        var lastLetter = Speech.Say(mCorrectContentVo);
         yield return Wait.Seconds(LastBite);
         Effects.Play(_WinSFX);
         mCharacterController.PlayWinAnimation();
         ZVDebug.Log("Congratulations!\n");
-        yield return Speech.Say([mCorrectContentVo, .. GetPromptVOs(mQuestion!.Parts), _CorrectVO.GetNextClip()]);
+        yield return lastLetter;
+        yield return Speech.Say([.. mQuestion.SoundOut(), .. GetPromptVOs(mQuestion!.Parts), _CorrectVO.GetNextClip()]);
         yield return Wait.Seconds(.4f);
         SetupQuestions();
     }

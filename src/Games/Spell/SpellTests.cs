@@ -138,6 +138,19 @@ public class SpellTests
     }
 
     [Test]
+    public void ACompletedWordIsSoundedOut()
+    {
+        using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.Kindergarten);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null, "the word");
+        var word = play.pQuestion!;
+        foreach (var _ in word.Name!)
+            game.RunUntil(() => Munch(game, true), "a letter");
+        foreach (var line in word.SoundOut().Append(word.GetVOs()[0]))
+            game.RunUntil(() => DEZidaz.Speech.IsSaying(line), line!.Name);
+    }
+
+    [Test]
     public void WhoSteersByKeysSeesTheWayLightUp()
     {
         using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.Kindergarten);

@@ -162,7 +162,7 @@ public partial class ABCBook : UI
             _LetterText.Content = letter.Name + small;
         if (_LetterSide != null)
             _LetterSide.Content = letter.Name + small;
-        foreach (var word in PictureWord.All.Where(word => word.Letter == letter.Name[0]))
+        foreach (var word in PictureWord.All.Where(word => word.StartsAsTaught && word.Letter == letter.Name[0]))
             AddStickers(word.Picture.OrNull()?.Texture, word.Voice, word.Name, new Answer { Id = word.Name });
         ShowFirstStickers();
         Init();

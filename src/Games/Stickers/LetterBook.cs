@@ -26,7 +26,8 @@ public class LetterBook : GameManager
         var menu = _UIMain._ABCBookLetterMenu!;
         foreach (
             var letter in PictureWord
-                .All.GroupBy(word => word.Letter)
+                .All.Where(word => word.StartsAsTaught)
+                .GroupBy(word => word.Letter)
                 .Where(words => words.Count() >= FewestStickers)
                 .Select(words => words.Key)
                 .Order()

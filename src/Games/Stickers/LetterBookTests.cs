@@ -31,6 +31,20 @@ public class LetterBookTests
         Assert.That(letters.IndexOf(book._ABCBookLetterMenu.pSelectedWidget!), Is.EqualTo(3));
     }
 
+    /// <summary>A chair doesn't begin with the sound of "c".</summary>
+    [TestCase("A", "apple", "acorn arm")]
+    [TestCase("C", "cat", "chair cheese")]
+    [TestCase("E", "egg", "ear eat")]
+    [TestCase("Q", "queen", "")]
+    public void WordsOnAPageBeginWithItsSound(string letter, string fits, string others)
+    {
+        using var game = HeadlessGame.Start("LetterBook");
+        var book = Stage.FindFirst<ABCBook>()!;
+        book.MenuLetterClicked(book._ABCBookLetterMenu!.pChildWidgets.Find(widget => widget.Name == letter)!);
+        var stickers = book._MenuList[0].pChildWidgets.ConvertAll(sticker => sticker.Name);
+        Assert.That(stickers, Has.Member(fits).And.None.AnyOf([.. others.Split(' ')]));
+    }
+
     [Test]
     public void InALessonItsLettersFollowEachOther()
     {

@@ -109,7 +109,7 @@ public partial class GameManager : MiniGameManager
         if (BeginQuestion() is not { } question)
             return;
         PlayPromptVO(question);
-        _UIMain.SetTraceText(TextOf(question));
+        _UIMain.SetTraceText(TextOf(question), question.GetLetterSounds());
         StartIdle();
     }
 
@@ -137,6 +137,12 @@ public partial class GameManager : MiniGameManager
     {
         var word = TextOf(mQuestion!);
         yield return _UIMain.ShowWholeWord(PictureWord.All.FirstOrDefault(other => other.Name == word)?.Picture);
+        foreach (var (i, sound) in mQuestion!.GetLetterSounds().Index())
+        {
+            _UIMain.Highlight(i);
+            if (ContentParts.IsSound(sound))
+                yield return Speech.Say(Library.Load<SoundClip>(sound));
+        }
         for (var i = 0; i < _UIMain.pLetters.Count; i++)
             _UIMain.Highlight(i);
         yield return Admire(Speech.Say([.. mQuestion!.GetVOs()]));

@@ -37,6 +37,7 @@ public class UINameTrace : UILetterTrace
     private readonly Dictionary<char, LetterSheet> mSheets = [];
     private readonly List<LetterSheet> mLetters = [];
     private int mCurrentLetterIndexToBeTraced;
+    private string[] mSounds = [];
     private int mTries;
     private Vector3 mBoardPlace;
     private Vector3 mBoardSize;
@@ -59,8 +60,10 @@ public class UINameTrace : UILetterTrace
                 (mSheets[letter] = new LetterSheet(letter)).Load();
     }
 
-    public void SetTraceText(string text)
+    /// <param name="sounds">Voice clips for the letters, if they aren't to be called by their names.</param>
+    public void SetTraceText(string text, string[]? sounds = null)
     {
+        mSounds = sounds ?? [];
         Prepare(text);
         PickBackground();
         ShowSheet();
@@ -173,7 +176,10 @@ public class UINameTrace : UILetterTrace
             time = painter.AnimateAllStickers(time);
         Highlight(mCurrentLetterIndexToBeTraced);
         yield return Speech.Say(
-            Library.Load<SoundClip>("letter-" + char.ToLowerInvariant(mLetters[mCurrentLetterIndexToBeTraced].Letter))
+            Library.Load<SoundClip>(
+                mSounds.ElementAtOrDefault(mCurrentLetterIndexToBeTraced)
+                    ?? "letter-" + char.ToLowerInvariant(mLetters[mCurrentLetterIndexToBeTraced].Letter)
+            )
         );
         yield return Wait.Seconds(.3f);
         ClearParticles();

@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using ZVQMiniGames;
 using ZVQMiniGames.TraceMode.Name;
 
 public class WriteTests
@@ -32,6 +33,26 @@ public class WriteTests
                 .ToList();
         }
         Assert.That(traced, Is.EqualTo(word));
+    }
+
+    /// <summary>Each sound is heard once its letter is written, and then all of them with the word.</summary>
+    [Test]
+    public void AWordIsSoundedOut()
+    {
+        using var game = HeadlessGame.Start("Write", grade: Grade.Kindergarten);
+        game.RunUntil(() => Stage.FindFirst<GameManager>() is { pQuestion: not null }, "a word");
+        var question = Stage.FindFirst<GameManager>()!.pQuestion!;
+        var sounds = question.SoundOut();
+        Assert.That(sounds, Has.Length.EqualTo(question.Name!.Length));
+        foreach (var line in sounds.Concat(sounds).Append(question.GetVOs()[0]))
+            game.RunUntil(
+                () =>
+                {
+                    TraceTests.Trace<UINameTrace>(game, true);
+                    return Speech.IsSaying(line);
+                },
+                line!.Name
+            );
     }
 
     [Test]

@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz.Content;
+using NVorbis;
 using Zidaz.Services;
 
 /// <summary>Generates the questions of every lesson several times, and checks what the games rely on.</summary>
@@ -139,6 +140,81 @@ public class CurriculumTests
     [TestCase("3*duck", null)]
     public void AnotherPictureSaysTheSameWord(string thing, string? voice) =>
         Assert.That(new Vocabulary(mCurriculum).VoiceOf(thing), Is.EqualTo(voice));
+
+    [TestCase("hat", "phoneme-h phoneme-a phoneme-t")]
+    [TestCase("duck", "phoneme-d phoneme-u letter-c phoneme-k")]
+    [TestCase("queen", "letter-q phoneme-kw letter-e phoneme-ee phoneme-n")]
+    [TestCase("grapes", "phoneme-g phoneme-r phoneme-ay phoneme-p letter-e phoneme-s")]
+    [TestCase("nose", "phoneme-n phoneme-oa phoneme-z letter-e")]
+    [TestCase("castle", "")]
+    public void AWordIsSaidSoundBySound(string word, string sounds) =>
+        Assert.That(string.Join(' ', new Vocabulary(mCurriculum).SoundOut(word)), Is.EqualTo(sounds));
+
+    /// <summary>Only the "le" of "apple" has no sound that could be said alone.</summary>
+    [Test]
+    public void EverySoundOfAWordIsThere()
+    {
+        var words = new Vocabulary(mCurriculum);
+        Assert.That(
+            mCurriculum
+                .Table("words")
+                .Where(row => row["sounds"].Length > 0 && !row["sounds"].EndsWith("-le", StringComparison.Ordinal))
+                .Select(row => row["word"])
+                .Where(word => words.SoundOut(word) is not { Length: > 0 } sounds || !sounds.All(mMedia.HasSound)),
+            Is.Empty
+        );
+    }
+
+    /// <summary>"Mmm, as in moon": the sound is held, or short for letters such as "t", and as loud as the words after a pause.</summary>
+    [Test]
+    public async Task ALetterIsHeardAloneBeforeItsWord()
+    {
+        const int StepsPerSecond = 100;
+        var faults = new List<string>();
+        for (var letter = 'a'; letter <= 'z'; letter++)
+        {
+            using var clip = new VorbisReader(new MemoryStream((await mMedia.Find($"sound-{letter}.ogg"))!), true);
+            var samples = new float[clip.TotalSamples];
+            var count = clip.ReadSamples(samples, 0, samples.Length);
+            var power = samples.Take(count).Chunk(clip.SampleRate / StepsPerSecond).Select(Power).ToList();
+            var start = power.FindIndex(IsHeard);
+            var rest = Enumerable.Range(start, power.Count).First(step => !power.Skip(step).Take(30).Any(IsHeard));
+            var next = power.FindIndex(rest, IsHeard);
+            var isHeld = "aefilmnorsuvz".Contains(letter);
+            var isShort = "bcdgjkpt".Contains(letter);
+            var seconds = (rest - start) / (float)StepsPerSecond;
+            var louder = 10 * MathF.Log10(power[start..rest].Average() / power[next..].Average());
+            if (isHeld && seconds < .6f || isShort && seconds > .2f || MathF.Abs(louder) > 9)
+                faults.Add($"{letter}: {seconds} s, {louder} dB");
+        }
+        Assert.That(faults, Is.Empty);
+
+        static float Power(float[] samples) => samples.Average(sample => sample * sample);
+
+        static bool IsHeard(float power) => power > 1e-6f;
+    }
+
+    /// <summary>"The cat sat on ay mat" isn't how anybody reads it.</summary>
+    [Test]
+    public void TheLetterAIsAWordInASentence()
+    {
+        var words = new Vocabulary(mCurriculum);
+        var writer = new QuestionSetWriter(mCurriculum, words, mMedia, new Random(1));
+        var said = Nodes
+            .Where(node => node["game"] == "Dice" && mCurriculum.Topic(node["skill"])["order"] == "order-sentence")
+            .SelectMany(node =>
+                AllParts(
+                    writer.Write(
+                        node,
+                        "",
+                        new QuestionGenerator(mCurriculum, words, new Random(1)).Generate("Dice", node["skill"], "2")
+                    )
+                )
+            )
+            .Select(part => part.Name)
+            .ToList();
+        Assert.That(said, Has.Member("word-a").And.No.Member("letter-a"));
+    }
 
     /// <summary>"Find …" would make no sense when the second card of a pair is turned over.</summary>
     [TestCase("P.WD.4")]

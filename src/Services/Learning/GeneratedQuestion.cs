@@ -14,6 +14,9 @@ internal sealed record GeneratedQuestion
     public IReadOnlyList<string> Right { get; init; } = [];
     public IReadOnlyList<string> Wrong { get; init; } = [];
 
+    /// <summary>True if the sequence ends with a full stop or the like.</summary>
+    public bool IsSentence => Items.Concat(Right).Any(item => item?.Length > 2 && item[^1] is '.' or '?' or '!');
+
     /// <summary>Expected number in a question about a chart: a count, or a row.</summary>
     public string Value { get; init; } = "";
 }

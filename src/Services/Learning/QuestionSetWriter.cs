@@ -162,7 +162,7 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
                     Parts =
                     [
                         Part(game, answer.Thing),
-                        .. VoiceOf(game, answer.Thing),
+                        .. VoiceOf(game, answer.Thing, generated.IsSentence),
                         .. VariantOf(game) == "stars" && Vocabulary.IsWritten(answer.Thing)
                             ? [Text(answer.Thing[1..])]
                             : Array.Empty<Content.Asset>(),
@@ -184,17 +184,23 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
             : isWritten ? Text("")
             : new Content.Asset { AssetType = nameof(AssetType.Image) }
         );
-        var voices = whole.SelectMany(item => VoiceOf(game, item)).ToArray();
+        var voices = whole.SelectMany(item => VoiceOf(game, item, generated.IsSentence)).ToArray();
         return voices.Length == whole.Length ? items.Concat(voices) : items;
     }
 
-    private IEnumerable<Content.Asset> VoiceOf(TableRow game, string thing) =>
-        game["voices"].Length > 0 && vocabulary.VoiceOf(thing) is { } voice && media.HasSound(voice)
+    private IEnumerable<Content.Asset> VoiceOf(TableRow game, string thing, bool isInSentence) =>
+        game["voices"].Length > 0
+        && (isInSentence && thing is "=a" or "=A" ? "word-a" : vocabulary.VoiceOf(thing)) is { } voice
+        && media.HasSound(voice)
             ? [Sound(voice, game["voices"])]
             : [];
 
-    private Question Spell(TableRow game, GeneratedQuestion generated, string id) =>
-        new()
+    private Question Spell(TableRow game, GeneratedQuestion generated, string id)
+    {
+        var isPuzzle = VariantOf(game) == "letters";
+        var sounds = generated.Show.Length > 0 ? vocabulary.SoundOut(generated.Show) : [];
+        var isSoundedOut = sounds.Length > 0 && Array.TrueForAll(sounds, media.HasSound);
+        return new Question
         {
             Id = id,
             Name = generated.Show,
@@ -202,13 +208,14 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
             Parts =
             [
                 .. generated.Say.Select(voice => Sound(voice, Spoken)),
-                .. VariantOf(game) == "letters"
+                .. isPuzzle
                     ? [Picture(generated.Show), .. generated.Right.Select(_ => Text(""))]
                     : new[] { Text(generated.Show) },
             ],
+            Attributes = isSoundedOut ? [NewAttribute("Letter Sounds", string.Join(' ', sounds))] : [],
             Answers =
             [
-                .. VariantOf(game) != "letters"
+                .. !isPuzzle
                     ? []
                     : generated.Right.Select(
                         (letter, index) =>
@@ -218,11 +225,16 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
                                 Name = letter,
                                 Description = letter[1..],
                                 IsCorrectAnswer = true,
-                                Parts = [Text(letter[1..]), Sound("letter-" + letter[1..], Effect)],
+                                Parts =
+                                [
+                                    Text(letter[1..]),
+                                    Sound(isSoundedOut ? sounds[index] : "letter-" + letter[1..], Effect),
+                                ],
                             }
                     ),
             ],
         };
+    }
 
     private Question Trace(GeneratedQuestion generated, string id)
     {
@@ -237,6 +249,9 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
             [
                 Picture("trace:" + generated.Show),
                 Sound(isShape ? "shape-" + generated.Show : vocabulary.VoiceOf("=" + generated.Show)!, Spoken),
+                .. media.HasSound("sound-" + generated.Show)
+                    ? [Sound("sound-" + generated.Show, Spoken)]
+                    : Array.Empty<Content.Asset>(),
                 .. PoemOf(generated.Show),
             ],
             Attributes =

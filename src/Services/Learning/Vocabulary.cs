@@ -84,6 +84,33 @@ internal sealed class Vocabulary(Curriculum curriculum)
             : null;
     }
 
+    /// <summary>
+    /// Returns a voice clip for each letter of a word: its sound, as far as it has one of its own. In "fish", the "s" is called by its
+    /// name, and the "h" says "sh". Empty if the word's sounds aren't known.
+    /// </summary>
+    public string[] SoundOut(string word)
+    {
+        var voices = Array.ConvertAll(word.ToCharArray(), letter => "letter-" + letter);
+        var next = 0;
+        var silent = 0;
+        foreach (var part in mWords[word]["sounds"].Split('-'))
+        {
+            // An unusual sound follows in brackets, as in "n-o_e-s(z)".
+            var letters = part.Split('(')[0];
+            next += letters.Split('_')[0].Length;
+            if (next > word.Length || next == 0)
+                return [];
+            voices[next - 1] = "phoneme-" + (letters == part ? SoundOf(letters) : part[(letters.Length + 1)..^1]);
+            // The "e" of "o_e" comes after the next sound.
+            next += silent;
+            silent = letters.Contains('_') ? 1 : 0;
+        }
+        return next == word.Length ? voices : [];
+    }
+
+    private string SoundOf(string letters) =>
+        curriculum.Find("letters", "letters", letters)?["sound"] is { Length: > 0 } sound ? sound : letters;
+
     private static bool Matches(string cell, string value) =>
         cell == value
         || value.Split('-') is [var low, var high]

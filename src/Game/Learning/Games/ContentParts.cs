@@ -28,6 +28,17 @@ public static class ContentParts
         return [.. said.Count > 1 ? said.Skip(1) : said];
     }
 
+    /// <summary>Returns the names of voice clips that say a word letter by letter; empty if it can't be sounded out.</summary>
+    public static string[] GetLetterSounds(this Base? content) =>
+        content?.GetAttribute("Letter Sounds")?.Split(' ') ?? [];
+
+    /// <summary>Returns the sounds of a word, without the names of its silent letters: k, ay, k for "cake".</summary>
+    public static SoundClip?[] SoundOut(this Base? content) =>
+        [.. content.GetLetterSounds().Where(IsSound).Select(Library.Load<SoundClip>)];
+
+    /// <summary>Returns true for a sound such as "phoneme-sh", and false for the name of a letter.</summary>
+    public static bool IsSound(string voice) => voice.StartsWith("phoneme-", StringComparison.Ordinal);
+
     /// <summary>Returns random answers for a number of places, in random order. The correct one is always among them.</summary>
     public static Answer[] DealAnswers(this Question question, int places)
     {

@@ -12,6 +12,16 @@ public sealed record PictureWord(string Name, string First, string Last, string 
     /// <summary>First letter in the spelling, whereas "First" is the first sound.</summary>
     public char Letter => char.ToUpperInvariant(Name[0]);
 
+    /// <summary>True if the first letter has the sound that children learn for it: in "cat", but not in "chair".</summary>
+    public bool StartsAsTaught =>
+        First
+        == Name[0] switch
+        {
+            'c' => "k",
+            'q' => "kw",
+            var letter => $"{letter}",
+        };
+
     public Sprite? Picture => Library.Load<Sprite>("pictures/words/" + Name);
 
     public SoundClip? Voice => Library.Load<SoundClip>("word-" + Name);
