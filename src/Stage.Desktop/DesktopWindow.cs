@@ -3,6 +3,7 @@ namespace Zidaz.Desktop;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 /// <summary>
@@ -57,6 +58,8 @@ public sealed unsafe class DesktopWindow : IDisposable
     public DesktopWindow(WindowOptions options)
     {
         mOptions = options;
+        // Skia looks for the system's fonts before it opens the first one. That can take longer than opening the window.
+        _ = Task.Run(() => SKFontManager.Default);
         DesktopPlatform.LimitHeapFragmentation();
         DesktopPlatform.IgnoreX11Errors();
         var isOffscreen = options.IsOffscreen || !HasDisplay;
@@ -211,11 +214,13 @@ public sealed unsafe class DesktopWindow : IDisposable
                 mPainter.Finished = mRecorder.AddFrame;
             mPainter.IsReady = due == 1 && (left < FramesBeforeScreenshot || !IsUnthrottled);
             var frames = mPainter.FrameCount;
+            var start = mWatch.Elapsed;
             Stage.Tick();
+            var elapsed = mWatch.Elapsed - start;
             if (Inputs.IsPressed(KeyCode.F11))
                 Device.FullScreen = !Device.FullScreen;
             if (mOptions.Measure > 0)
-                Measure(frames != mPainter.FrameCount);
+                Measure(elapsed.TotalMilliseconds, frames != mPainter.FrameCount);
         }
         if (mTicks >= mCleanupTick && (mPainter.IsIdle || mTicks >= mCleanupTick + LongestCleanupDelay))
         {
@@ -289,17 +294,23 @@ public sealed unsafe class DesktopWindow : IDisposable
         };
     }
 
-    /// <summary>The first second isn't measured, because code is compiled and assets are uploaded when they are first used.</summary>
-    private void Measure(bool hasNewFrame)
+    /// <summary>
+    /// Begins after the first second, because code is compiled and assets are uploaded when they are first used, and
+    /// after the first search for objects to tap.
+    /// </summary>
+    private void Measure(double milliseconds, bool hasNewFrame)
     {
         mLatency.Update(hasNewFrame);
-        if (mTicks == Clock.Rate)
-            mProfiler = new Profiler();
-        else
-            mProfiler?.AddTick(hasNewFrame, mPainter.DrawCalls);
-        if (mTicks != (int)((mOptions.Measure + 1) * Clock.Rate))
+        if (mProfiler == null)
+        {
+            if (mTicks >= Clock.Rate && !mLatency.IsSearching)
+                mProfiler = new Profiler();
             return;
-        Console.WriteLine($"{mLatency.CreateReport()}\n{mProfiler!.CreateReport()}");
+        }
+        mProfiler.AddTick(milliseconds, hasNewFrame, mPainter.DrawCalls);
+        if (mProfiler.TickCount != Math.Max((int)(mOptions.Measure * Clock.Rate), 1))
+            return;
+        Console.WriteLine($"{mLatency.CreateReport()}\n{mProfiler.CreateReport()}");
         Stage.Quit();
     }
 

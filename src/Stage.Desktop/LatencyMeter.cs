@@ -8,11 +8,16 @@ using System.Diagnostics;
 /// </summary>
 internal sealed class LatencyMeter
 {
+    /// <summary>Seconds after which a screen counts as one without anything to tap.</summary>
+    private const double MaxSeconds = 10;
+
     private readonly HashSet<SceneObject> mTapped = [];
     private readonly List<double> mScreens = [];
     private DateTime mSince = Process.GetCurrentProcess().StartTime;
     private double mFirstFrame;
-    private bool mIsWaiting = true;
+
+    /// <summary>True while each new frame is searched for objects to tap. That takes more time and memory than many scenes do.</summary>
+    public bool IsSearching { get; private set; } = true;
 
     /// <summary>Checks the screen after each tick.</summary>
     public void Update(bool hasNewFrame)
@@ -24,25 +29,31 @@ internal sealed class LatencyMeter
             if (touch.Phase == TouchPhase.Ended)
             {
                 mSince = DateTime.Now;
-                mIsWaiting = true;
+                IsSearching = true;
             }
         }
-        if (!hasNewFrame || !mIsWaiting || Stage.Scene.Name.Length == 0)
+        if (!hasNewFrame || !IsSearching || Stage.Scene.Name.Length == 0)
             return;
         var seconds = (DateTime.Now - mSince).TotalSeconds;
         if (mFirstFrame == 0)
             mFirstFrame = seconds;
+        if (seconds > MaxSeconds + (mScreens.Count == 0 ? mFirstFrame : 0))
+        {
+            IsSearching = false;
+            return;
+        }
         var targets = new HashSet<SceneObject>();
         FindTargets(targets);
         // It counts as a new screen if none of the objects that could be tapped before is still there.
         if (targets.Count == 0 || targets.Overlaps(mTapped))
             return;
         mScreens.Add(seconds);
-        mIsWaiting = false;
+        IsSearching = false;
     }
 
     public string CreateReport() =>
-        $"first picture after {mFirstFrame:f2} s, first screen that takes a tap after {mScreens.FirstOrDefault():f2} s"
+        $"first picture after {mFirstFrame:f2} s, "
+        + (mScreens.Count == 0 ? "nothing to tap" : $"first screen that takes a tap after {mScreens[0]:f2} s")
         + string.Concat(mScreens.Skip(1).Select(seconds => $", the next one {seconds:f2} s after its tap"));
 
     /// <summary>Finds all objects that handle taps. A single object that covers the whole screen, such as a title, doesn't count.</summary>

@@ -104,6 +104,27 @@ public class PictureTests
         Expect(DrawMiddle(), 0, 255, 0);
     }
 
+    [TestCase(256, 2, TestName = "Fine stripes become grey in the distance")]
+    [TestCase(171, 171, TestName = "A gradient of odd size keeps its middle")]
+    public void DistantTexturesAreAveraged(int size, int period)
+    {
+        var square = MakeSquare(Color.White, 1);
+        square.Mesh!.TextureCoordinates = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+        Color32 Draw(Func<int, int> shade)
+        {
+            var texture = new Texture(size, size);
+            for (var i = 0; i < size * size; i++)
+            {
+                var grey = (byte)shade(i % size);
+                texture.Pixels[i] = new Color32(grey, grey, grey);
+            }
+            square.Material!.MainTexture = texture;
+            return DrawMiddle();
+        }
+        var plain = Draw(_ => 127);
+        Expect(Draw(x => 77 + x % period * 100 / (period - 1)), plain.R, plain.G, plain.B);
+    }
+
     [TestCase(-1, false, 255, 0, TestName = "What stands before a canvas of a flat world covers it")]
     [TestCase(1, false, 0, 255, TestName = "What stands behind it is hidden")]
     [TestCase(0, true, 255, 0, TestName = "What belongs to a widget is drawn after it")]

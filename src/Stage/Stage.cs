@@ -9,6 +9,9 @@ public static class Stage
     private static readonly List<Scene> Added = [];
     private static readonly List<SceneLoad> Loads = [];
 
+    // Null until the first tick.
+    private static Thread? mGameThread;
+
     /// <summary>Engine name and version for the header of log files.</summary>
     public const string Version = "Zidaz Stage 1.0";
 
@@ -39,6 +42,7 @@ public static class Stage
     /// <summary>Runs one step of the game loop: a fixed time step of 1/60 s. The calls below are the update order of the whole engine.</summary>
     public static void Tick()
     {
+        mGameThread = Thread.CurrentThread;
         TickProfiler.Begin();
         Run(ChangeScenes);
         Clock.BeginTick();
@@ -174,6 +178,7 @@ public static class Stage
     /// <summary>Destroys all scenes and clears all static state, so that the next tick starts a fresh game. Used between tests.</summary>
     public static void Reset()
     {
+        mGameThread = null;
         foreach (var scene in Scenes().ToArray())
             Clear(scene);
         Destruction.RunHooks();
@@ -192,7 +197,13 @@ public static class Stage
         Chance.Reset();
     }
 
-    internal static void TreeChanged() => TreeVersion++;
+    internal static void TreeChanged()
+    {
+        // The scene graph isn't thread-safe. Damage from another thread would only show later and elsewhere.
+        if (mGameThread != null && mGameThread != Thread.CurrentThread)
+            throw new InvalidOperationException("The scene can only be changed on the thread that calls Stage.Tick.");
+        TreeVersion++;
+    }
 
     /// <summary>Sort key of a scene for searches in tree order.</summary>
     internal static int OrderOf(Scene? scene) =>

@@ -13,7 +13,7 @@ internal static class Program
           --data FOLDER             keeps everything the game writes in this folder
           --scene NAME              opens a scene directly, with a guest child
           --grade GRADE             plays another school year: Preschool, Kindergarten, First or Second
-          --seed NUMBER             makes the questions, and everything left to chance, the same every time
+          --seed NUMBER             makes the questions, and everything left to chance but a new child's look, the same every time
           --shot FILE               saves a picture and exits
           --after SECONDS           when to save it
           --film FILE               makes a film (--length SECONDS, --rate FPS, --track SOUND.ogg) and exits

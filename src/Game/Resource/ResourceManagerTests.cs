@@ -89,6 +89,22 @@ public class ResourceManagerTests
         Assert.That(mHeard[0], Is.EqualTo("cached: COMPLETE"));
     }
 
+    /// <summary>A power failure can cut off a file while its header still states the full size.</summary>
+    [TestCase(0, ExpectedResult = true)]
+    [TestCase(1, ExpectedResult = false)]
+    public bool OnlyAnIntactCopyIsUsed(int missingBytes)
+    {
+        using var game = HeadlessGame.Start("AlphabetSoundBox");
+        const string address = "http://home/contentdata/game%3AMunch.png";
+        FileUtil.SaveDownload(address, 0, new Texture(4, 4).EncodePng());
+        var copy = FileUtil.GetTemporaryCacheSavePathForURL(address)!;
+        Files.Write(copy, Files.ReadBytes(copy)[..^missingBytes]);
+        Texture? picture = null;
+        ResourceManager.Load(address, (_, _, _, loaded, _) => picture = loaded as Texture);
+        game.RunUntil(() => picture != null, "the picture");
+        return picture!.Width == 4;
+    }
+
     [Test]
     public void AMissingLevelLeadsBack()
     {

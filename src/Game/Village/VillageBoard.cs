@@ -23,6 +23,7 @@ public class VillageBoard : Component
     public Vector2 _Size = new(2.3f, 1.3f);
 
     private ObjectClickable mClickable = null!;
+    private CameraTexture? mPicture;
     private Vector3 mPlaceAtPress;
 
     /// <summary>Seconds for which the pictures are still rendered.</summary>
@@ -44,9 +45,10 @@ public class VillageBoard : Component
         base.Start();
         if (_PictureCamera == null)
             return;
-        _PictureCamera.Target = new CameraTexture((int)(_Size.X * PixelsPerMetre), (int)(_Size.Y * PixelsPerMetre));
+        mPicture = new CameraTexture((int)(_Size.X * PixelsPerMetre), (int)(_Size.Y * PixelsPerMetre));
+        _PictureCamera.Target = mPicture;
         _PictureCamera.Enabled = false;
-        Get<MeshRenderer>()!.Material!.MainTexture = _PictureCamera.Target;
+        Get<MeshRenderer>()!.Material!.MainTexture = mPicture;
         _PictureCamera.Draw();
     }
 
@@ -67,6 +69,12 @@ public class VillageBoard : Component
             return;
         mLively -= Clock.Delta;
         _PictureCamera.Draw();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Destroy(mPicture);
     }
 
     /// <summary>Called by the scroller when the pictures have been dragged.</summary>

@@ -6,9 +6,13 @@ using SkiaSharp;
 /// <summary>Render target on the GPU with a depth buffer. With several samples, it is anti-aliased (multisampling) when it is finished.</summary>
 internal sealed class RenderTarget : GpuResource
 {
+    // Colour and depth, four bytes each.
+    private const int BytesPerPixel = 8;
+
     private readonly uint mDepth;
     private readonly uint mSampleBuffer;
     private readonly uint mSampleFramebuffer;
+    private long mMemoryPressure;
 
     public RenderTarget(Gpu gpu, int width, int height, int samples = 1)
         : base(gpu)
@@ -55,6 +59,9 @@ internal sealed class RenderTarget : GpuResource
         texture.Store?.Dispose();
         var target = new RenderTarget(gpu, texture.Width, texture.Height, gpu.IsSoftware ? 1 : 4);
         texture.Store = target;
+        // A texture that nobody destroys is left to the garbage collector, which wouldn't run for such a small object.
+        target.mMemoryPressure = (long)target.Width * target.Height * BytesPerPixel * target.Samples;
+        GC.AddMemoryPressure(target.mMemoryPressure);
         return target;
     }
 
@@ -107,6 +114,8 @@ internal sealed class RenderTarget : GpuResource
 
     protected override void Delete()
     {
+        if (mMemoryPressure > 0)
+            GC.RemoveMemoryPressure(mMemoryPressure);
         Gpu.Release(Image);
         Gpu.Release(Surface);
         Gpu.Gl.DeleteFramebuffer(Framebuffer);

@@ -51,6 +51,9 @@ public static class Maths
             return Quaternion.Identity;
         var z = Vector3.Normalize(forward);
         var x = Vector3.Cross(up ?? Vector3.UnitY, z);
+        // The given "up" may be parallel to the direction.
+        if (x.LengthSquared() < 1e-10f)
+            x = Vector3.Cross(Vector3.UnitY, z);
         x = x.LengthSquared() < 1e-10f ? Vector3.UnitX : Vector3.Normalize(x);
         var y = Vector3.Cross(z, x);
         return Quaternion.Normalize(

@@ -64,7 +64,9 @@ public static class Files
     /// <summary>Writes a file atomically: to a temporary file first, which then replaces the old one.</summary>
     public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
 
-    public static void Write(string path, byte[] bytes) => Replace(Target(path), bytes);
+    /// <param name="flush">False only for files that can be downloaded again: a power failure may leave them damaged or missing.</param>
+    public static void Write(string path, byte[] bytes, bool flush = true) =>
+        Replace(Target(path), bytes, flush: flush);
 
     public static void Move(string from, string to) => File.Move(Target(from), Target(to), overwrite: true);
 
@@ -113,7 +115,7 @@ public static class Files
             : throw new ArgumentException($"{path} lies in none of the game's folders.");
 
     /// <summary>Replaces a file atomically.</summary>
-    internal static void Replace(string file, byte[] bytes, bool isSecret = false)
+    internal static void Replace(string file, byte[] bytes, bool isSecret = false, bool flush = true)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         var half = file + ".part";
@@ -129,10 +131,11 @@ public static class Files
         {
             stream.Write(bytes);
             // Without this, a power failure could leave the renamed file without its content.
-            stream.Flush(flushToDisk: true);
+            stream.Flush(flushToDisk: flush);
         }
         MoveWithRetries(half, file);
-        SyncFolder(Path.GetDirectoryName(file)!);
+        if (flush)
+            SyncFolder(Path.GetDirectoryName(file)!);
     }
 
     // Retries on Windows, where a virus scanner may lock one of the files for a moment.

@@ -1,8 +1,12 @@
 namespace Zidaz;
 
-/// <summary>Renders a static mesh at the position of its object.</summary>
+/// <summary>Renders a static mesh at the position of its object. The default material is white.</summary>
 public sealed class MeshRenderer : Renderer
 {
+    private static readonly Material Plain = new(Shader.Find("Diffuse")!);
+
+    public MeshRenderer() => SharedMaterials = [Plain];
+
     public Mesh? Mesh
     {
         get;

@@ -45,8 +45,20 @@ public class Texture : Asset
     /// <summary>Returns a copy of the pixels. Unlike <see cref="Pixels"/>, this lets the image stay compressed in memory.</summary>
     public Color32[] CopyPixels() => mPixels?.ToArray() ?? ReadImage();
 
-    /// <summary>Copies opaque pixels into a buffer for upload, enlarging it if necessary. Returns false if the texture has no such source.</summary>
-    internal virtual bool CopyTo(ref Color32[] pixels) => false;
+    /// <summary>Copies the pixels into a buffer for upload, enlarging it if necessary, and premultiplies them by their alpha.</summary>
+    internal virtual void CopyTo(ref Color32[] buffer)
+    {
+        var pixels = Reserve(ref buffer);
+        if (mPixels == null)
+        {
+            ReadImage(pixels, isPremultiplied: true);
+            return;
+        }
+        mPixels.CopyTo(pixels);
+        foreach (ref var p in pixels)
+            if (p.A < 255)
+                p = new Color32((byte)(p.R * p.A / 255), (byte)(p.G * p.A / 255), (byte)(p.B * p.A / 255), p.A);
+    }
 
     /// <summary>Version number. Rises with each call of <see cref="Apply"/>.</summary>
     internal int Version { get; private set; }
@@ -140,13 +152,31 @@ public class Texture : Asset
     }
 
     /// <summary>Copies all pixels of an image, in rows from the bottom up.</summary>
-    internal static unsafe void Read(SKImage image, Span<Color32> pixels)
+    internal static unsafe void Read(SKImage image, Span<Color32> pixels, bool isPremultiplied = false)
     {
         var width = image.Width;
-        var rows = new Color32[pixels.Length];
-        fixed (Color32* data = rows)
-            image.ReadPixels(InfoOf(width, image.Height), (nint)data, width * sizeof(Color32), 0, 0);
-        Flip(rows, pixels, width);
+        var info = InfoOf(width, image.Height);
+        if (isPremultiplied)
+            info.AlphaType = SKAlphaType.Premul;
+        fixed (Color32* data = pixels)
+            if (!isPremultiplied || !Decode(image, info, (nint)data))
+                image.ReadPixels(info, (nint)data, info.RowBytes, 0, 0);
+        var row = new Color32[width];
+        for (int low = 0, high = pixels.Length - width; low < high; low += width, high -= width)
+        {
+            pixels.Slice(low, width).CopyTo(row);
+            pixels.Slice(high, width).CopyTo(pixels[low..]);
+            row.CopyTo(pixels[high..]);
+        }
+    }
+
+    // Decodes a compressed image without the temporary bitmap that Skia would otherwise allocate and keep.
+    private static bool Decode(SKImage image, SKImageInfo info, nint pixels)
+    {
+        using var file = image.EncodedData;
+        using var codec = file == null ? null : SKCodec.Create(file);
+        return codec is { EncodedOrigin: SKEncodedOrigin.TopLeft }
+            && codec.GetPixels(info, pixels) == SKCodecResult.Success;
     }
 
     protected override void OnDestroy()
@@ -170,9 +200,24 @@ public class Texture : Asset
     private Color32[] ReadImage()
     {
         var pixels = new Color32[Width * Height];
-        if (mImage != null && mImageVersion == Version)
-            Read(mImage, pixels);
+        ReadImage(pixels);
         return pixels;
+    }
+
+    private void ReadImage(Span<Color32> pixels, bool isPremultiplied = false)
+    {
+        if (mImage != null && mImageVersion == Version)
+            Read(mImage, pixels, isPremultiplied);
+        else
+            pixels.Clear();
+    }
+
+    /// <summary>Returns the part of a buffer that the texture needs, after enlarging it if necessary.</summary>
+    private protected Span<Color32> Reserve(ref Color32[] buffer)
+    {
+        if (buffer.Length < Width * Height)
+            buffer = new Color32[Width * Height];
+        return buffer.AsSpan(0, Width * Height);
     }
 
     private static SKImageInfo InfoOf(int width, int height) =>

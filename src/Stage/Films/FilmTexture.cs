@@ -1,5 +1,6 @@
 namespace Zidaz;
 
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 /// <summary>Texture with the current frame of a film. Uses the pixels of the decoder's buffer directly.</summary>
@@ -31,18 +32,12 @@ internal sealed class FilmTexture() : Texture(1, 1)
         Apply();
     }
 
-    internal override bool CopyTo(ref Color32[] pixels)
+    internal override void CopyTo(ref Color32[] buffer)
     {
         if (mFrame == null)
-            return false;
-        if (pixels.Length < Width * Height)
-            pixels = new Color32[Width * Height];
-        Flip(
-            System.Runtime.InteropServices.MemoryMarshal.Cast<byte, Color32>(mFrame.GetPixelSpan()),
-            pixels.AsSpan(0, Width * Height),
-            Width
-        );
-        return true;
+            base.CopyTo(ref buffer);
+        else
+            Flip(MemoryMarshal.Cast<byte, Color32>(mFrame.GetPixelSpan()), Reserve(ref buffer), Width);
     }
 
     protected override void OnDestroy()

@@ -111,6 +111,33 @@ public class ObjectTests
     }
 
     [Test]
+    public void ARoutineEndsWithItsObject([Values("deactivate", "destroy", "stop")] string end, [Values(0, 1)] int step)
+    {
+        var host = new SceneObject("Host").Add<Recorder>();
+        Stage.Tick();
+        Heard.Clear();
+        IEnumerator Steps()
+        {
+            for (var i = 0; ; i++)
+            {
+                Heard.Add($"step {i}");
+                if (i == step && end == "deactivate")
+                    host.Owner.Active = false;
+                else if (i == step && end == "destroy")
+                    StageObject.Destroy(host.Owner);
+                else if (i == step)
+                    host.StopRoutines();
+                yield return null;
+            }
+        }
+        var routine = host.StartRoutine(Steps());
+        for (var tick = 0; tick < 3; tick++)
+            Stage.Tick();
+        Assert.That(routine.IsDone);
+        Assert.That(Heard.FindAll(line => line.StartsWith("step")), Has.Count.EqualTo(step + 1));
+    }
+
+    [Test]
     public void MessagesChooseTheOperationByTheArgument()
     {
         var bell = new SceneObject("Bell");
@@ -169,5 +196,58 @@ public class ObjectTests
         Assert.That(inner.Size, Is.EqualTo(new Vector2(380, 180)));
         panel.Rect.SizeDelta = new Vector2(600, 200);
         Assert.That(inner.Size, Is.EqualTo(new Vector2(580, 180)));
+    }
+
+    [TestCase(-1, 1, 1)]
+    [TestCase(1, -1, -1)]
+    [TestCase(-2, -2, -2)]
+    public void RotationsBelowAMirroredParentAreThoseThatAreDrawn(float x, float y, float z)
+    {
+        var root = new SceneObject("Root");
+        root.Transform.LocalScale = new Vector3(1, -1, 1);
+        var parent = new SceneObject("Mirrored", root);
+        parent.Transform.LocalScale = new Vector3(x, y, z);
+        parent.Transform.LocalEuler = new Vector3(10, 50, 0);
+        var child = new SceneObject("Child", parent).Transform;
+        child.LocalEuler = new Vector3(20, 30, 40);
+        var drawn = child.World;
+
+        void Check()
+        {
+            for (var axis = 0; axis < 3; axis++)
+            {
+                var unit = Vector3.Zero;
+                unit[axis] = 1;
+                var stated = child.DirectionToWorld(unit) * child.WorldScale[axis];
+                Assert.That(Vector3.Distance(Vector3.TransformNormal(unit, drawn), stated), Is.LessThan(1e-5f));
+                Assert.That(Vector3.Distance(Vector3.TransformNormal(unit, child.World), stated), Is.LessThan(1e-5f));
+            }
+        }
+        Check();
+        child.Owner.SetParent(null);
+        Check();
+        child.Owner.SetParent(parent);
+        Check();
+    }
+
+    [Test]
+    public void LookingNeedsNoFittingUp([Values(0, 1, 2)] int forward, [Values(0, 1, 2)] int up)
+    {
+        var (direction, top) = (Vector3.Zero, Vector3.Zero);
+        direction[forward] = top[up] = 1;
+        Assert.That(
+            Vector3.Distance(Vector3.Transform(Vector3.UnitZ, Maths.Look(direction, top)), direction),
+            Is.LessThan(1e-5f)
+        );
+    }
+
+    [Test]
+    public void OnlyTheGameThreadChangesTheScene()
+    {
+        Stage.Tick();
+        Assert.That(
+            () => Task.Run(() => new SceneObject("Stray")).Wait(),
+            Throws.InnerException.TypeOf<InvalidOperationException>()
+        );
     }
 }

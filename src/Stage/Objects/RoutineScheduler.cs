@@ -7,6 +7,9 @@ internal static class RoutineScheduler
 {
     private static readonly List<Routine> All = [];
 
+    // Coroutines that haven't reached their first wait yet. One of them may start another.
+    private static readonly List<Routine> Starting = [];
+
     public static Routine Start(Component host, IEnumerator steps)
     {
         var routine = new Routine(host, steps);
@@ -16,7 +19,9 @@ internal static class RoutineScheduler
             routine.Stop();
             return routine;
         }
+        Starting.Add(routine);
         routine.Step();
+        Starting.Remove(routine);
         if (!routine.IsDone)
             All.Add(routine);
         return routine;
@@ -24,7 +29,7 @@ internal static class RoutineScheduler
 
     public static void StopAll(Component host)
     {
-        foreach (var routine in All.ToArray())
+        foreach (var routine in (Routine[])[.. All, .. Starting])
             if (ReferenceEquals(routine.Host, host))
                 routine.Stop();
     }
@@ -32,9 +37,8 @@ internal static class RoutineScheduler
     /// <summary>Stops the coroutines whose objects have been destroyed or deactivated.</summary>
     public static void EndOrphans()
     {
-        for (var i = All.Count - 1; i >= 0 && All.Count > 0; i--)
-            if (i < All.Count && (All[i].Host.IsDestroyed || !All[i].Host.Owner.IsActive))
-                All[i].Stop();
+        EndOrphans(Starting);
+        EndOrphans(All);
     }
 
     public static void Run()
@@ -58,7 +62,18 @@ internal static class RoutineScheduler
                 All[i].Step();
     }
 
-    internal static void Reset() => All.Clear();
+    internal static void Reset()
+    {
+        All.Clear();
+        Starting.Clear();
+    }
+
+    private static void EndOrphans(List<Routine> routines)
+    {
+        for (var i = routines.Count - 1; i >= 0 && routines.Count > 0; i--)
+            if (i < routines.Count && (routines[i].Host.IsDestroyed || !routines[i].Host.Owner.IsActive))
+                routines[i].Stop();
+    }
 
     private static bool IsDue(Routine routine)
     {

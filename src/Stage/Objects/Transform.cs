@@ -12,6 +12,9 @@ public class Transform : Component
     private Matrix4x4 mWorld = Matrix4x4.Identity;
 
     private Quaternion mWorldRotation = Quaternion.Identity;
+
+    // Signs of the scale in the world: -1 for each axis along which an odd number of scales, from here up to the root, is negative.
+    private Vector3 mMirror = Vector3.One;
     private bool mWorldKnown;
     private bool mHasChanged = true;
 
@@ -82,7 +85,7 @@ public class Transform : Component
         }
         set =>
             LocalRotation = Parent is { } parent
-                ? Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value)
+                ? Quaternion.Normalize(Mirror(Quaternion.Inverse(parent.Rotation) * value, parent.mMirror))
                 : value;
     }
 
@@ -99,11 +102,12 @@ public class Transform : Component
         get
         {
             var m = World;
-            return new Vector3(
-                MathF.CopySign(new Vector3(m.M11, m.M12, m.M13).Length(), mScale.X),
-                MathF.CopySign(new Vector3(m.M21, m.M22, m.M23).Length(), mScale.Y),
-                MathF.CopySign(new Vector3(m.M31, m.M32, m.M33).Length(), mScale.Z)
-            );
+            return mMirror
+                * new Vector3(
+                    new Vector3(m.M11, m.M12, m.M13).Length(),
+                    new Vector3(m.M21, m.M22, m.M23).Length(),
+                    new Vector3(m.M31, m.M32, m.M33).Length()
+                );
         }
     }
 
@@ -268,16 +272,23 @@ public class Transform : Component
         var parent = Owner?.Parent?.Transform;
         parent?.UpdateWorld();
         mWorldKnown = true;
+        mMirror = Vector3.One;
         if (FindOwnPlace(parent, ref mWorld, ref mWorldRotation))
             return;
         mWorld = Matrix4x4.CreateScale(mScale) * Matrix4x4.CreateFromQuaternion(mRotation);
         mWorld.Translation = PlaceInParent;
         mWorldRotation = mRotation;
+        mMirror = new Vector3(mScale.X < 0 ? -1 : 1, mScale.Y < 0 ? -1 : 1, mScale.Z < 0 ? -1 : 1);
         if (parent is null)
             return;
         mWorld *= parent.mWorld;
-        mWorldRotation = Quaternion.Normalize(parent.mWorldRotation * mRotation);
+        mWorldRotation = Quaternion.Normalize(parent.mWorldRotation * Mirror(mRotation, parent.mMirror));
+        mMirror *= parent.mMirror;
     }
+
+    /// <summary>Mirrors a rotation along the axes with the sign -1, as it looks in a mirror.</summary>
+    private static Quaternion Mirror(Quaternion rotation, Vector3 signs) =>
+        new(rotation.X * signs.Y * signs.Z, rotation.Y * signs.X * signs.Z, rotation.Z * signs.X * signs.Y, rotation.W);
 
     private protected virtual Vector3 PlaceInParent => mPosition;
 

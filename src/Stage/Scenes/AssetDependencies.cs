@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Xml.Linq;
 
-/// <summary>Finds all dependencies of a scene or template, and decodes their images, sounds and models in parallel.</summary>
+/// <summary>Finds all dependencies of a scene or template, and reads their images, sounds and models in parallel.</summary>
 internal sealed class AssetDependencies
 {
     private readonly HashSet<AssetFile> mFiles = [];

@@ -68,7 +68,7 @@ internal sealed class AssetFile
         }
     }
 
-    /// <summary>Starts to decode an image, sound or model on a background thread before it is needed.</summary>
+    /// <summary>Starts to read an image, sound or model on a background thread. The pixels of an image are only decoded when it is drawn.</summary>
     public void BeginDecoding()
     {
         if (mDecoding == null && AssetReaders.IsSlow(this) && !IsLoaded)

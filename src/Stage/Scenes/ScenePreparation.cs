@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Loads a scene and all that it uses, without starting it. Images, sounds and models are decoded on background threads.</summary>
+/// <summary>Loads a scene and all that it uses, without starting it. Images, sounds and models are read on background threads.</summary>
 internal sealed class ScenePreparation(AssetFile? scene)
 {
     private AssetDependencies? mUsed;

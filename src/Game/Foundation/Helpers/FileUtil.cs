@@ -2,17 +2,20 @@ namespace DEZidaz;
 
 using System.Text.RegularExpressions;
 
-/// <summary>Cache of downloaded images and sounds: a file for each name, and an index of the addresses that they hold.</summary>
+/// <summary>
+/// Cache of downloaded images and sounds: a file for each name, and an index with the address and hash of its content.
+/// </summary>
 public static class FileUtil
 {
     public const string Folder = "/cache/";
     private const string IndexPath = Folder + "downloads.index";
 
-    private static Dictionary<string, string>? mIndex;
+    private static Dictionary<string, (string Entry, string Hash)>? mIndex;
+    private static Task mSaving = Task.CompletedTask;
 
     static FileUtil() => Stage.Resetting += () => mIndex = null;
 
-    private static Dictionary<string, string> Index => mIndex ??= ReadIndex();
+    private static Dictionary<string, (string Entry, string Hash)> Index => mIndex ??= ReadIndex();
 
     /// <summary>Returns the cache path for an address, made of its last part without the query; null if there is none.</summary>
     public static string? GetTemporaryCacheSavePathForURL(string url)
@@ -28,28 +31,34 @@ public static class FileUtil
     public static string? GetTemporaryCacheLoadPathForURL(string url, int version = 0)
     {
         var path = GetTemporaryCacheSavePathForURL(url);
-        return path != null && Files.Exists(path) && Index.GetValueOrDefault(path) == Entry(url, version)
+        return path != null && Files.Exists(path) && Index.GetValueOrDefault(path).Entry == Entry(url, version)
             ? "file://" + path.Replace("%", "%25", StringComparison.Ordinal)
             : null;
     }
 
     public static void SaveToFile(string filePath, byte[] data) => Files.Write(filePath, data);
 
-    /// <summary>Caches a download under its address and version.</summary>
+    /// <summary>
+    /// Caches a download under its address and version. The file is written on a background thread and without a flush,
+    /// because a slow disk would delay frames. Its hash shows later whether all of it has reached the disk.
+    /// </summary>
     public static void SaveDownload(string url, int version, byte[] data)
     {
         if (GetTemporaryCacheSavePathForURL(url) is not { } path || path.EndsWith('/'))
             return;
-        SaveToFile(path, data);
-        Index[path] = Entry(url, version);
-        // The index is only appended to: the last line about a file counts.
-        using var writer = Files.OpenWriter(IndexPath, append: true);
-        writer.Write($"\n{path}\t{Index[path]}");
+        var (entry, hash) = Index[path] = (Entry(url, version), $"{Hash128.Of(data)}");
+        mSaving = mSaving.ContinueWith(_ => Save(path, data, $"\n{path}\t{entry}\t{hash}"), TaskScheduler.Default);
+        if (Stage.Headless)
+            mSaving.Wait();
     }
 
+    /// <summary>Returns whether a cached file has the content that was downloaded.</summary>
+    /// <param name="cachedCopy">Address that <see cref="GetTemporaryCacheLoadPathForURL"/> returned.</param>
+    public static bool IsIntact(string cachedCopy, byte[] data) =>
+        Index.GetValueOrDefault(PathOf(cachedCopy)).Hash == $"{Hash128.Of(data)}";
+
     /// <summary>Deletes a cached file by the address that <see cref="GetTemporaryCacheLoadPathForURL"/> returned.</summary>
-    public static void Forget(string cachedCopy) =>
-        Files.Delete(Uri.UnescapeDataString(cachedCopy["file://".Length..]));
+    public static void Forget(string cachedCopy) => Files.Delete(PathOf(cachedCopy));
 
     /// <summary>Deletes the files in a folder that have one of these extensions, or all files if there is no list.</summary>
     public static void DeleteFilesOnPath(string folderPath, List<string>? extensions = null)
@@ -76,14 +85,31 @@ public static class FileUtil
 
     private static string Entry(string url, int version) => $"{version} {url.Trim()}";
 
-    private static Dictionary<string, string> ReadIndex()
+    private static string PathOf(string cachedCopy) => Uri.UnescapeDataString(cachedCopy["file://".Length..]);
+
+    private static void Save(string path, byte[] data, string line)
     {
-        var index = new Dictionary<string, string>();
+        try
+        {
+            Files.Write(path, data, flush: false);
+            // The index is only appended to: the last line about a file counts.
+            using var writer = Files.OpenWriter(IndexPath, append: true);
+            writer.Write(line);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{path} could not be cached: {e.Message}");
+        }
+    }
+
+    private static Dictionary<string, (string Entry, string Hash)> ReadIndex()
+    {
+        var index = new Dictionary<string, (string Entry, string Hash)>();
         if (!Files.Exists(IndexPath))
             return index;
         foreach (var line in Files.ReadText(IndexPath).Split('\n'))
-            if (line.Split('\t') is [var path, var entry])
-                index[path] = entry;
+            if (line.Split('\t') is [var path, var entry, var hash])
+                index[path] = (entry, hash);
         return index;
     }
 }

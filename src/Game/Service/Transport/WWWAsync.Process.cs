@@ -268,7 +268,7 @@ public partial class WWWAsync
 
         private bool Finish()
         {
-            if (mCachedCopy != null && mWebRequest!.Texture == null && mWebRequest.Sound == null)
+            if (mCachedCopy != null && !FileUtil.IsIntact(mCachedCopy, mWebRequest!.Bytes))
             {
                 // The cached copy is damaged, so the original is downloaded again.
                 FileUtil.Forget(mCachedCopy);
