@@ -37,17 +37,6 @@ def night():
         sky += np.exp(-((xx-x)**2+(yy-y)**2)/(2*r*r))[..., None]*np.array((.9, .9, 1))*rng.uniform(.25, .8)
     return sky
 
-def whole(word):
-    """Creates the word's model in full detail, since the simplified one of the game looks dented at this size."""
-    sys.path.insert(0, str(ROOT/"workshop/models"))
-    import words
-    shape, _, smooth = words.WORDS[word]
-    m = words.Clay(word); shape(m); m.build(rays=40, floor=True)
-    for o in [o for o in bpy.data.objects if o.name.startswith("Floor")]: bpy.data.objects.remove(o)
-    for i in range(len(m.object.data.materials)): m.object.data.materials[i] = words.material()
-    m.object.modifiers.new("Smooth", "SUBSURF").render_levels = smooth
-    return m.object
-
 def figure_of(word, turn):
     """Scales the model to fit 600 x 400, with its middle slightly above that of the picture."""
     o = whole(word)

@@ -159,19 +159,19 @@ def playground():
     for name, x, y, turn, size in (("tree-palm", -7.9, 4.1, 30, 1), ("parasol", -6.3, -.4, 0, 1.15), ("sandcastle", -5.7, 2.9, 10, 1.1), ("beach-ball", -4.9, -3.6, 20, 1.1), ("starfish", 5.2, 3.6, 20, 1.3), ("starfish", -7.3, -4, 50, 1.2),
                                    ("rowing-boat", 7.9, 2.6, 70, .95), ("starfish", 5.3, -4.2, 70, 1)): kit(name, x, y, turn, size, .02)
     for k in range(5): box((-6.5+.28*k, -1.9, .03), (.28, 1.7, .05), mix("#17a398", "#ffffff", k % 2), .02)
-    for word, x, y, turn, size in (("crab", 5.9, .6, -10, 1.2), ("shell", 5.4, -2, 20, .7), ("bucket", -4.8, 1.4, 10, .7), ("duck", 8.3, -1.6, -30, .9)): thing(word, x, y, 0, size, turn)
+    for word, x, y, turn, size in (("crab", 5.9, .6, -10, 1.2), ("shell", 5.4, -2, 20, .7), ("bucket", -4.8, 1.4, 10, .7), ("duck", 8.3, -1.6, -30, .9)): model(word, x, y, 0, size, turn)
 
 def farm():
     patch(0, 0, 40, 40, ("#8dd053", "#82c64a"), 0, .22)
     patch(7.2, -1.4, 2.3, 2, ("#eadba6", "#e3d199"), .012); patch(7.2, -1.4, 2, 1.75, ("#5fc3ea", "#52b8e2"), .02, .5, .25)
     for name, x, y, turn, size in (("tree-apple", -7.9, 3.7, 0, .85), ("tree-round", 7.9, 4, 60, .85), ("hedge", -6.6, -4.1, 0, .8), ("bush-pink", -8.2, .6, 0, 1.1), ("reeds", 8.6, -.2, 0, .9), ("reeds", 5.5, -2.3, 0, .7), ("rock", 6.1, .3, 30, .45), ("bush", 7.6, -4.4, 0, 1)): kit(name, x, y, turn, size)
     flowers((-5.2, 3.4), (-4.9, -2.5), (5.2, 2.9), (4.9, -4.1), (-6.9, 1.9), (6.3, 2.2), (-4.7, .2), (-5, -4.2), size=1.7)
-    for word, x, y, turn, size in (("sheep", -6.2, -1.1, 25, 1.5), ("sheep", -7.8, -2.4, -15, 1.05), ("duck", 7.4, -1.2, -30, .9), ("duck", 6.4, -1.9, -50, .55), ("duck", 8.3, -2.2, -10, .55)): thing(word, x, y, .02, size, turn)
+    for word, x, y, turn, size in (("sheep", -6.2, -1.1, 25, 1.5), ("sheep", -7.8, -2.4, -15, 1.05), ("duck", 7.4, -1.2, -30, .9), ("duck", 6.4, -1.9, -50, .55), ("duck", 8.3, -2.2, -10, .55)): model(word, x, y, .02, size, turn)
 
 def snowfield():
     patch(0, 0, 40, 40, ("#cfe3f6", "#bfd8f0"), 0, .25, .6)
     for name, x, y, turn, size in (("tree-snow", -7.9, 3.9, 0, .85), ("tree-snow", -8.8, .9, 40, .75), ("tree-snow", 8.2, 3.9, 20, .9), ("tree-snow", 8.9, -.6, 70, .7), ("snowman", -6.1, 1, 15, 1.15), ("rock", 5.4, 3.7, 0, .6), ("rock", -5, -4, 50, .5)): kit(name, x, y, turn, size)
-    for word, x, y, turn, size in (("igloo", 6.9, 1, -20, 2.1), ("penguin", 5.7, -1.5, -15, 1.1), ("penguin", 6.9, -2.4, -35, .8), ("sled", -6.3, -2.6, 30, 1.7)): thing(word, x, y, 0, size, turn)
+    for word, x, y, turn, size in (("igloo", 6.9, 1, -20, 2.1), ("penguin", 5.7, -1.5, -15, 1.1), ("penguin", 6.9, -2.4, -35, .8), ("sled", -6.3, -2.6, 30, 1.7)): model(word, x, y, 0, size, turn)
 
 BOARDS = {"munch-meadow": (lawn, "Munch", (960, 540)), "spell-forest": (glade, "Spell", (960, 540)),
           "trace-beach": (playground, "Trace", (1280, 720)), "trace-meadow": (farm, "Trace", (1280, 720)), "trace-snow": (snowfield, "Trace", (1280, 720))}

@@ -27,6 +27,23 @@ def thing(word, x, y, z, size, turn=0):
             o.location, o.scale, o.rotation_mode = (x, y, z), (size,)*3, "XYZ"
             o.rotation_euler = (o.rotation_euler[0], 0, math.radians(turn))
 
+def whole(word):
+    """Creates the word's model in full detail, since the simplified one of the game looks dented at this size."""
+    sys.path.insert(0, str(ROOT/"workshop/models"))
+    import words
+    shape, _, smooth = words.WORDS[word]
+    m = words.Clay(word); shape(m); m.build(rays=40, floor=True)
+    for o in [o for o in bpy.data.objects if o.name.startswith("Floor")]: bpy.data.objects.remove(o)
+    for i in range(len(m.object.data.materials)): m.object.data.materials[i] = words.material()
+    m.object.modifiers.new("Smooth", "SUBSURF").render_levels = smooth
+    return m.object
+
+def model(word, x, y, z, size, turn=0):
+    """Like thing, but in full detail. size: length of the largest side."""
+    o = whole(word); o.modifiers.clear()                   # smoothing would shrink the drink in a cup
+    p = np.array([v.co for v in o.data.vertices]); low, high = p.min(0), p.max(0)
+    o.matrix_world = Matrix.Translation((x, y, z)) @ Matrix.Rotation(math.radians(turn), 4, "Z") @ Matrix.Scale(size/(high-low).max(), 4) @ Matrix.Translation((*-(low+high)[:2]/2, -low[2]))
+
 def shelves():
     for k in range(16): box((-4.9+k*.66, 1.2, 2), (.64, .1, 5), mix(WALL, "#ffd9a8", k % 2), .03)
     box((0, -.4, -.3), (12, 4, .1), "#d99a62")

@@ -54,7 +54,7 @@ def tray(x, y, wide, deep, colour, ground, rim=.24, high=.26, r=.2):
 
 def around(*things):
     """Adds objects near the edges: word, x, y, size, turn."""
-    for word, x, y, size, turn in things: thing(word, x, down(y), .02, size, turn)
+    for word, x, y, size, turn in things: model(word, x, down(y), .02, size, turn)
 
 def lay(word, x, y, size, turn=0, z=.06):
     """Adds an object that lies on its back."""
@@ -140,11 +140,18 @@ def field():
     for k in range(7): coil(-5.3, y(-3.3), .1+.17*k, (.5, .58, .6, .57, .49, .36, .18)[k], .12, mix("#f3bd4b", "#e9a93a", k % 2))
     return above(lean)
 
+HILLS = (-14, 19, 15), (-3, 22, 17), (8, 21, 12)          # those behind the harbour: x, y, width
+
+def islands(*hills):
+    """Adds a beach around each hill in the sea, which would seem to float when seen from above."""
+    for k, (x, y, wide) in enumerate(hills):
+        for more, colours, z in ((1.5, ("#f4ffff", "#f4ffff"), .01), (1, SAND, .04)): patch(x, y, wide/2+more, wide/2.6+more, colours, z-.32+.002*k)
+
 def bay():
     """Background of Ships: the bay seen from the lighthouse. The ships' houses are on the beach."""
-    landscape("harbour-village")
+    landscape("harbour-village"); islands(*HILLS)
     for o in list(bpy.data.objects):
-        if o.name.startswith(("Village", "Door", "Sign", "Gate", "Board", "Lamp", "Boat1", "Boat2")): bpy.data.objects.remove(o)
+        if o.name.startswith(("Village", "Door", "Sign", "Gate", "Board", "Lamp", "Boat1", "Boat2", "Cloud")): bpy.data.objects.remove(o)
     random.seed(2)
     for k in range(46):
         x, y = random.uniform(-11, 9), random.uniform(-33, -8)
@@ -253,14 +260,22 @@ def gallery():
     return stage((0, -8, 1.6), (0, 0, 1.6), 34)
 
 # ---------- Search: the view through the telescope
+def look(land, x, y):
+    """Adds a land without its clouds, as their shadows would lie on it, and a camera that looks down at it."""
+    landscape(land)
+    for o in list(bpy.data.objects):
+        if o.name.startswith("Cloud"): bpy.data.objects.remove(o)
+    return stage((x, -17, 13), (x, y, 0), 27)
+
 def look_harbour():
-    landscape("harbour-village"); return stage((-1.2, -17, 13), (-1.2, 1.6, 0), 27)
+    islands(*HILLS); return look("harbour-village", -1.2, 1.6)
 
 def look_forest():
-    landscape("forest"); return stage((0, -17, 13), (0, 1.8, 0), 27)
+    patch(0, 30, 90, 45, ("#7cc94e", "#62b84c"), -.05, .2)     # meadow up to the hills
+    return look("forest", 0, 1.8)
 
 def look_beach():
-    landscape("beach"); return stage((-2.5, -17, 13), (-2.5, 1, 0), 27)
+    islands((-17, 22, 16), (-27, 19, 16)); return look("beach", -2.5, 1)
 
 PICTURES = {"shapes-bench": bench, "jigsaw-table": table, "lunch-counter": counter, "hatch-nest": nest, "bee-field": field, "ships-bay": bay, "present-meadow": terraces,
     "slice-festival": festival, "colour-hut": hut, "colour-gallery": gallery, "search-harbour": look_harbour, "search-forest": look_forest, "search-beach": look_beach}

@@ -16,13 +16,13 @@ def daisy(color):
 
 
 def plate():
-    return Clay("Plate").lathe([(1.2, 0), (2.1, .35), (2.2, .42), (2.05, .42), (1.3, .14), (.1, .12)], "FFFFFF", sides=20, steps=1, fade=.2).lathe([(1.92, .37), (2.06, .43), (2.02, .44)], "F04A45", sides=20, steps=1, ends=False, fade=0)
+    return Clay("Plate").lathe([(1.2, 0), (2.1, .35), (2.2, .42), (2.05, .42), (1.3, .14), (.1, .12)], "FFFFFF", sides=48, steps=1, fade=.2).lathe([(1.92, .37), (2.06, .43), (2.02, .44)], "F04A45", sides=48, steps=1, ends=False, fade=0)
 
 
 def place():
     """Adds a marker for the position of a bug in the box."""
-    m = Clay("Place").lathe([(1.2, -.04), (1.16, .12), (1.0, .04)], "C98A50", sides=20, steps=1, ends=(False, False), fade=0)
-    return m.lathe([(1.04, .03), (.3, .02)], "FFF1D6", sides=20, steps=1, ends=(False, True), fade=0)
+    m = Clay("Place").lathe([(1.2, -.04), (1.16, .12), (1.0, .04)], "C98A50", sides=40, steps=1, ends=(False, False), fade=0)
+    return m.lathe([(1.04, .03), (.3, .02)], "FFF1D6", sides=40, steps=1, ends=(False, True), fade=0)
 
 
 def picnic():
@@ -61,7 +61,7 @@ def heart():
     return [(16 * math.sin(t) ** 3 / 15.2, (13 * math.cos(t) - 5 * math.cos(2 * t) - 2 * math.cos(3 * t) - math.cos(4 * t)) / 15.2) for t in -a]
 
 
-SHAPES = {"round": ring(14, 1), "square": [(x * .9, y * .9) for x, y in ((1, -.75), (1, .75), (.75, 1), (-.75, 1), (-1, .75), (-1, -.75), (-.75, -1), (.75, -1))],
+SHAPES = {"round": ring(28, 1), "square": [(x * .9, y * .9) for x, y in ((1, -.75), (1, .75), (.75, 1), (-.75, 1), (-1, .75), (-1, -.75), (-.75, -1), (.75, -1))],
           "triangle": [(-1.12, -.72), (-1.0, -.9), (1.0, -.9), (1.12, -.72), (.16, 1.0), (-.16, 1.0)], "heart": heart(),
           "star": [(math.cos(a) * r, math.sin(a) * r) for a, r in zip(np.arange(10) * math.pi / 5 + math.pi / 2, (1.22, .7) * 5)]}
 

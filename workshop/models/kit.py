@@ -244,7 +244,7 @@ def mushroom():
     return m
 
 
-@piece(160)
+@piece(340)
 def stump():
     m = Clay("Stump")
     m.lathe([(.46, 0), (.34, .12), (.32, .42)], "8A5A38", sides=11, steps=1)
@@ -442,7 +442,7 @@ def tent(color="orange"):
 
 
 # ---- bridges and walls
-@piece(330)
+@piece(500)
 def bridge():
     """Arched wooden bridge, four metres along X, for a river tile."""
     m = Clay("Bridge")
@@ -452,7 +452,7 @@ def bridge():
         m.box((x, 0, top(x) + .02), (.4, 1.7, .1), mix("wood", "sand", .25 if k % 2 else .45), r=.03, n=1, rot=(0, math.degrees(.3 * math.sin(x / 2.1 * math.pi / 2)), 0), fade=0)
     for y in (-.82, .82):
         m.tube([(x, y, top(x) + .72) for x in (-2, -1, 0, 1, 2)], .065, "cocoa", sides=5, steps=1)
-        for x in (-1.9, -.7, .7, 1.9): m.tube([(x, y, top(x) - .2), (x, y, top(x) + .74)], .075, "cocoa", sides=5, steps=1)
+        for x in (-1.9, -.7, .7, 1.9): m.tube([(x, y, top(x) - .2), (x, y, top(x) + .74)], .075, "cocoa", sides=5, steps=1, ends=(0, 1))
     return m
 
 
@@ -533,18 +533,18 @@ def parasol(a="red", b="white"):
     return m
 
 
-@piece(30)
+@piece(60)
 def towel(a="teal", b="white"):
     m = Clay("Towel")
     for k in range(5): m.box(((k - 2) * .18, 0, .02), (.185, 1.7, .04), (a, b)[k % 2], r=.01, n=1, fade=0)
     return m
 
 
-@piece(330)
+@piece(420)
 def sandcastle():
     m = Clay("Sandcastle")
     c = "EBC57E"
-    m.lathe([(.85, -.02), (.7, .06), (0, .1)], c, sides=12, steps=1)
+    m.lathe([(.95, -.06), (.7, .06), (0, .1)], c, sides=12, steps=1)
     for x, y, h, r in ((-.36, -.2, .5, .19), (.36, -.2, .5, .19), (0, .18, .82, .24)):
         m.lathe([(r * 1.15, .0), (r, h), (r * 1.2, h + .03), (r * 1.2, h + .14)], c, (x, y, 0), sides=9, steps=1, fade=.25)
     m.box((0, -.2, .2), (.5, .2, .4), c, r=.03, n=1, fade=.2); m.slab(ARCH(.09, .25), .04, "A8793F", (0, -.28, .04), rot=(90, 0, 0), steps=1, r=.01, round_steps=2)
@@ -559,13 +559,13 @@ def starfish(color="orange"):
     return m
 
 
-@piece(120)
+@piece(220)
 def beach_ball():
     m = Clay("BeachBall")
-    v, f = cube_sphere(4); v = v * .34 + (0, 0, .34)
     for k, c in enumerate(("red", "white", "blue", "white", "yellow", "white")):
-        part = [g for g in f if int((math.atan2(*(v[g].mean(0)[:2])) + math.pi) / (math.pi / 3)) % 6 == k]
-        m._put(v, part, np.tile(linear(c), (len(v), 1)), [{}] * len(v))
+        up, turn = np.meshgrid(np.linspace(0, math.pi, 7), (k + np.linspace(0, 1, 4)) * math.pi / 3, indexing="ij")
+        v = np.column_stack([(np.sin(up) * np.cos(turn)).ravel(), (np.sin(up) * np.sin(turn)).ravel(), np.cos(up).ravel()]) @ np.array(Euler((.5, .3, 0)).to_matrix()).T
+        m._put(v * .34 + (0, 0, .34), [[a, a + 4, a + 5, a + 1] for r in range(6) for a in range(r * 4, r * 4 + 3)], np.tile(linear(c), (len(v), 1)), [{}] * len(v))
     return m
 
 
@@ -625,7 +625,7 @@ def rowing_boat(hull="teal"):
     shape = np.array([(-.95, -.3), (-.1, -.45), (.6, -.33), (1.05, 0), (.6, .33), (-.1, .45), (-.95, .3)])
     layer = lambda k, z: np.column_stack([shape * k, np.full(len(shape), z)])
     m.add(*loft([layer(.65, -.25), layer(.88, 0), layer(1, .32), layer(1.04, .38), layer(.88, .38), layer(.75, .08)]), hull, fade=.4)
-    for x in (-.45, .25): m.box((x, 0, .24), (.26, .78, .07), "wood", r=.02, n=1)
+    for x in (-.45, .25): m.box((x, 0, .24), (.26, .65, .07), "wood", r=.02, n=1)
     return m
 
 

@@ -23,7 +23,7 @@ def ship():
     layer = lambda k, z, d=0: np.column_stack([shape * k + (d, 0), np.full(len(shape), z)])
     on = dict(bone="Hull")
     m.add(*loft([layer(.84, .03), layer(.9, .12), layer(1, .42, .03), layer(1.03, .5, .03), layer(.9, .5, .03), layer(.86, .38, .02)]), "@1", fade=.35, **on)
-    m.add(*loft([layer(.97, .24, .02), layer(1.015, .27, .025), layer(1.02, .33, .03), layer(.99, .36, .03)], False), "@2", fade=0, **on)
+    m.add(*loft([layer(.96, .23, .015), layer(1.035, .26, .015), layer(1.05, .34, .025), layer(.98, .37, .025)], False), "@2", fade=0, **on)
     m.lathe([(1.0, -.02), (1.16, .0), (1.08, .05), (.9, .04)], "F4FFFF", oval=.4, sides=24, steps=1, bone="Root", fade=0)
     m.tube([(0, .08, .3), (0, .08, 2.12)], .05, "cocoa", sides=7, steps=1, **on)
     on = dict(bone="Sail")

@@ -16,6 +16,9 @@ public class BugBehavior : ZVBehaviour
     /// <summary>Area of the box next to the blanket (x and z).</summary>
     public static readonly Rect mBoxRect = new(5.6f, -7.4f, 14.2f, 15.5f);
 
+    /// <summary>Half the length of a head, which sticks out in front, in world units at normal size.</summary>
+    private const float HalfHead = .45f;
+
     private UIMain mScreen = null!;
     private Renderer? mMainRootRenderer;
     private ColorShapeBug mWalker = null!;
@@ -23,6 +26,9 @@ public class BugBehavior : ZVBehaviour
 
     [NotInScene]
     public bool pIsCarried { get; set; }
+
+    /// <summary>Middle of the whole bug, with its head. The position is that of its shell.</summary>
+    public Vector3 pMiddle => Transform.Position - Transform.Forward * HalfHead * Transform.LocalScale.Z;
 
     public int GetColor() => mWalker.GetColor();
 
@@ -65,8 +71,18 @@ public class BugBehavior : ZVBehaviour
     {
         if (pIsCarried || mScreen.pAreBugsWaiting || !mWalker.UpdateBugLoc())
             return;
-        Transform.Position += mScreen.FindWayOut(this) * Shove;
+        MakeRoom();
         FollowGround();
+    }
+
+    /// <summary>Moves away from bugs that are too near, but never further off the blanket.</summary>
+    private void MakeRoom()
+    {
+        var from = Transform.Position;
+        var to = from + mScreen.FindWayOut(this) * Shove;
+        to.X = Math.Clamp(to.X, Math.Min(from.X, mPlayArea.Min.X), Math.Max(from.X, mPlayArea.Max.X));
+        to.Z = Math.Clamp(to.Z, Math.Min(from.Z, mPlayArea.Min.Y), Math.Max(from.Z, mPlayArea.Max.Y));
+        Transform.Position = to;
     }
 
     /// <summary>Raycast downwards: stands the bug on the ground and aligns it with the slope.</summary>

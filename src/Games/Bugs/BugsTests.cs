@@ -47,6 +47,38 @@ public class BugsTests
         Assert.That(turned, Has.All.LessThan(400));
     }
 
+    /// <summary>Twenty bugs make room for each other's heads, which stick out in front, but push nobody off the blanket.</summary>
+    [Test]
+    public void BugsKeepApartOnTheBlanket()
+    {
+        const float Neck = 1.1f;
+        const float HeadWidth = .84f;
+        const int Few = 20;
+        using var game = HeadlessGame.Start("Bugs", grade: Grade.First);
+        game.RunUntil(() => Stage.FindFirst<BugBehavior>() != null, "the bugs");
+        game.Run(4);
+        var bugs = Stage.FindAll<BugBehavior>().ConvertAll(bug => bug.Transform);
+        var (bumps, lost) = (0, 0);
+        for (var look = 0; look < 200; look++)
+        {
+            game.Run(.1f);
+            var heads = bugs.ConvertAll(bug => bug.Position - bug.Forward * Neck * bug.LocalScale.Z);
+            bumps += heads.Sum(head =>
+                heads.Count(other => other != head && Vector3.Distance(head, other) < HeadWidth * bugs[0].LocalScale.Z)
+            );
+            lost += bugs.Select(bug => new Vector2(bug.Position.X, bug.Position.Z))
+                .Count(place =>
+                    Vector2.Distance(place, Vector2.Clamp(place, BugBehavior.mPlayArea.Min, BugBehavior.mPlayArea.Max))
+                    > 1
+                );
+        }
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(bumps, Is.LessThan(Few), "heads that overlap");
+            Assert.That(lost, Is.LessThan(Few), "bugs off the blanket");
+        }
+    }
+
     [Test]
     public void WhoTookTheRightKindsIsToldToCount()
     {

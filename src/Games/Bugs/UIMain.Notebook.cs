@@ -11,6 +11,7 @@ public partial class UIMain
     private const float TakeOutTime = .35f;
 
     private static readonly Color Gray = new(.72f, .72f, .78f, 1);
+    private static readonly Color Glow = new(1, .85f, .45f, 1);
 
     public void ShowNoteBook()
     {
@@ -41,7 +42,7 @@ public partial class UIMain
         var paper = _NotepadBoxRenderer.Materials[0];
         for (var time = 0f; time < FLASH_TIME || Speech.pIsSpeaking; time += Clock.Delta)
         {
-            paper.Color = Color.Lerp(mSavedColor, Color.Yellow, .35f * (1 - MathF.Cos(time / FLASH_TIME * MathF.PI)));
+            paper.Color = Color.Lerp(mSavedColor, Glow, .5f * (1 - MathF.Cos(time / FLASH_TIME * MathF.PI)));
             yield return null;
         }
         paper.Color = mSavedColor;

@@ -5,8 +5,8 @@ using DEZidaz.Tween;
 /// <summary>Screen of the bug game: the notebook, the box, and the blanket on which the bugs walk.</summary>
 public partial class UIMain : UI
 {
-    /// <summary>Distance between two bugs of normal size, in world units.</summary>
-    private const float Room = 3.2f;
+    /// <summary>Distance between the middles of two bugs of normal size, in world units.</summary>
+    private const float Room = 3.6f;
 
     /// <summary>The outermost part of that distance, in which the push fades out. Without it the bugs would jitter.</summary>
     private const float SoftRoom = .5f;
@@ -196,13 +196,15 @@ public partial class UIMain : UI
         Effects.Play(_PickUpBoxSFX);
     }
 
-    /// <summary>Separation steering: the direction away from bugs that are too near, so that a finger can hit each one.</summary>
+    /// <summary>
+    /// Separation steering: the direction away from bugs that are too near, so that they don't overlap and a finger can hit each one.
+    /// </summary>
     public Vector3 FindWayOut(BugBehavior bug)
     {
         var way = Vector3.Zero;
         foreach (var other in mBugsInPlay)
         {
-            var apart = (bug.Transform.Position - other.Transform.Position) with { Y = 0 };
+            var apart = (bug.pMiddle - other.pMiddle) with { Y = 0 };
             if (other != bug && apart.Length() is > 0 and var distance && distance < Room * mBugSize)
                 way += apart / distance * Math.Min((Room * mBugSize - distance) / SoftRoom, 1);
         }

@@ -13,7 +13,7 @@ public class Domino : Component
     private const float Thickness = .24f;
     private const float SettleTime = .15f;
     private const float LiftTime = .15f;
-    private const float Faint = .4f;
+    private const float Faint = .6f;
 
     public SceneObject[] m_ContentObjects;
     public Pips m_LeftPips;
