@@ -182,6 +182,7 @@ def edition(name, colour, camera, sky, figures):
     return dict(land="harbour-village", camera=camera, sky=sky, words=[("Zidaz", (.5, .145), .175, BRIGHT), (name, (.5, .325), .058, ["#ffffff"], colour)], figures=figures)
 
 PICTURES = {
+    "logo": dict(words=[("Zidaz", (.5, .5), .235, BRIGHT)]),                 # only the name, without a background
     "title-zidaz": dict(land="harbour-village", camera=((-.6, -13.4, 3.1), (-.6, 0, 3.2), 29), sky=DAY, words=[("Zidaz", (.5, .175), .235, BRIGHT)],
         figures=[(BOY, "Wave", .4, (-2.75, -3.9, 0), 8, 1.3), (GIRL, "Cheer", .3, (1.35, -3.9, 0), -8, 1.3), (PET, "IdleSit", .3, (-.6, -3.9, 0), 0, 1.3)]),
     "welcome": dict(land="harbour-village", camera=((-6.5, -5.4, 1.5), (3.4, 3.2, 2.5), 26), sky=DAY, words=[("Hello!", (.64, .22), .2, BRIGHT)],
@@ -200,6 +201,14 @@ PICTURES = {
 }
 
 def draw(picture):
+    if "land" not in picture:
+        camera = stage((0, -10, 0), (0, 0, 0), 29)
+        word(*picture["words"][0][:1], camera, *picture["words"][0][1:])
+        look = bpy.context.scene.render
+        look.image_settings.file_format, look.image_settings.color_mode = "PNG", "RGBA"
+        look.use_border = look.use_crop_to_border = True
+        look.border_min_x, look.border_max_x, look.border_min_y, look.border_max_y = .25, .75, .3, .7
+        return
     landscape(picture["land"])
     camera = stage(*picture["camera"], picture["sky"])
     for text, middle, height, *colours in picture["words"]: word(text, camera, middle, height, *colours)
@@ -210,4 +219,5 @@ if __name__ == "__main__":
     for name in [a for a in ARGS if a in PICTURES] or PICTURES:
         bpy.ops.wm.read_factory_settings(use_empty=True)
         draw(PICTURES[name])
-        denoise.render((pathlib.Path(tempfile.gettempdir()) if QUICK else OUT)/f"{name}.jpg", sky_behind(bpy.context.scene.camera))
+        has_sky = "land" in PICTURES[name]
+        denoise.render((pathlib.Path(tempfile.gettempdir()) if QUICK else OUT)/f"{name}.{'jpg' if has_sky else 'png'}", sky_behind(bpy.context.scene.camera) if has_sky else None)

@@ -54,7 +54,7 @@ def wall_calendar():
             card(x, y, 126, 84, .93, "#f9ecd0", .12)
             card(x, y+66, 126, 18, .88, "#79b9f2", .07); stitches(x+6, y+70, 114, .865)
     card(984, 150, 132, 544, .92, "#cfe3f7", .16)
-    flat("balloon", 1206, 330, 1.3, 0); flat("bear", 1206, 470, .95, 0); box((5.66, .85, -1.15), (1.2, .5, .09), "#d99a62", .03)
+    flat("bear", 1222, 338, .9, 0); box((5.82, .85, .17), (1.1, .5, .09), "#d99a62", .03)                 # the game's green arrow comes below
 
 def sticker_page():
     """Top view. Layout in screen units: cells 122.2 and 91 apart, the middle of the first at 93, 193; names of the days 65 above the first row; the
@@ -86,7 +86,7 @@ def flat(word, x, y, size, turn, away=.9):
 
 def desk():
     sticker_page()
-    for thing in (("scissors", 1206, 452, 1.05, 14),): flat(*thing)
+    for thing in (("scissors", 1228, 346, .95, 14),): flat(*thing)
 
 PICTURES = {"calendar-wall": (wall_calendar, "Calendar"), "sticker-page": (desk, "Days")}
 

@@ -302,6 +302,7 @@ def base_end(s):
 
 # ---- rooms
 def bedroom(m):
+    m.tube([((k - 5) * .7, BACK - .03, 3.57 + .008 * (k - 5) ** 2) for k in range(11)], .018, TRIM, sides=4, steps=1, fade=0)
     for k in range(11):                                     # bunting
         at = ((k - 5) * .7, BACK - .02, 3.42 + .008 * (k - 5) ** 2)
         m.slab([(-.2, .16), (0, -.22), (.2, .16)], .02, ("yellow", "pink", "white", "teal")[k % 4], at, rot=(90, 0, 0), steps=1, r=.002, round_steps=1, fade=0)

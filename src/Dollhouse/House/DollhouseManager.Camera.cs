@@ -20,8 +20,11 @@ public partial class DollhouseManager
     /// <summary>Time for which the exit buttons ignore taps after the child has left a room or the shop, in seconds.</summary>
     private const float EagerTaps = 1;
 
-    /// <summary>Margin above and below the house in the overview, in metres.</summary>
-    private const float RoofAndSky = 4.5f;
+    /// <summary>Height of the roof, its chimney and some sky above the top floor in the overview, in metres.</summary>
+    private const float RoofAndSky = 5.5f;
+
+    /// <summary>Height of the garden's edge below the ground floor in the overview, in metres.</summary>
+    private const float Garden = .9f;
 
     /// <summary>Distance of the rooms' open side from the middle of the house, in metres.</summary>
     private const float RoomFront = 2;
@@ -436,9 +439,11 @@ public partial class DollhouseManager
             mCameraHeightRange.GetMappedValue(floors),
             mCameraZoomRange.GetMappedValue(Math.Abs(right) + Math.Abs(left))
         );
-        var halfHeight = _RoomHeight / 2 * floors + RoofAndSky;
-        var fieldOfView = 2 * MathF.Atan(halfHeight / (place.Z - RoomFront)) * Maths.RadiansToDegrees;
-        return (place, Math.Max(NearFieldOfView, fieldOfView));
+        var tilt = MathF.Asin(_Camera.Transform.Forward.Y);
+        var away = place.Z - RoomFront;
+        var up = MathF.Atan((_RoomHeight * floors + RoofAndSky - place.Y) / away) - tilt;
+        var down = MathF.Atan((place.Y + Garden) / away) + tilt;
+        return (place, Math.Max(NearFieldOfView, 2 * Math.Max(up, down) * Maths.RadiansToDegrees));
     }
 
     private void Enter(SceneObject room)

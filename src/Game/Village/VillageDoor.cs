@@ -12,6 +12,9 @@ public class VillageDoor : ObjectClickable
 
     /// <summary>Angle of the open door about its hinge, in degrees.</summary>
     public float _OpenAngle = 80;
+
+    /// <summary>The part that swings open; the object itself if null.</summary>
+    public Transform? _Leaf;
     public Sound? _SwingSound;
 
     /// <summary>Where the avatar stands in front of the door, and where it appears when it comes back.</summary>
@@ -94,9 +97,10 @@ public class VillageDoor : ObjectClickable
 
     private void Swing(float from, float to)
     {
-        var closed = mClosed ??= Transform.LocalEuler;
+        var leaf = _Leaf.OrNull() ?? Transform;
+        var closed = mClosed ??= leaf.LocalEuler;
         Tween.Tween.RotateLocalTo(
-            Owner,
+            leaf.Owner,
             closed + new Vector3(0, from, 0),
             closed + new Vector3(0, to, 0),
             new TweenParam(SwingTime, EaseType.EaseOutCubic)

@@ -58,10 +58,10 @@ public class VillageManager : ZVBehaviour
     public Transform? _Jetty;
 
     /// <summary>
-    /// Area in which the child's own house hides the avatar. If it is sent there, it goes beside the house instead, on the side that the
-    /// child has tapped.
+    /// Area in which the picture board hides the avatar. If it is sent there, it goes beside the board instead, on the side that the child
+    /// has tapped.
     /// </summary>
-    public Collider? _BehindHouse;
+    public Collider? _BehindBoard;
 
     private float mIdleTime;
 
@@ -151,13 +151,13 @@ public class VillageManager : ZVBehaviour
             return;
         if (_Menu != null)
             _Menu.TurnTo(UIMainMenu.Page.HOME);
-        if (_BehindHouse != null && _BehindHouse.WorldBox is var hidden && hidden.Contains(place))
+        if (_BehindBoard != null && _BehindBoard.WorldBox is var hidden && hidden.Contains(place))
             place.X = IsRightOf(hidden, place) ? hidden.Min.X : hidden.Max.X;
         child.MoveTo(ComeBefore(place));
         Watch(child.transform);
     }
 
-    /// <summary>True if the child sees the place to the right of the house that stands in front of the hidden area.</summary>
+    /// <summary>True if the child sees the place to the right of the board that stands in front of the hidden area.</summary>
     private static bool IsRightOf(Bounds hidden, Vector3 place) =>
         Camera.Main is { } view
         && view.WorldToScreen(place).X > view.WorldToScreen(hidden.Center with { Z = hidden.Max.Z }).X;

@@ -36,7 +36,7 @@ public class VillageTests
         StageObject.Destroy(UI._GlobalExclusiveUI!.Owner);
         game.Run(1);
 
-        foreach (var goal in new[] { new Vector3(-6, 0, 0), new Vector3(0, 0, 3) })
+        foreach (var goal in new[] { new Vector3(-2, 0, 3), new Vector3(0, 0, 3) })
         {
             var ground = Camera.Main!.WorldToScreen(goal);
             game.Tap(new Vector2(ground.X, ground.Y));
@@ -64,7 +64,7 @@ public class VillageTests
         Assert.That(ResourceManager.pLevelLoading, Is.False, "a pulled door isn't tapped");
 
         SoundChannel.StopPool(Speech.Pool);
-        view.Position = view.Position with { X = 7 };
+        view.Position = view.Position with { X = 10.5f };
         Assert.That(Vector2.Distance(Finger.Place("BoardPicture"), Finger.Place("BtnNextPage")), Is.LessThan(40));
         game.Tap("BtnNextPage");
         Assert.That(Speech.pIsSpeaking, Is.False, "the board below the arrow isn't tapped");
@@ -95,11 +95,9 @@ public class VillageTests
         using var game = HeadlessGame.Start("MainMenuZVQ");
         AwaitFigure(game);
         var view = Camera.Main!.Transform.Position;
-        var door = Stage.Find("MyHouse")!;
-        Assert.That(
-            VillageDoor.Find(new Ray(view, door.Transform.Position + new Vector3(.2f, .35f, .6f) - view)),
-            Is.SameAs(door.Get<VillageDoor>())
-        );
+        var house = Stage.Find("MyHouse")!.Get<VillageDoor>()!;
+        var door = house._Leaf!.ToWorld(new Vector3(-.5f, .9f, 0));
+        Assert.That(VillageDoor.Find(new Ray(view, door - view)), Is.SameAs(house));
     }
 
     [TestCase("MyHouse")]
@@ -125,24 +123,69 @@ public class VillageTests
         game.RunUntil(() => pet.Get<ClipPlayer>()!.Playing == "IdleStand", "its rest");
     }
 
-    [TestCase(0, 3.4f)]
-    [TestCase(8, 5.6f)]
-    public void ItsOwnHouseDoesntHideTheFigure(float from, float side)
+    [TestCase(0, 4)]
+    [TestCase(8, 6.4f)]
+    public void TheBoardDoesntHideTheFigure(float from, float side)
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         var child = AwaitFigure(game);
-        foreach (var x in new[] { from, 4.6f })
+        foreach (var x in new[] { from, 5.2f })
         {
-            Stage.FindFirst<VillageManager>()!.WalkTo(new Vector3(x, 0, 1));
+            Stage.FindFirst<VillageManager>()!.WalkTo(new Vector3(x, 0, 2.5f));
             game.RunUntil(() => VillageChild.pFigure!.mSpline is null, "the end of the walk");
             game.Run(3);
         }
         Assert.That(child.Position.X, Is.EqualTo(side).Within(.3), "the side that is closer");
-        var view = Camera.Main!.Transform.Position;
-        Assert.That(
-            VillageDoor.Find(new Ray(view, child.Position + new Vector3(0, .5f, 0) - view)),
-            Is.Not.SameAs(Stage.Find("MyHouse")!.Get<VillageDoor>())
-        );
+        Assert.That(IsHidden(child.Position), Is.False);
+    }
+
+    [Test]
+    public void TheFigureIsSeenOnItsWayToEveryDoor()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        var child = AwaitFigure(game);
+        var village = Stage.FindFirst<VillageManager>()!;
+        foreach (var spot in Stage.FindAll<VillageDoor>().Select(door => door._Spot).OfType<Transform>().Distinct())
+        {
+            child.Position = village._Square!.Position;
+            village.Watch(child);
+            game.Run(3);
+            VillageChild.pFigure!.MoveTo(spot.Position);
+            var hidden = 0;
+            game.RunUntil(
+                () =>
+                {
+                    hidden = IsHidden(child.Position) ? hidden + 1 : 0;
+                    Assert.That(hidden, Is.LessThan(.3f * Clock.Rate), $"behind something on the way to {spot.Name}");
+                    return VillageChild.pFigure.mSpline is null;
+                },
+                spot.Name
+            );
+        }
+    }
+
+    [TestCase(-10)]
+    [TestCase(.4f)]
+    [TestCase(10)]
+    public void TheWayToTheLessonsIsInSightAndNoSignCoversADoor(float x)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        Stage.FindFirst<VillageManager>()!.WalkTo(new Vector3(x, 0, 2));
+        game.Run(5);
+        var signs = Stage.FindAll<UISign>().FindAll(sign => sign._House != null && sign.Owner.IsActive);
+        Assert.That(Finger.Place("BtnMap").X, Is.InRange(52, Screen.Width - 52));
+        foreach (var name in new[] { "DoorAlphabet", "DoorOptions", "DoorCredits", "MyDoor", "GateParents" })
+        {
+            var door = Camera.Main!.WorldToScreen(Stage.Find(name)!.Transform.ToWorld(new Vector3(-.5f, .9f, 0)));
+            // The arrow to the other page lies over the houses, too.
+            foreach (var sign in signs.Select(sign => sign.Owner).Append(Stage.Find("BtnNextPage")!))
+                Assert.That(
+                    Vector2.Distance(Finger.Place(sign), door.AsVector2()),
+                    Is.GreaterThan(sign.Rect!.Size.X / 2),
+                    $"{sign.Name} before {name}"
+                );
+        }
     }
 
     [Test]
@@ -334,6 +377,25 @@ public class VillageTests
             Vector3.Distance(child.transform.Position, Stage.Find("DoorSpotAlphabet")!.Transform.Position),
             Is.LessThan(.3f)
         );
+    }
+
+    /// <summary>Returns true if a house, another object or a sign hides the head of an avatar at this place.</summary>
+    private static bool IsHidden(Vector3 place)
+    {
+        var view = Camera.Main!;
+        var eye = view.Transform.Position;
+        var head = place + new Vector3(0, 1, 0);
+        var seen = view.WorldToScreen(head).AsVector2();
+        return PhysicsWorld
+                .RayAll(new Ray(eye, head - eye), Vector3.Distance(eye, head) - .4f)
+                .Exists(hit => !hit.Collider.IsTrigger && hit.Collider.Get<VillageFigure>() == null)
+            || Stage
+                .FindAll<UISign>()
+                .Exists(sign =>
+                    sign._House != null
+                    && sign.Owner.IsActive
+                    && Vector2.Distance(sign.Owner.Rect!.AnchoredPosition, seen) < sign.Owner.Rect.Size.X / 2
+                );
     }
 
     private static Transform AwaitFigure(HeadlessGame game)

@@ -18,12 +18,22 @@ public class PetCuddles : Component
     /// <summary>Basket that is only shown while the pet sleeps in it.</summary>
     public SceneObject? _Basket;
 
+    /// <summary>Scale of a baby, which would hardly be seen beside the avatar.</summary>
+    public float _BabyScale = 1;
+
     private Particles? mHearts;
+    private RaisedPet? mSeen;
 
     protected override void Update()
     {
         if (RaisedPetManager.pCurPetInstance is not { mPetLoadDone: true } pet)
             return;
+        if (!ReferenceEquals(mSeen, pet))
+        {
+            mSeen = pet;
+            if (pet.pIsBaby)
+                pet.Transform.LocalScale *= _BabyScale;
+        }
         var isAsleep = pet.pData is { pIsSleeping: true };
         var canPlay = !isAsleep && !pet.HasMood(Character_Mood.tired) && !pet.pIsMounted;
         var canRest = !canPlay && !pet.pIsMounted;
@@ -35,7 +45,7 @@ public class PetCuddles : Component
         if (_Basket != null && _Basket.Active != isAsleep)
         {
             _Basket.Active = isAsleep;
-            _Basket.Transform.LocalScale = new Vector3(pet._WearScale);
+            _Basket.Transform.LocalScale = pet.Transform.LocalScale * pet._WearScale;
         }
         if (canPlay == pet.mCanBePetted)
             return;

@@ -18,7 +18,7 @@ public class ProfileQuizTests
         Shots.Save("quiz");
         for (var tap = 0; tap < 4; tap++)
         {
-            game.Tap(new Vector2(130, 650));
+            game.Tap(new Vector2(130, 300));
             game.Run(.6f);
         }
         Assert.That(

@@ -54,6 +54,7 @@ public class QuizObject : Component
             {
                 copy.Transform.Position = marker.Position;
                 copy.Transform.Rotation = marker.Rotation;
+                copy.Transform.LocalScale *= marker.LocalScale;
             }
         }
     }
