@@ -36,8 +36,10 @@ public class ParentCenterTests
         game.Run(.3f);
         Assert.That(overview._LessonCompletedGraph._ProgressBar.pText, Is.EqualTo("2 of 5"));
         Assert.That(
-            overview._BarGraph._Menu.pChildWidgets.Select(bar => $"{bar.Name} {bar.pText}"),
-            Is.EqualTo(new[] { "Quiz 2 of 2", "Balloons 1 of 3", "Trace 0 of 1", "My name 0 of 1" })
+            overview
+                ._BarGraph._Menu.pChildWidgets.Cast<UIProgressBar>()
+                .Select(bar => $"{bar.Name} {bar.pText}: {100 * bar.pProgress:0}%"),
+            Is.EqualTo(new[] { "Quiz 2 of 2: 100%", "Balloons 1 of 3: 33%", "Trace 0 of 1: 0%", "My name 0 of 1: 0%" })
         );
         Shots.Save("parents-overview");
         game.Tap("BtnReport");

@@ -32,7 +32,7 @@ public class RoomsTests
                 "",
                 LoginManager.pParentInfo!.ApiToken!,
                 "Mia",
-                new DateTime(2020, 5, 1),
+                DateTime.Today.AddYears(-6),
                 "Girl",
                 false,
                 false,
@@ -287,7 +287,12 @@ public class RoomsTests
     [Test]
     public void AChildCanBeRemoved()
     {
-        Choose(Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget, "Mia");
+        var report = Stage.FindFirst<UIPackProgression>()!;
+        Choose(report._ChildSelectedWidget, "Mia");
+        mGame.RunUntil(
+            () => report._PackMenu.pChildWidgets.Exists(lesson => lesson.pText == "Where things belong"),
+            "the lessons of Mia's year"
+        );
         Open("Account");
         var page = Stage.FindFirst<UIUserAccount>()!;
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Mia", "Mia's details");
@@ -301,10 +306,20 @@ public class RoomsTests
         );
         Assert.That(page._RemoveChild.pVisible, Is.False, "the last one stays");
         Open("Lessons");
-        Assert.That(
-            Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget.pSelectedWidget!.pText,
-            Is.EqualTo("Tom")
-        );
+        Assert.That(report._ChildSelectedWidget.pSelectedWidget!.pText, Is.EqualTo("Tom"));
+    }
+
+    /// <summary>The game can't go on with a child that is gone.</summary>
+    [Test]
+    public void RemovingTheChildThatPlaysLeadsToTheLogin()
+    {
+        Open("Account");
+        var page = Stage.FindFirst<UIUserAccount>()!;
+        mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
+        mGame.Tap("BtnRemoveChild");
+        Confirm("BtnYes");
+        WritePassword();
+        mGame.RunUntil(() => Stage.Scene.Name == "LoginGuest", "the login");
     }
 
     [Test]
@@ -378,6 +393,8 @@ public class RoomsTests
         string? letter = null;
         mGame.RunUntil(() => mGame.Home.Letters.TryDequeue(out letter), "the letter");
         Assert.That(File.ReadAllText(Path.ChangeExtension(letter!, "txt")), Does.Contain("Mia").And.Not.Contain("Tom"));
+        // Without a mail server it isn't sent, so the parent can try again.
+        mGame.RunUntil(() => certificate.FindWidget("BtnEmail")!.pState == WidgetState.INTERACTIVE, "the button");
     }
 
     /// <summary>The pages keep showing the previous child.</summary>

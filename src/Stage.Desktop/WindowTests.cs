@@ -16,11 +16,38 @@ public class WindowTests
         protected override void OnQuit() => Save = new WebRequest("http://127.0.0.1:9/", "POST").Send();
     }
 
-    private static unsafe void Push(SDL_EventType type)
+    /// <summary>Sends events to the window, each after the game has noticed the one before.</summary>
+    private sealed class Sender : Component
     {
-        var e = new SDL_Event { type = (uint)type };
-        SDL3.SDL_PushEvent(&e);
+        public Queue<SDL_Event> Events { get; } = [];
+
+        public List<string> Noticed { get; } = [];
+
+        public void SendNext() =>
+            Push(Events.TryDequeue(out var next) ? next : new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT });
+
+        protected override void Update()
+        {
+            foreach (var stroke in Inputs.Strokes)
+                Notice($"{stroke.Key}");
+            foreach (var touch in Inputs.Touches.Where(touch => touch.Phase != TouchPhase.Stationary))
+                Notice($"{touch.Phase} at {touch.Position}");
+            if (Inputs.Wheel != default)
+                Notice($"wheel {Inputs.Wheel.Y}");
+        }
+
+        protected override void OnPause(bool paused) => Notice(paused ? "paused" : "resumed");
+
+        private void Notice(string what)
+        {
+            Noticed.Add(what);
+            SendNext();
+        }
     }
+
+    private static void Push(SDL_EventType type) => Push(new SDL_Event { type = (uint)type });
+
+    private static unsafe void Push(SDL_Event e) => SDL3.SDL_PushEvent(&e);
 
     [Test]
     public void AMinimisedGameEndsAfterItsLastSave()
@@ -33,6 +60,66 @@ public class WindowTests
         using var alarm = new Timer(_ => Push(SDL_EventType.SDL_EVENT_QUIT), null, 5000, 1000);
         window.Play();
         Assert.That(saver.Save!.IsDone);
+    }
+
+    [Test]
+    public void TheGameNoticesWhatHappensToItsWindow()
+    {
+        (SDL_Event Event, string Noticed)[] table =
+        [
+            (Press(SDL_Scancode.SDL_SCANCODE_BACKSPACE), "Backspace"),
+            (Press(SDL_Scancode.SDL_SCANCODE_DELETE), "Delete"),
+            (TurnWheel(SDL_MouseWheelDirection.SDL_MOUSEWHEEL_NORMAL), "wheel 1"),
+            (TurnWheel(SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED), "wheel -1"),
+            (PutFinger(.25f, .25f), "Began at <320, 540>"),
+            (Happen(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST), "Canceled at <320, 540>"),
+            (Happen(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED), "paused"),
+            (Happen(SDL_EventType.SDL_EVENT_WINDOW_RESTORED), "resumed"),
+        ];
+        Stage.Reset();
+        using var window = Shots.OpenWindow();
+        var sender = new SceneObject("Sender").Add<Sender>();
+        foreach (var row in table)
+            sender.Events.Enqueue(row.Event);
+        sender.SendNext();
+        using var alarm = new Timer(_ => Push(SDL_EventType.SDL_EVENT_QUIT), null, 5000, 1000);
+        window.Play();
+        Assert.That(sender.Noticed, Is.EqualTo(table.Select(row => row.Noticed)));
+
+        static SDL_Event Happen(SDL_EventType type) => new() { type = (uint)type };
+
+        static SDL_Event Press(SDL_Scancode key) =>
+            new()
+            {
+                key = new SDL_KeyboardEvent
+                {
+                    type = SDL_EventType.SDL_EVENT_KEY_DOWN,
+                    scancode = key,
+                    down = true,
+                },
+            };
+
+        static SDL_Event TurnWheel(SDL_MouseWheelDirection direction) =>
+            new()
+            {
+                wheel = new SDL_MouseWheelEvent
+                {
+                    type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL,
+                    y = 1,
+                    direction = direction,
+                },
+            };
+
+        static SDL_Event PutFinger(float x, float y) =>
+            new()
+            {
+                tfinger = new SDL_TouchFingerEvent
+                {
+                    type = SDL_EventType.SDL_EVENT_FINGER_DOWN,
+                    x = x,
+                    y = y,
+                },
+            };
     }
 
     [Test]

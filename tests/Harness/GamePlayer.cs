@@ -3,6 +3,7 @@ namespace Zidaz.Tests;
 using System.Reflection;
 using DEZidaz;
 using DEZidaz.Content;
+using DEZidaz.Currency;
 
 /// <summary>Behaviour of a simulated child.</summary>
 public enum Play
@@ -58,6 +59,9 @@ internal static class GamePlayer
     private const int Patience = 10;
 
     private const int Taps = 4;
+
+    // Coins that a game pays outside a lesson.
+    private const int Payout = 10;
 
     // Number of answers after which an impatient child changes between wrong and right.
     private const int Turn = 3;
@@ -167,10 +171,11 @@ internal static class GamePlayer
                 game.StopServer();
             // Checked right after the tap, while its sound effect would still be playing.
             if (way == Tests.Play.Wildly)
-                Assert.That(FindNoise(), Is.Empty, "only the voice is heard");
+                Assert.That(FindNoise(), Is.Empty, $"{scene}: only the voice is heard");
         }
         if (way == Tests.Play.WithoutServer)
             game.RestartServer();
+        var name = $"{scene}, played {way}";
         var ended =
             isLost ? End.Lost
             : !isRewarded ? End.LeftAlone
@@ -182,15 +187,21 @@ internal static class GamePlayer
             && way is not (Tests.Play.NotAtAll or Tests.Play.Wildly or Tests.Play.WithoutServer)
             && !(ended == End.Lost && grade >= Grade.First)
         )
-            Assert.That(ended, Is.LessThan(way == Tests.Play.Right ? End.Helped : End.Lost));
+            Assert.That(ended, Is.LessThan(way == Tests.Play.Right ? End.Helped : End.Lost), name);
+        if (isRewarded && way is not (Tests.Play.Wildly or Tests.Play.WithoutServer))
+        {
+            game.RunUntil(() => Money.pGameCurrency > 0, $"the coins of {name}");
+            game.Run(.5f);
+            Assert.That(Money.pGameCurrency, Is.EqualTo(Payout), $"the coins of {name}");
+        }
         game.Witness.Judge();
-        Assert.That(game.Witness.Faults, Is.Empty, "what it teaches");
+        Assert.That(game.Witness.Faults, Is.Empty, $"what {name} teaches");
         if (played.Set is { } asked && FindMistakes(asked, played.Report!) is { } told)
         {
             if (way == Tests.Play.Right)
-                Assert.That(told, Is.Empty, "what the server is told of who makes no mistake");
+                Assert.That(told, Is.Empty, $"mistakes that the server hears of: {name}");
             else if (way == Tests.Play.Wrong && mistakes > 0)
-                Assert.That(told, Is.Not.Empty, "what the server is told of who makes many");
+                Assert.That(told, Is.Not.Empty, $"mistakes that the server hears of: {name}");
         }
         if (Stage.Scene.Name != scene)
             return;

@@ -69,9 +69,14 @@ internal sealed class HeadlessGame : IDisposable
                 return;
             Tick();
         }
-        Shots.Save("failed");
+        var test = TestContext.CurrentContext.Test;
+        var shot = string.Join(
+            '-',
+            $"failed-{test.ClassName!.Split('.')[^1]}-{test.Name}".Split(Path.GetInvalidFileNameChars())
+        );
+        Shots.Save(shot);
         Assert.Fail(
-            $"{what} never came; {Stage.Scene.Name} is in artifacts/shots/failed.png\n{Home.Server.Exception?.Message}"
+            $"{what} never came; {Stage.Scene.Name} is in artifacts/shots/{shot}.png\n{Home.Server.Exception?.Message}"
         );
     }
 

@@ -75,6 +75,7 @@ public class ContentBuildTests
     [TestCase("content/pets/more/PFCAT.xml", "<template/>", "has the same name")]
     [TestCase("content/pets/dog.png", "no picture", "content/pets/dog.png(1): it can't be read")]
     [TestCase("content/data.xml", "<Data>\n</Date>", "content/data.xml(2): ")]
+    [TestCase("content/goods.tsv", "id\tvoice\n1\t\n2\tshop-yarn", "content/goods.tsv(3): ")]
     public void FaultsAreToldWithTheirPlace(string path, string content, string fault)
     {
         Write(path, content);

@@ -87,10 +87,11 @@ internal sealed class GameTables : FileSet
     /// <summary>Returns the errors in the tables. Games without a scene aren't checked for completeness, since lessons skip them.</summary>
     public IEnumerable<SceneFileException> Check()
     {
+        var voices = Read("content/voices/lines.tsv").Select(line => line["key"]).ToHashSet();
         foreach (
             var fault in mSources
                 .Where(file => file.Path.EndsWith(".tsv", StringComparison.Ordinal))
-                .SelectMany(file => FindDoubles(file.Path))
+                .SelectMany(file => FindDoubles(file.Path).Concat(FindUnknownVoices(file.Path, voices)))
         )
             yield return fault;
         var scenes = mSources.Where(file => file.Root == "scene").Select(file => file.Name).ToHashSet();
@@ -99,7 +100,6 @@ internal sealed class GameTables : FileSet
             .Select(category => category["name"])
             .Append(OwnLook)
             .ToHashSet();
-        var voices = Read("content/voices/lines.tsv").Select(line => line["key"]).ToHashSet();
         var lessons = Read(Lessons);
         foreach (var lesson in lessons)
         {
@@ -148,6 +148,12 @@ internal sealed class GameTables : FileSet
             from row in same.Skip(1)
             select row.Fault($"{same.Key} has a row already, in line {same.First().Line}");
     }
+
+    private IEnumerable<SceneFileException> FindUnknownVoices(string path, HashSet<string> voices) =>
+        from row in Read(path)
+        let voice = row["voice"]
+        where voice.Length > 0 && !voices.Contains(voice)
+        select row.Fault($"content/voices/lines.tsv has no line {voice}{Spelling.Hint(voice, voices)}");
 
     private static string SceneOf(Row game) => game["scene"] is { Length: > 0 } scene ? scene : game["game"];
 

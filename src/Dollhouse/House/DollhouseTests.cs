@@ -260,7 +260,7 @@ public class DollhouseTests
         PullThePlug();
         Assert.That(CommonInventoryData.pInstance!.GetQuantity(3704), Is.EqualTo(1), "the table is in the box");
         foreach (var small in new[] { "vase", "cactus" })
-            Assert.That(Stage.Find($"house-kitchen/{small}")!.Transform.LocalPosition.Y, Is.Zero.Within(.01), small);
+            Assert.That(Stage.Find($"house-kitchen/{small}")?.Transform.LocalPosition.Y, Is.Zero.Within(.01), small);
         Assert.That(Belongings(), Is.EqualTo(before));
 
         static Vector3 FromTableToVase() =>
@@ -385,6 +385,7 @@ public class DollhouseTests
         mGame.Run(1);
         mGame.Tap("house-bedroom/wardrobe");
         mGame.Run(2);
+        Assert.That(CommonInventoryData.pInstance.GetQuantity(Sofa), Is.Zero, "it has left the box");
         Choose("A stool");
         mGame.Tap("house-bedroom/Floor2/Spot");
         mGame.Run(2);

@@ -98,7 +98,9 @@ public class AlphabetSoundBoxTests
         }
         if (wrong == 3)
             return;
-        game.Tap(main._Menu.FindTile(main.pAskedLetter)!.GetScreenPosition());
+        var right = main._Menu.FindTile(main.pAskedLetter);
+        Assert.That(right != null, $"question {question} ended before it was answered");
+        game.Tap(right!.GetScreenPosition());
         game.Run(1.5f);
         Shots.Save($"sound-box-{question}-right");
     }

@@ -132,8 +132,10 @@ public class ColourTests
                 Is.EqualTo(Orange.G).Within(.02)
             );
             Assert.That(
-                (Stickers.Single().mRect.Center / width * 680 + new Vector2(290, 110) - new Vector2(600, 250)).Length(),
-                Is.LessThan(2)
+                Stickers.Select(sticker =>
+                    Vector2.Distance(sticker.mRect.Center / width * 680 + new Vector2(290, 110), new Vector2(600, 250))
+                ),
+                Has.One.LessThan(2)
             );
         }
     }

@@ -80,19 +80,27 @@ public class PetTests
         mGame.RunUntil(() => !pet.mIsDirty && !RaisedPetData.pSetRaisedPet, "the next try");
         pet.SetAttrData("Hoop", "2", DataType.INT);
         pet.SaveData();
+        mGame.RunUntil(() => !pet.mIsDirty && !RaisedPetData.pSetRaisedPet, "the next save");
+        // The child renames it on another device.
+        mGame.Ask(database => database.Execute("UPDATE pets SET record = REPLACE(record, '>Bo<', '>Max<')"));
+        UnloadPets();
+        Return();
+        Assert.That(Describe(), Is.EqualTo("Max, trick 1, hoop 2"));
+
+        RaisedPetManager.pCurPetData!.SetAttrData("Hoop", "3", DataType.INT);
+        RaisedPetManager.pCurPetData.SaveData();
         // The game ends before the server has received the change.
         mGame.StopServer();
         Stage.Tick();
         mGame.RestartServer();
         UnloadPets();
         Return();
-        var back = RaisedPetManager.pCurPetData!;
-        using (Assert.EnterMultipleScope())
-        {
-            Assert.That(back.Name, Is.EqualTo("Bo"));
-            Assert.That(back.FindAttrData("Trick")?.Value, Is.EqualTo("1"));
-            Assert.That(back.FindAttrData("Hoop")?.Value, Is.EqualTo("2"));
-        }
+        Assert.That(Describe(), Is.EqualTo("Max, trick 1, hoop 3"));
+
+        static string Describe() =>
+            RaisedPetManager.pCurPetData is { } pet
+                ? $"{pet.Name}, trick {pet.FindAttrData("Trick")?.Value}, hoop {pet.FindAttrData("Hoop")?.Value}"
+                : "";
     }
 
     [Test]

@@ -383,6 +383,11 @@ public class ServicesTests
             "needed most just now"
         );
         Assert.That(
+            Parent("dad@home.org", "guess").Status,
+            Is.EqualTo(MembershipUserStatus.InvalidPassword),
+            "who is in has all attempts again"
+        );
+        Assert.That(
             string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(ReadOpen)),
             Does.Contain("dad@home.org").And.Not.Contain("long enough")
         );
@@ -900,7 +905,15 @@ public class ServicesTests
             new[] { password, "long enough" }.Select(word => Parent("mum@home.org", word).Status),
             Is.All.EqualTo(MembershipUserStatus.InvalidPassword)
         );
+        var device = Remember(parent);
+        parent = Parent("mum@home.org", device);
+        Assert.That(parent.Status, Is.EqualTo(MembershipUserStatus.Success), "the device logs in by itself");
         ChangeParent(parent, new UpdateParentRequest { CurrentPassword = password, NewPassword = "chosen now" });
+        Assert.That(
+            Parent("mum@home.org", device).Status,
+            Is.EqualTo(MembershipUserStatus.InvalidPassword),
+            "the device needs the new password"
+        );
         parent = Parent("mum@home.org", "chosen now");
         Assert.That(parent.Status, Is.EqualTo(MembershipUserStatus.Success));
 
@@ -928,6 +941,14 @@ public class ServicesTests
         Restart();
         Assert.That(() => File.Exists(letter), Is.False.After(10_000, 20));
     }
+
+    /// <summary>Returns the password with which a device logs the parent in by itself.</summary>
+    private string Remember(ParentLoginInfo parent) =>
+        TripleDES.DecryptUnicode(
+            (string)
+                XmlRecords.Read(Post(Logins + "RememberDevice", ("apiToken", parent.ApiToken!)).Text, typeof(string))!,
+            Secret
+        )!;
 
     private string ReadMailedPassword() =>
         File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "mail")).Single())

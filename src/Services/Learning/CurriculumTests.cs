@@ -1,7 +1,9 @@
 namespace Zidaz.Tests;
 
+using System.Globalization;
 using DEZidaz.Content;
 using NVorbis;
+using SkiaSharp;
 using Zidaz.Services;
 
 /// <summary>Generates the questions of every lesson several times, and checks what the games rely on.</summary>
@@ -66,6 +68,20 @@ public class CurriculumTests
     }
 
     [Test]
+    public void EachGameCountsForATrophy() =>
+        Assert.That(
+            mCurriculum
+                .Table("games")
+                .Select(game => game["game"])
+                .Except(
+                    TableRow
+                        .Read(Path.Combine(Options.ContentFolder, "data/achievements/achievements.tsv"))
+                        .SelectMany(trophy => trophy["counts"].Split(','))
+                ),
+            Is.Empty
+        );
+
+    [Test]
     public void EveryPictureAndVoiceOfTheLessonsIsThere()
     {
         var words = new Vocabulary(mCurriculum);
@@ -102,6 +118,46 @@ public class CurriculumTests
             .Where(url => mMedia.Find(url!).Result == null)
             .Order();
         Assert.That(missing, Is.Empty);
+    }
+
+    /// <summary>The played games compare what they teach with these tables, so an error here would look right everywhere.</summary>
+    [Test]
+    public void WhatTheTablesTeachIsTrue()
+    {
+        var names = CultureInfo.InvariantCulture.DateTimeFormat;
+        var rows = mCurriculum.Table("sequences").Select(row => row["items"].Replace("=", "").Split(' '));
+        using (Assert.EnterMultipleScope())
+        {
+            foreach (var year in new[] { names.DayNames, names.MonthNames[..12] })
+                Assert.That(
+                    rows.Where(row => row.All(year.Contains))
+                        .Where(row => row.Zip(row.Skip(1)).Any(pair => !IsNext(year, pair))),
+                    Is.Empty,
+                    "days and months"
+                );
+            Assert.That(
+                mCurriculum
+                    .Table("words")
+                    .Where(word => word["first"].Length > 0 && !IsSpeltSo(word["word"][0], word["first"][0]))
+                    .Select(word => word["word"]),
+                Is.Empty,
+                "first sounds"
+            );
+            Assert.That(
+                new[] { "red", "orange", "yellow", "green", "blue", "purple" }.Select(colour =>
+                    SKColor.Parse(mCurriculum.Find("colours", "colour", colour)!["hex"]).Hue
+                ),
+                Is.Ordered,
+                "the rainbow"
+            );
+        }
+
+        static bool IsNext(string[] all, (string One, string Next) pair) =>
+            all[(Array.IndexOf(all, pair.One) + 1) % all.Length] == pair.Next;
+
+        // As in cat, eye, giraffe, onion, queen, unicorn and xylophone.
+        static bool IsSpeltSo(char letter, char sound) =>
+            letter == sound || "ck ei gj ou qk uy xz".Split(' ').Contains($"{letter}{sound}");
     }
 
     /// <summary>The task is shown above the row. A child who can't read would take something from the row there for the question.</summary>
@@ -411,5 +467,5 @@ public class CurriculumTests
         content.Parts!.Exists(part => part is { AssetType: "Image", Url.Length: > 0 });
 
     private static int ValueOf(Question question) =>
-        int.Parse(question.Answers![0].Attributes![0].Value!, System.Globalization.CultureInfo.InvariantCulture);
+        int.Parse(question.Answers![0].Attributes![0].Value!, CultureInfo.InvariantCulture);
 }

@@ -26,12 +26,13 @@ public class ContentTests
         var report = new UserAnswer { SetID = set.SetID, GameId = game.Id };
         mGame.StopServer();
         var failures = 0;
-        // The server doesn't know the first set. Its report must neither block the others nor be retried for ever.
+        // The server knows only one of these sets. The other reports must neither block it nor be retried for ever.
         foreach (
             var unsent in new[]
             {
                 new UserAnswer { SetID = "forgotten", GameId = game.Id },
                 report,
+                new UserAnswer { SetID = "forgotten too", GameId = game.Id },
             }
         )
             ContentService.SetUserAnswers(
@@ -39,7 +40,7 @@ public class ContentTests
                 (_, serviceEvent, _, _, _) => failures += serviceEvent == ServiceEvent.ERROR ? 1 : 0,
                 null
             );
-        mGame.RunUntil(() => failures == 2, "the failures");
+        mGame.RunUntil(() => failures == 3, "the failures");
 
         mGame.RestartServer();
         UserProductMap.Reset();
