@@ -50,6 +50,21 @@ public class ParentCenterTests
         game.RunUntil(() => Stage.Scene.Name == GameConfig.GetKeyData("MainMenuScene"), "the village");
     }
 
+    [TestCase(80, 2, "80%")]
+    [TestCase(0, 3, "0%", TestName = "everything was wrong")]
+    [TestCase(0, 0, "", TestName = "nothing can be wrong")]
+    public void APlayedGameHasAScoreOnlyIfItAsksSomething(double percent, int wrong, string score)
+    {
+        using var game = HeadlessGame.Start("ParentCenter");
+        game.Run(1);
+        var played = Game("Quiz", "Math", percent);
+        played.UserGameDetails!.InCorrectAnswers = wrong;
+        var report = Stage.FindFirst<UIPackProgression>()!;
+        report.OnUserProductMapLoaded(Node("", Node("Harbor", Node("Red and blue", played))));
+        game.Run(.2f);
+        Assert.That(Read(report), Is.EqualTo(new[] { "Red and blue: Quiz " + score }));
+    }
+
     [Test]
     public void AfterTheLastLessonOfALandTheReportStillTellsOfIt()
     {

@@ -8,7 +8,7 @@ using Group = Zidaz.Services.ThingGroup;
 /// <summary>
 /// Checks during a test that the game teaches nothing wrong, by comparing voice-overs with the screen. The name of an object that is
 /// spoken after a touch must match an object under the finger, or anywhere on the screen if that was a button. Praise must follow a right
-/// answer.
+/// answer of the child, and be rare.
 /// </summary>
 internal sealed class Witness
 {
@@ -35,6 +35,8 @@ internal sealed class Witness
     private bool mIsNamed;
     private bool mIsNamedWell;
     private (int Use, object? Lines) mHeard;
+    private bool mIsComforted;
+    private (ZVQMiniGames.MiniGameManager? Game, int Count) mPraises;
 
     /// <summary>Descriptions of everything that was taught wrongly.</summary>
     public List<string> Faults { get; } = [];
@@ -55,7 +57,11 @@ internal sealed class Witness
         if (IsAway)
             return;
         EndRow();
+        mIsComforted = false;
         HashSet<string> touched = [.. See(fingers)];
+        // The button that checks a row: if the row is right, it is read aloud.
+        if (Kind == "order" && touched.Any(thing => thing.StartsWith("icon-", StringComparison.Ordinal)))
+            mRow.Add("");
         mFingers = fingers;
         // Another touch of the same object doesn't start again: its name may still follow.
         if (mTouched.SetEquals(touched))
@@ -89,6 +95,7 @@ internal sealed class Witness
         if (!mIsOver)
             Compare([.. said.TakeWhile(line => !IsQuestion(line))]);
         Follow(said);
+        CheckPraise(said);
         if (!Array.Exists(said, IsQuestion))
             return;
         var words = string.Join(' ', said.SkipWhile(line => !IsQuestion(line)));
@@ -144,8 +151,25 @@ internal sealed class Witness
             Faults.Add($"{Stage.Scene.Name}, {mAsked}: {string.Join(' ', said)}");
     }
 
+    /// <summary>Reports praise for a move of the game itself, and more praise than a first right answer and corrected mistakes deserve.</summary>
+    private void CheckPraise(string[] said)
+    {
+        mIsComforted |= said.Any(line => line.StartsWith("comfort-", StringComparison.Ordinal));
+        if (
+            !said.Any(line => line.StartsWith("praise-", StringComparison.Ordinal))
+            || Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true }
+            || Stage.FindFirst<ZVQMiniGames.MiniGameManager>() is not { } manager
+        )
+            return;
+        mPraises = (manager, mPraises.Game == manager ? mPraises.Count + 1 : 1);
+        // A hopper may still be on its way from the touch before.
+        var isOwnMove = mIsComforted && Stage.FindFirst<ZVQMiniGames.Hop.Hopper>() == null;
+        if (isOwnMove || mPraises.Count > 1 + manager.mMistakes.pTotal)
+            Faults.Add($"{Stage.Scene.Name} praises without a reason: {string.Join(' ', said)}");
+    }
+
     /// <summary>
-    /// Collects the names that are read aloud after the praise in games about order: they must be a sequence of the curriculum.
+    /// Collects the names that are read aloud in games about order once a row is right: they must be a sequence of the curriculum.
     /// </summary>
     private void Follow(string[] said)
     {

@@ -160,6 +160,11 @@ public class GameManager : MiniGameManager
             return;
         var content = (Answer)answer.pData!;
         var name = content.FindPart(AssetType.Sound)?.pVO;
+        var isOver = isRight && mCorrectAnswers + 1 == mRandomizedAnswers.Length;
+        var reply =
+            isOver ? FindPraise()
+            : mIsPlacing ? name
+            : _WinVO;
         SetAnswer((Question)basket.pData!, content.Id, null, true);
         (isRight ? _CorrectSFX : _WrongSFX).Play(null);
         StartRoutine(_UIMain.Judge(basket, isRight));
@@ -168,17 +173,20 @@ public class GameManager : MiniGameManager
             AddMistake(answer);
             SayWrong(name);
         }
-        else if (++mCorrectAnswers < mRandomizedAnswers.Length)
-            Speech.Say(_WinVO);
         else
-            StartRoutine(OnGameEndsVO());
+        {
+            mCorrectAnswers++;
+            var voice = Speech.Say(reply);
+            if (isOver)
+                StartRoutine(OnGameEndsVO(voice));
+        }
     }
 
-    private IEnumerator OnGameEndsVO()
+    private IEnumerator OnGameEndsVO(Wait praise)
     {
         EnableHint(false);
         EnableUiWidgets(false);
-        yield return Speech.End(_CorrectVO.Play(null) as SoundChannel);
+        yield return praise;
         yield return _UIMain.MoveBaloons(false);
         SetupQuestions();
     }

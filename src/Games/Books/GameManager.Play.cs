@@ -88,8 +88,8 @@ public partial class GameManager
             AddMistake(null);
         _Owl.Play(isCorrect ? "OwlWin" : "OwlWonder");
         (isCorrect ? _CorrectSFX : _WrongSFX).Play(null);
-        var voice = (isCorrect ? _CorrectVO : _WrongVO).Play(null) as SoundChannel;
-        StartRoutine(After(Speech.End(voice), isCorrect ? EndCorrectVO : EndWrongVO));
+        var voice = Speech.Say(isCorrect ? FindPraise() : FindComfort(mNumberOfAttemps >= ChecksBeforeAnswer));
+        StartRoutine(After(voice, isCorrect ? EndCorrectVO : EndWrongVO));
     }
 
     /// <summary>

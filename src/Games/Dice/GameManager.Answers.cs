@@ -24,6 +24,9 @@ public partial class GameManager
     private readonly List<AnswerTile> mCachedAnswerTiles = [];
     private AnswerTile? mFlashingTile;
 
+    /// <summary>True if the game itself has filled the last gap.</summary>
+    private bool mIsShown;
+
     /// <summary>True after the first hint. That only points at the dice; later ones make it flash as well.</summary>
     private bool mPlayDiceRollHint;
 
@@ -98,6 +101,7 @@ public partial class GameManager
             answer.GlideHome();
             return;
         }
+        mIsShown = false;
         SetAnswer(mQuestion, answer.pData?._AnswerID, null, true);
         if (answer.pData == tile.pData)
             StartRoutine(Place(answer));
@@ -110,7 +114,8 @@ public partial class GameManager
     {
         if (State != ControlState.PlaceAnswer || FindAnswer(true) is not { } right)
             return;
-        SetAnswer(mQuestion, right.pData?._AnswerID, null, true);
+        mIsShown = true;
+        SetAnswer(mQuestion, right.pData?._AnswerID, UserAnswerDetail.Shown, true);
         StartRoutine(Place(right));
     }
 

@@ -209,7 +209,7 @@ public partial class GameManager : Sequence.GameManager
     {
         ShowAnswers(false);
         _CorrectSFX.Play(null);
-        yield return Speech.End(_CorrectVO.Play(null) as SoundChannel);
+        yield return Speech.Say(mIsShown ? null : FindPraise());
         yield return Say("CompletedQuestion");
         for (var i = 0; i < mAnswersSequence.Count; i++)
         {

@@ -451,8 +451,8 @@ public class GameManager : MiniGameManager
         if (!result)
             _WrongVO.Play(Owner);
         // A voice may already be talking about the next boat.
-        else if (!mIsPlacing && !Speech.pIsSpeaking)
-            _CorrectVO.Play(Owner);
+        else if (!Speech.pIsSpeaking)
+            Speech.Say(FindPraise());
         SetAnswer(scanner.pQuestion, player.pAnswer!.Id, null, true);
         if (!result)
             return;

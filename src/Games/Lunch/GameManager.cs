@@ -106,7 +106,7 @@ public class GameManager : QuestionGame
     private IEnumerator Praise()
     {
         _CorrectSFX.Play(null);
-        yield return Speech.Say(_CorrectVO.GetNextClip());
+        yield return Speech.Say(FindPraise());
         EndQuestion();
     }
 

@@ -210,7 +210,7 @@ public class GameManager : MiniGameManager
         }
         else if (!pAllowClicks)
         {
-            pAllowClicks = true;
+            pAllowClicks = mIsPlacing = true;
             FindDuckWithSamePair(_Board.pCards[square]!).OnClick();
             mAutoMatchCounter = 0;
         }
@@ -228,7 +228,7 @@ public class GameManager : MiniGameManager
         mFoundMatch = one.mPairID == other.mPairID;
         mAutoMatchCounter = mFoundMatch ? 0 : mAutoMatchCounter + 1;
         (mFoundMatch ? _CorrectSFX : _WrongSFX).Play(null);
-        (mFoundMatch ? _CorrectVO : _WrongVO).Play(null);
+        Speech.Say(mFoundMatch ? FindPraise() : _WrongVO.GetNextClip());
         if (!mFoundMatch)
             return;
         one.ShowMatch();

@@ -12,8 +12,9 @@ public partial class GameManager
     private int mPathFinger;
     private TilePosition mPrevTracedTilePosition = new(-1, -1);
 
-    /// <summary>Spoken name of the last right answer.</summary>
+    /// <summary>Spoken name of the last right answer, and the praise for it, if any.</summary>
     private SoundClip? mCorrectContentVo;
+    private SoundClip? mPraise;
 
     public static string GetAvailableSFXPool() =>
         IsFree(Constants.SFX_POOL, "SFXChannel") ? Constants.SFX_POOL
@@ -44,6 +45,7 @@ public partial class GameManager
         var isCorrect = answer.pIsCorrect;
         _CharacterController.UpdateHealth(isCorrect, false);
         OnUpdateHealth(isCorrect, false);
+        mPraise = isCorrect ? FindPraise() : null;
         SetAnswer(mQuestion, answer.pAnswer?.Id, null, true);
         if (isCorrect)
             mCorrectContentVo = answer.ContentClip;
@@ -60,7 +62,7 @@ public partial class GameManager
         _UiHUD.UpdateAnswerStatus(mNumAnsweredCorrect);
         if (!IsBoardCleared)
         {
-            Speech.Say(mCorrectContentVo, _CorrectVO.GetNextClip());
+            Speech.Say(mCorrectContentVo, mPraise);
             return;
         }
         _UiHUD.SetScore(++mScore);

@@ -282,7 +282,7 @@ public partial class GameManager : MiniGameManager
         ZVDebug.Log($"Congratulations!\n{Constants.BOARD_CLEARED}");
         while (Speech.pIsSpeaking)
             yield return null;
-        yield return Speech.Say(mCorrectContentVo, _CorrectVO.GetNextClip());
+        yield return Speech.Say(mCorrectContentVo, mPraise);
         yield return Wait.Seconds(.4f);
         IsLevelProgressed();
         LevelProgressionInitialization();

@@ -249,9 +249,11 @@ public partial class PaintByMatchManager : MiniGameManager
     public void OnWrongMatch()
     {
         _WrongSFX.Play(Owner);
-        _WrongVO.Play(Owner);
         if (++mWrongTaps < MissesBeforeHelp || FindLabel(mSelectedSwatch) == null)
+        {
+            _WrongVO.Play(Owner);
             return;
+        }
         OnCorrectMatch(ToPixel(mSwatches[mSelectedSwatch]._SwatchAnswerPos.First(place => !IsPainted(place))));
     }
 

@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Popup;
 
+using System.Collections;
 using System.Globalization;
 
 /// <summary>PopUp: answers pop up from their hiding places, and the child taps all the right ones. Each round is a little faster.</summary>
@@ -231,9 +232,10 @@ public partial class GameManager : MiniGameManager
     {
         ResetIdle();
         var isCorrect = box.ProcessAnswerSelected(eventData);
+        var praise = isCorrect ? FindPraise() : null;
         SetAnswer(mQuestion, box.pAnswer?.Id, null, true);
         if (isCorrect)
-            OnCorrectAnswer(box);
+            OnCorrectAnswer(box, praise);
         else
             OnWrongAnswer(box);
     }
@@ -272,7 +274,7 @@ public partial class GameManager : MiniGameManager
     private void OnWrongAnswer(AnswerBox box)
     {
         _WrongSFX.Play(null);
-        Speech.Say(box.pAnswer.GetSound("VO"), _WrongVO.GetNextClip());
+        SayWrong(box.pAnswer.GetSound("VO"));
         if (!IsLivesAllowed() || mLivesLeft == 0)
             return;
         _UiHUD.PlayLifeLooseAnimation();
@@ -282,16 +284,22 @@ public partial class GameManager : MiniGameManager
         CallLater(nameof(OnGameComplete), LostPause);
     }
 
-    private void OnCorrectAnswer(AnswerBox box)
+    private void OnCorrectAnswer(AnswerBox box, SoundClip? praise)
     {
         _CorrectSFX.Play(null);
-        var praise = Speech.Say(box.pAnswer.GetSound("VO"), _CorrectVO.GetNextClip());
+        var reply = Speech.Say(box.pAnswer.GetSound("VO"), praise);
         mCorrectAnswersFound++;
         FlyToScore(box);
         if (mCorrectAnswersFound != mCorrectAnswersNeeded)
             return;
         CloseBoxes();
-        StartRoutine(After(praise, StartNextQuestion));
+        StartRoutine(GoOn(reply));
+    }
+
+    private IEnumerator GoOn(Wait reply)
+    {
+        yield return Admire(reply, ReactionTime);
+        StartNextQuestion();
     }
 
     private void CloseBoxes()

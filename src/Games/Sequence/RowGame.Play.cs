@@ -100,7 +100,7 @@ public abstract partial class RowGame
         React(isCorrect);
         if (!isCorrect)
             AddMistake(null);
-        var voice = (isCorrect ? _CorrectVO : _WrongVO).Play(null) as SoundChannel;
+        var voice = Speech.Say(isCorrect ? FindPraise() : FindComfort(mNumberOfAttemps >= _ChecksBeforeAnswer));
         StartRoutine(isCorrect ? ReadOut(voice) : Help(voice));
     }
 
@@ -264,9 +264,9 @@ public abstract partial class RowGame
     /// <summary>
     /// Coroutine after a wrong check: returns the wrong items, later shows faint pictures of what belongs there, and finally the answer.
     /// </summary>
-    private IEnumerator Help(SoundChannel? comfort)
+    private IEnumerator Help(Wait comfort)
     {
-        yield return Speech.End(comfort);
+        yield return comfort;
         ResetIdle();
         if (mNumberOfAttemps >= _ChecksBeforeAnswer)
         {
@@ -295,9 +295,9 @@ public abstract partial class RowGame
         DisableClickShield();
     }
 
-    private IEnumerator ReadOut(SoundChannel? praise)
+    private IEnumerator ReadOut(Wait? praise)
     {
-        yield return Speech.End(praise);
+        yield return praise;
         yield return Admire(Read());
         DisplayNextQuestion();
     }

@@ -17,6 +17,7 @@ public partial class GameManager
 
     /// <summary>Spoken names of the last right and the last wrong letter.</summary>
     private SoundClip? mCorrectContentVo;
+    private SoundClip? mPraise;
     private SoundClip? mInCorrectContentVo;
 
     /// <summary>Returns a sound pool that is silent, so that sounds don't cut each other off.</summary>
@@ -132,6 +133,7 @@ public partial class GameManager
             mCorrectContentVo = VoiceOf(mNumAnsweredCorrect);
         else
             mInCorrectContentVo = content.pContentAudio;
+        mPraise = isCorrect ? FindPraise() : null;
         // A letter of the word counts as wrong, too, if it isn't its turn.
         var isEarly = !isCorrect && answer.IsCorrectAnswer;
         SetAnswer(mQuestion, isEarly ? "" : answer.Id, null, false);
@@ -147,7 +149,7 @@ public partial class GameManager
             FadeWrong();
         if (!IsBoardCleared)
         {
-            Speech.Say(mCorrectContentVo, _CorrectVO.GetNextClip());
+            Speech.Say(mCorrectContentVo, mPraise);
             return;
         }
         mScore++;

@@ -257,7 +257,7 @@ public partial class GameManager : Sequence.GameManager
         mCharacterController.PlayWinAnimation();
         ZVDebug.Log("Congratulations!\n");
         yield return lastLetter;
-        yield return Speech.Say([.. mQuestion.SoundOut(), .. GetPromptVOs(mQuestion!.Parts), _CorrectVO.GetNextClip()]);
+        yield return Speech.Say([.. mQuestion.SoundOut(), .. GetPromptVOs(mQuestion!.Parts), mPraise]);
         yield return Wait.Seconds(.4f);
         SetupQuestions();
     }

@@ -156,10 +156,12 @@ public class GameManager : QuestionGame
     private IEnumerator TapRightAnswer()
     {
         var question = mQuestion;
+        mIsMakingAll = true;
         while (question == mQuestion && m_UITallyChart.FindMove(true) is { } button)
         {
             button.pEventTarget!.TriggerOnClick(button, null);
             yield return Wait.Seconds(StepTime);
         }
+        mIsMakingAll = false;
     }
 }

@@ -39,8 +39,8 @@ public class UILessonWidget : UIWidget
             row.pText = game.Name ?? "";
             row.pVisible = true;
             SetCompleted(row, game.IsCompleted());
-            // Skipped games count as completed, but have no score.
-            if (!game.IsCompleted() || game.UserGameDetails is { PassPercentage: > 0 })
+            // Skipped games count as completed, but have no score. Nor have games in which nothing can be wrong.
+            if (!game.IsCompleted() || game.UserGameDetails is { PassPercentage: > 0 } or { InCorrectAnswers: > 0 })
                 row.SetPercentage(game.UserGameDetails?.PassPercentage ?? 0);
         }
     }

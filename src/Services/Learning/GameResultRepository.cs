@@ -27,7 +27,10 @@ internal sealed class GameResultRepository(Database database)
             )
             .ToDictionary(detail => detail.Game!);
 
-    /// <summary>Adds the result of one play. Answers and time are added up; the best status and percentage are kept.</summary>
+    /// <summary>
+    /// Adds the result of one play. Answers and time are added up; the best status and percentage are kept. The percentage is 0 as long as
+    /// there are no answers to judge.
+    /// </summary>
     public void Add(long child, string game, bool isDone, int right, int wrong, int questions, int seconds)
     {
         var percent = isDone ? 100.0 * right / Math.Max(right + wrong, 1) : 0;
@@ -40,7 +43,7 @@ internal sealed class GameResultRepository(Database database)
             child,
             game,
             (int)(isDone ? Content.Status.Completed : Content.Status.InProgress),
-            isDone && right + wrong == 0 ? 100 : percent,
+            percent,
             right,
             wrong,
             questions,

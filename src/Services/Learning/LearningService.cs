@@ -130,19 +130,12 @@ public sealed class LearningService : Service
             .UserQuestionAnswers.SelectMany(answer => answer.AnswerAttempts)
             .Sum(attempt => attempt.TimeTaken);
         var isDone = ReportGrader.IsCompleted(game["done"], needed, questions, report);
+        var (right, wrong) = ReportGrader.Score(game["done"], questions, report);
         // Assignments and free play don't change the progress on the map.
         if (report.Type == QuestionType.Assignment)
             Assignments.RecordPlay(report.TypeReferenceID, child, report.GameId, isDone, Tree.GamesOf);
         else if (report.Type != QuestionType.FreePlay)
-            Results.Add(
-                child,
-                id,
-                isDone,
-                questions.Sum(question => ReportGrader.CountRight(question, report)),
-                questions.Sum(question => ReportGrader.CountWrong(question, report)),
-                report.UserQuestionAnswers.Count,
-                seconds
-            );
+            Results.Add(child, id, isDone, right, wrong, report.UserQuestionAnswers.Count, seconds);
         Sets.MarkReported(report.SetID);
     }
 }

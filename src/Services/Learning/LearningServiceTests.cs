@@ -246,7 +246,23 @@ public class LearningServiceTests
             Right = ["1", "2", "3", "4"],
             Names = ["b", "e", "l", "l"],
         };
-        var report = new UserAnswer
+        Assert.That(ReportGrader.IsCompleted("order", 0, [bell], ReportOf(taps)), Is.EqualTo(isDone));
+    }
+
+    /// <summary>Answer 1 is right. "1!" was given by the game itself, "-" is a mistake without an id, and "?" an answer without one.</summary>
+    [TestCase("sent", "9 1", 1, 1)]
+    [TestCase("sent", "9 8 7 6 1!", 0, 4, TestName = "the game has shown the answer")]
+    [TestCase("sent", "- - 5", 1, 2, false, TestName = "a game with questions of its own")]
+    [TestCase("sent", "? ?", 0, 0, TestName = "a game that can't tell what was wrong")]
+    [TestCase("played", "1 1", 0, 0, TestName = "a game in which nothing is wrong")]
+    public void TheScoreCountsWhatTheChildKnew(string rule, string taps, int right, int wrong, bool isKnown = true)
+    {
+        List<StoredQuestion> questions = isKnown ? [new StoredQuestion { Id = "q", Right = ["1"] }] : [];
+        Assert.That(ReportGrader.Score(rule, questions, ReportOf(taps)), Is.EqualTo((right, wrong)));
+    }
+
+    private static UserAnswer ReportOf(string taps) =>
+        new()
         {
             UserQuestionAnswers =
             [
@@ -257,14 +273,20 @@ public class LearningServiceTests
                     [
                         new Attempt
                         {
-                            Answers = [.. taps.Split(' ').Select(tap => new UserAnswerDetail { AnswerID = tap })],
+                            Answers =
+                            [
+                                .. taps.Split(' ')
+                                    .Select(tap => new UserAnswerDetail
+                                    {
+                                        AnswerID = tap == "?" ? null : tap.Trim('-', '!'),
+                                        AnswerInput = tap.EndsWith('!') ? UserAnswerDetail.Shown : null,
+                                    }),
+                            ],
                         },
                     ],
                 },
             ],
         };
-        Assert.That(ReportGrader.IsCompleted("order", 0, [bell], report), Is.EqualTo(isDone));
-    }
 
     private static UserAnswer MakeReport(UserQuestionResponse set, bool isRight) =>
         new()

@@ -14,6 +14,9 @@ public partial class MiniGameManager
     /// <summary>Shortest time for which a finished answer stays visible, in seconds.</summary>
     private const float LookTime = 2;
 
+    /// <summary>Shortest time between a right answer and the next question, in seconds: the child sees what its answer has done.</summary>
+    protected const float ReactionTime = .7f;
+
     /// <summary>Longest wait for the voice-over before the game makes the move itself, in seconds.</summary>
     private const float LongestComfort = 5;
 
@@ -44,6 +47,13 @@ public partial class MiniGameManager
     /// <summary>True while the game makes an answer of several parts. Mistakes don't count in the meantime.</summary>
     protected bool mIsMakingAll;
 
+    /// <summary>True if an answer that arrives now isn't the child's.</summary>
+    protected bool pIsOwnMove => mIsPlacing || mIsMakingAll;
+
+    private readonly AudioSequencer mTriedVO = Voice();
+
+    /// <summary>Number of mistakes in the whole game when the child was last praised; -1 before that.</summary>
+    private int mPraisedMistakes = -1;
     private readonly Dictionary<UIWidget, WidgetState> mFaded = [];
     private Question? mMissed;
     private int mAnswers;
@@ -145,15 +155,29 @@ public partial class MiniGameManager
         _HintManager.HintSoon();
     }
 
+    /// <summary>
+    /// Returns words of praise for a right answer, or null if the chime is enough: the first right answer is praised, then only a child who
+    /// has made a mistake and carried on, and never a move of the game itself. Call this before the answer is reported.
+    /// </summary>
+    protected internal SoundClip? FindPraise()
+    {
+        if (pIsOwnMove || mPraisedMistakes == mMistakes.pTotal)
+            return null;
+        var praise = mMistakes.pTotal > Math.Max(mPraisedMistakes, 0) ? mTriedVO : _CorrectVO;
+        mPraisedMistakes = mMistakes.pTotal;
+        return praise.GetNextClip();
+    }
+
+    /// <summary>Returns words of comfort. "Try again" would be wrong just before the game shows the answer.</summary>
+    protected SoundClip? FindComfort(bool isShownNext) =>
+        isShownNext ? Library.Load<SoundClip>(LastComfort) : _WrongVO.GetNextClip();
+
     /// <summary>Plays the name of what was chosen and some words of comfort; after the first mistake, also the question again.</summary>
     protected Wait SayWrong(SoundClip? name)
     {
         // Postpones the next reminder for a child who keeps tapping.
         mNextVoice = Clock.Game + VoicePause;
-        var comfort = _WrongVO.GetNextClip();
-        // "Try again" would be wrong just before the game shows the answer.
-        if (comfort != null && mMistakes.pCount % _MissesBeforePlacing == 0)
-            comfort = Library.Load<SoundClip>(LastComfort);
+        var comfort = FindComfort(mMistakes.pCount % _MissesBeforePlacing == 0);
         return Speech.Say([name, comfort, .. mMistakes.pCount == 1 ? mPromptVos : []]);
     }
 
@@ -209,9 +233,9 @@ public partial class MiniGameManager
 
     /// <summary>Coroutine that leaves the finished answer in view until it has been read aloud, and long enough to look at it.</summary>
     /// <param name="reading">Voice-over or coroutine to wait for.</param>
-    protected static IEnumerator Admire(object? reading)
+    protected static IEnumerator Admire(object? reading, float time = LookTime)
     {
-        var earliest = Clock.Game + LookTime;
+        var earliest = Clock.Game + time;
         yield return reading;
         while (Clock.Game < earliest)
             yield return null;

@@ -30,7 +30,7 @@ public partial class MiniGameManager
             return;
         mAnswers++;
         _ContentManager.SetQuestionAnswer(inQuestion);
-        inQuestion.SetAnswer(inAnswerID, inAnswerInput, inAttemptDone);
+        inQuestion.SetAnswer(inAnswerID, pIsOwnMove ? UserAnswerDetail.Shown : inAnswerInput, inAttemptDone);
         // Only the game itself can judge an answer without an id.
         if (inQuestion.Answers?.Find(answer => answer.Id == inAnswerID) is not { } answer)
             return;

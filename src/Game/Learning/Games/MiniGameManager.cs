@@ -30,10 +30,26 @@ public partial class MiniGameManager : ZVBehaviour
         "comfort-6",
         "comfort-7",
         "comfort-8",
-        "comfort-11",
     ];
 
-    private static readonly string[] Praises = [.. Enumerable.Range(1, 12).Select(number => $"praise-{number}")];
+    private static readonly string[] Praises =
+    [
+        "praise-1",
+        "praise-2",
+        "praise-3",
+        "praise-5",
+        "praise-7",
+        "praise-10",
+    ];
+
+    /// <summary>Praise for a child who has made mistakes and carried on.</summary>
+    private static readonly string[] Encouragements =
+    [
+        "praise-tried-1",
+        "praise-tried-2",
+        "praise-tried-3",
+        "praise-tried-4",
+    ];
 
     /// <summary>Longest wait for the record of completed tutorials, in seconds.</summary>
     private const float TutorialPatience = 3;
@@ -76,7 +92,7 @@ public partial class MiniGameManager : ZVBehaviour
     public AudioSequencer _ShortIntroVO = Voice();
     public AudioSequencer _HelpVO = Voice();
 
-    /// <summary>Praise for a right answer. Games play it themselves.</summary>
+    /// <summary>Praise for a right answer: see <see cref="FindPraise"/>.</summary>
     public AudioSequencer _CorrectVO = Voice();
 
     /// <summary>Words of comfort after a mistake: see <see cref="SayWrong"/>.</summary>
@@ -119,11 +135,13 @@ public partial class MiniGameManager : ZVBehaviour
     {
         base.OnCreate();
         SetUsual(_CorrectVO, Praises);
+        SetUsual(mTriedVO, Encouragements);
         SetUsual(_WrongVO, Comforts);
         SetUsual(_CorrectSFX, "right");
         SetUsual(_WrongSFX, "boing");
         // Shuffled, so that a game doesn't begin with the same words each time.
         Utilities.Shuffle(_CorrectVO._Clips);
+        Utilities.Shuffle(mTriedVO._Clips);
         Utilities.Shuffle(_WrongVO._Clips);
         if (m_TurnOffPoolInfo.Count > 0)
             SoundChannel.AddToTurnOffPools([.. m_TurnOffPoolInfo]);

@@ -95,8 +95,24 @@ public class MiniGameManagerTests
     [Test]
     public void MistakesAreComfortedInTurn()
     {
-        var heard = Enumerable.Range(0, 7).Select(_ => mManager._WrongVO.GetNextClip()?.Name).ToList();
+        var heard = Enumerable.Range(0, 6).Select(_ => mManager._WrongVO.GetNextClip()?.Name).ToList();
         Assert.That(heard, Is.Unique.And.All.StartsWith("comfort-"));
+    }
+
+    [Test]
+    public void PraiseHasAReason()
+    {
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mManager.FindPraise()?.Name, Does.Match("^praise-[0-9]"), "the first right answer");
+            Assert.That(mManager.FindPraise(), Is.Null, "the chime is enough");
+        }
+        mManager.mMistakes.Add(null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mManager.FindPraise()?.Name, Does.StartWith("praise-tried-"), "a mistake put right");
+            Assert.That(mManager.FindPraise(), Is.Null);
+        }
     }
 
     [Test]

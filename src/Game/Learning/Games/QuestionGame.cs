@@ -101,7 +101,7 @@ public abstract class QuestionGame : MiniGameManager
             return false;
         ResetIdle();
         var isOver = isRight && IsLast(answer);
-        var praise = mIsPlacing || !isOver ? null : _CorrectVO.GetNextClip();
+        var praise = isOver ? FindPraise() : null;
         // An answer that will be right later is a mistake now.
         var isEarly = !isRight && answer.IsCorrectAnswer;
         SetAnswer(mQuestion, isEarly ? "" : answer.Id, null, true);
@@ -124,7 +124,7 @@ public abstract class QuestionGame : MiniGameManager
         if (!mIsAsking || !isRight && mMistakes.IsEcho(part))
             return false;
         ResetIdle();
-        var praise = isLast && !mIsPlacing ? _CorrectVO.GetNextClip() : null;
+        var praise = isLast && isRight ? FindPraise() : null;
         if (answer != null || isLast)
             SetAnswer(mQuestion, isRight ? answer?.Id : "", null, true);
         if (isRight)
@@ -158,7 +158,7 @@ public abstract class QuestionGame : MiniGameManager
     protected IEnumerator Answered()
     {
         yield return Wait.While(() => mIsAsking);
-        yield return mReply;
+        yield return Admire(mReply, ReactionTime);
     }
 
     private void Reply(Answer? answer, bool isRight, bool isOver, SoundClip? praise)
