@@ -90,7 +90,9 @@ public sealed unsafe class DesktopWindow : IDisposable
         if (mContext == null && OperatingSystem.IsLinux())
         {
             // Old and very small computers lack the required OpenGL version. Linux has a software renderer to fall back on.
-            Log.Info($"The processor draws: {SDL_GetError()}");
+            Log.Info(
+                $"The graphics card doesn't support OpenGL 3.3, so the software renderer is used: {SDL_GetError()}"
+            );
             // An earlier message box may have initialised the video system, too.
             while (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0)
                 SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);

@@ -38,5 +38,5 @@ public readonly record struct ScriptedTouch(Vector2 From, Vector2 To, float Seco
     }
 
     private static FormatException Fault(string text) =>
-        new($"{text} is no touch; write X,Y@SECONDS or X,Y-X,Y@SECONDS.");
+        new($"{text} isn't a tap or drag; write X,Y@SECONDS or X,Y-X,Y@SECONDS.");
 }

@@ -82,11 +82,11 @@ public sealed class WindowOptions
                 case "--measure":
                     Measure = Number(Next());
                     break;
-                case "--size" when Next().Split('x') is [var width, var height]:
-                    Size = ((int)Number(width), (int)Number(height));
+                case "--size":
+                    Size = ReadSize(Next());
                     break;
                 case "--device":
-                    Facts.Add(Next());
+                    Facts.Add(CheckFact(Next()));
                     break;
                 case "--full-screen":
                     IsFullScreen = true;
@@ -105,9 +105,18 @@ public sealed class WindowOptions
     internal void ChangeFacts()
     {
         foreach (var change in Facts)
-            Device.Facts = Device.Facts.With(change)
-                ?? throw new InvalidOperationException($"--device doesn't know {change}.");
+            Device.Facts = Device.Facts.With(change)!;
     }
+
+    private static (int Width, int Height) ReadSize(string text) =>
+        text.Split('x') is [var width, var height]
+            ? ((int)Number(width), (int)Number(height))
+            : throw new FormatException($"{text} isn't a size; write WIDTHxHEIGHT, such as 1280x720.");
+
+    private static string CheckFact(string change) =>
+        new DeviceFacts().With(change) != null
+            ? change
+            : throw new FormatException($"{change} isn't a property of the device; write one such as Language=de-DE.");
 
     /// <summary>Checks that the file can be written before any time is spent on creating it.</summary>
     private static string FindTarget(string file)
@@ -125,8 +134,9 @@ public sealed class WindowOptions
         }
     }
 
+    /// <summary>Parses a number of seconds, pixels or frames, none of which can be negative.</summary>
     internal static float Number(string text) =>
-        float.TryParse(text, CultureInfo.InvariantCulture, out var number)
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) && number >= 0
             ? number
-            : throw new FormatException($"{text} is no number.");
+            : throw new FormatException($"{text} isn't a valid number; write one such as 2.5.");
 }

@@ -194,8 +194,18 @@ public class WindowTests
         var tap = new ScriptedTouch(new Vector2(640, 690), new Vector2(640, 690), 1.5f);
         var drag = new ScriptedTouch(new Vector2(0, 719), new Vector2(2, 717), 4);
         Assert.That(options.Touches, Is.EqualTo(new[] { tap, drag }));
-        Assert.Throws<FormatException>(() => options.Read(["--after"]));
     }
+
+    [TestCase("--after", "needs a value")]
+    [TestCase("--after -3", "-3 isn't a valid number")]
+    [TestCase("--size big", "big isn't a size")]
+    [TestCase("--device Tongue=de-DE", "Tongue=de-DE isn't a property")]
+    [TestCase("--tap 640,30", "640,30 isn't a tap")]
+    public void AFaultyOptionIsExplained(string arguments, string reason) =>
+        Assert.That(
+            () => new WindowOptions().Read(arguments.Split(' ')),
+            Throws.TypeOf<FormatException>().With.Message.Contains(reason)
+        );
 
     [Test]
     public void PicturesComeSlowlyWhileNobodyPlays()

@@ -132,7 +132,7 @@ public sealed class GameHome : IAsyncDisposable
         }
         catch (Exception e)
         {
-            Log.Error($"Nobody can tell who played here: {e.Message}");
+            Log.Error($"The last login can't be restored: {e.Message}");
         }
     }
 

@@ -10,7 +10,8 @@ internal static class Program
     private const string Help = """
         dotnet run --project src/Zidaz -c Release -- [options]
 
-          --data FOLDER             keeps everything the game writes in this folder
+          --data FOLDER             keeps everything the game writes in this folder; without it, --scene, --shot, --film and
+                                    --measure use a temporary one
           --scene NAME              opens a scene directly, with a guest child
           --grade GRADE             plays another school year: Preschool, Kindergarten, First or Second
           --seed NUMBER             makes the questions, and everything left to chance but a new child's look, the same every time
@@ -34,7 +35,7 @@ internal static class Program
     {
         if (arguments.Contains("--help"))
         {
-            Console.Error.WriteLine(Help);
+            Console.WriteLine(Help);
             return 0;
         }
         var options = new WindowOptions();

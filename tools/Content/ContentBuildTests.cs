@@ -62,6 +62,11 @@ public class ContentBuildTests
     }
 
     [TestCase(
+        "content/curriculum/groups.tsv",
+        "skill\tgroup\tmembers\nP.WD.1\tpets\t=cat ?rhyme=at 3*unicornn",
+        "content/curriculum/groups.tsv(2): there is no picture unicornn"
+    )]
+    [TestCase(
         "content/PfHome.xml",
         "<template><Image Sprite='fur'/></template>",
         "content/PfHome.xml(1): it comes with the program and can't use content/shared/fur.svg"

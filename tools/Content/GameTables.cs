@@ -3,8 +3,8 @@ namespace Zidaz.Content;
 using System.Text;
 
 /// <summary>
-/// Generates the settings of all mini-games ("MiniGamesConfig" for each grade) from the tables of the curriculum, and reports what is
-/// missing for the games that occur in lessons.
+/// Generates the settings of all mini-games ("MiniGamesConfig" for each grade) and their picture words ("words") from the tables of the
+/// curriculum, and reports what is missing for the games that occur in lessons.
 /// </summary>
 internal sealed class GameTables : FileSet
 {
@@ -57,6 +57,9 @@ internal sealed class GameTables : FileSet
         ["tangram.tsv"] = 2,
     };
 
+    /// <summary>Columns of words.tsv that the games need, in the order in which PictureWord reads them.</summary>
+    private static readonly string[] WordColumns = ["word", "first", "last", "rhyme", "category"];
+
     private readonly Dictionary<AssetFile, string> mMade = [];
     private readonly List<AssetFile> mSources;
 
@@ -74,10 +77,15 @@ internal sealed class GameTables : FileSet
                 .Select(game =>
                     $"""<_MiniGamesInfo _Name="{game["game"]}"><_GameData _Scene="{SceneOf(game)}" _Icon="game%3A{game["game"]}.png" _GameID="{FindElsewhere(lessons, game["game"], letter)}"/></_MiniGamesInfo>"""
                 );
-            var file = new AssetFile(this, $"src/Games/MiniGamesConfig_{grade}.xml");
-            mMade[file] = $"<MiniGamesConfig>{string.Concat(entries)}</MiniGamesConfig>";
-            Add(file);
+            Make(
+                $"src/Games/MiniGamesConfig_{grade}.xml",
+                $"<MiniGamesConfig>{string.Concat(entries)}</MiniGamesConfig>"
+            );
         }
+        var words = Read(Folder + "words.tsv")
+            .Where(word => word["picture"] == "yes")
+            .Select(word => string.Join('\t', WordColumns.Select(column => word[column])));
+        Make("src/Games/words.tsv", string.Join('\n', words));
     }
 
     public override string Name => "";
@@ -111,6 +119,8 @@ internal sealed class GameTables : FileSet
                     $"{name} isn't for the grade {lesson["grade"]}: games.tsv says {games[name].First()["grades"]}"
                 );
         }
+        foreach (var fault in FindUnknownPictures())
+            yield return fault;
         foreach (
             var game in lessons
                 .Select(lesson => lesson["game"])
@@ -171,6 +181,32 @@ internal sealed class GameTables : FileSet
     private static bool IsNumber(string cell) =>
         cell.Split('/') is { Length: 1 or 4 } grades
         && Array.TrueForAll(grades, grade => grade.Split(',').All(number => int.TryParse(number, out _)));
+
+    /// <summary>
+    /// Finds misspelt picture words in the groups and sequences. Written words ("=cat"), conditions ("?rhyme=at") and cards that the home
+    /// server draws ("dots:3") have no file.
+    /// </summary>
+    private IEnumerable<SceneFileException> FindUnknownPictures()
+    {
+        var pictures = mSources
+            .Where(file => file.Path.StartsWith("content/pictures/words/", StringComparison.Ordinal))
+            .Select(file => file.Name)
+            .ToHashSet();
+        return from row in Read(Folder + "groups.tsv").Concat(Read(Folder + "sequences.tsv"))
+            from thing in $"{row["show"]} {row["members"]} {row["items"]}".Split(' ')
+            where thing.Length > 0 && thing.IndexOfAny(['=', '?', ':', '{']) < 0
+            // "3*duck" shows several.
+            let word = thing.Split('*')[^1]
+            where !pictures.Contains(word)
+            select row.Fault($"there is no picture {word}{Spelling.Hint(word, pictures)}");
+    }
+
+    private void Make(string path, string text)
+    {
+        var file = new AssetFile(this, path);
+        mMade[file] = text;
+        Add(file);
+    }
 
     private List<Row> Read(string path)
     {

@@ -1,7 +1,7 @@
 #!/usr/bin/python3
 """Builds the speech model for voices.py: voice.py kokoro-v1.0.int8.onnx VOICES FOLDER
 
-The model file is among the releases of kokoro-onnx; VOICES is the folder "voices" of the npm package kokoro-js.
+VOICES is the folder "voices" of the npm package kokoro-js. The README of the workshop says where to download both.
 """
 import sys
 from pathlib import Path

@@ -36,6 +36,7 @@ public class LetterBookTests
     [TestCase("C", "cat", "chair cheese")]
     [TestCase("E", "egg", "ear eat")]
     [TestCase("Q", "queen", "")]
+    [TestCase("T", "tree", "thumb")]
     public void WordsOnAPageBeginWithItsSound(string letter, string fits, string others)
     {
         using var game = HeadlessGame.Start("LetterBook");

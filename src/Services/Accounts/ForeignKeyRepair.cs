@@ -27,7 +27,7 @@ internal static class ForeignKeyRepair
             return;
         if (!database.Value<bool>(DamageQuery))
             return;
-        log("Ids of the family are spoilt; a copy tells them");
+        log("Ids in the database are damaged; they are restored from a copy");
         database.BackUp();
         database.Execute("PRAGMA foreign_keys=OFF");
         if (!copies.Any(copy => RestoreFrom(copy, database, log)))
@@ -44,7 +44,7 @@ internal static class ForeignKeyRepair
         }
         catch (SqliteException e)
         {
-            log($"No ids to be had from {copy}: {e.Message}");
+            log($"No ids can be read from {copy}: {e.Message}");
             return false;
         }
     }

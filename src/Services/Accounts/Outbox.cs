@@ -4,9 +4,9 @@ using System.Globalization;
 using System.Text;
 
 /// <summary>
-/// Outgoing email. Each message is saved as a text file, with its picture beside it, and deleted once it has been sent. Without a mail
-/// server it stays there, where a parent can open it. Sending is retried at each start. A message with a recovery password is deleted as
-/// soon as the password has been used or has expired.
+/// Outgoing emails. Each is saved as a text file, with its picture beside it, and deleted once it has been sent. Without a mail server it
+/// stays there, where a parent can open it. Sending is retried at each start. An email with a recovery password is deleted as soon as the
+/// password has been used or has expired.
 /// </summary>
 internal static class Outbox
 {
@@ -15,10 +15,10 @@ internal static class Outbox
     private const string ToLine = "To: ";
     private const string SubjectLine = "Subject: ";
 
-    /// <summary>Queues a message and starts to send it. Returns false if there is no mail server: the message then stays on disk.</summary>
+    /// <summary>Queues an email and starts to send it. Returns false if there is no mail server: the email then stays on disk.</summary>
     /// <param name="picture">A PNG to attach.</param>
-    /// <param name="onFailed">Called with the file to open if the message can't be sent.</param>
-    /// <param name="passwordOf">Id of the family whose recovery password is in the message.</param>
+    /// <param name="onFailed">Called with the file to open if the email can't be sent.</param>
+    /// <param name="passwordOf">Id of the family whose recovery password is in the email.</param>
     public static bool Send(
         HomeServerOptions options,
         string to,
@@ -48,7 +48,7 @@ internal static class Outbox
         return hasServer;
     }
 
-    /// <summary>Retries all messages that haven't been sent yet.</summary>
+    /// <summary>Retries all emails that haven't been sent yet.</summary>
     public static async Task RetryAll(HomeServerOptions options)
     {
         DeleteRecoveryEmails(options);
@@ -58,7 +58,7 @@ internal static class Outbox
             await Deliver(options, message);
     }
 
-    /// <summary>Deletes the saved messages with a family's recovery password; without a family, all those that have expired.</summary>
+    /// <summary>Deletes the saved emails with a family's recovery password; without a family, all those that have expired.</summary>
     public static void DeleteRecoveryEmails(HomeServerOptions options, long? family = null)
     {
         if (!Directory.Exists(FolderOf(options)))
@@ -77,12 +77,12 @@ internal static class Outbox
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 // On Windows the program that shows the file may have locked it.
-                options.Log($"A letter can't be deleted yet: {e.Message}");
+                options.Log($"An email can't be deleted yet: {e.Message}");
             }
         }
     }
 
-    /// <summary>Returns the files of all messages that are still in the family's data folder.</summary>
+    /// <summary>Returns the files of all emails that are still in the family's data folder.</summary>
     public static string[] FindAll(string dataFolder)
     {
         var folder = Path.Combine(dataFolder, FolderName);
@@ -109,7 +109,7 @@ internal static class Outbox
         }
         catch (Exception e)
         {
-            options.Log($"A mail can't be sent: {e.GetBaseException().Message}");
+            options.Log($"An email can't be sent: {e.GetBaseException().Message}");
             onFailed?.Invoke(hasPicture ? picture : message);
         }
     }

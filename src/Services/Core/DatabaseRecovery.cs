@@ -63,7 +63,7 @@ internal static class DatabaseRecovery
                 return database;
             }
             database?.Dispose();
-            log($"{path} is damaged; it is put together again");
+            log($"{path} is damaged and will be rebuilt");
             Rebuild(path, clock, log);
         }
         log($"The damaged file is kept as {ReplaceDamagedFile(path)}");
@@ -112,7 +112,7 @@ internal static class DatabaseRecovery
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
-            log($"No new copy of the database: {e.Message}");
+            log($"The database can't be backed up: {e.Message}");
             DeletePartialFile(copy);
         }
     }
@@ -146,7 +146,7 @@ internal static class DatabaseRecovery
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            log($"No map of the database: {e.Message}");
+            log($"The map of the database can't be saved: {e.Message}");
         }
     }
 
@@ -307,7 +307,7 @@ internal static class DatabaseRecovery
         }
         catch (SqliteException e) when (!IsEnvironmentError(e))
         {
-            log($"Nothing more to be had from {source}: {e.Message}");
+            log($"{source} can't be read any further: {e.Message}");
             return false;
         }
     }

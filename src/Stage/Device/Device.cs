@@ -36,7 +36,7 @@ public static class Device
         address = WebRequests.Resolve(address);
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
         {
-            Log.Warn($"{address} is no web page.");
+            Log.Warn($"{address} isn't a web address.");
             return false;
         }
         OpenedAddresses.Add(page.AbsoluteUri);
@@ -63,7 +63,7 @@ public static class Device
         }
         catch (System.ComponentModel.Win32Exception e)
         {
-            Log.Warn($"Nothing opens {what}: {e.Message}");
+            Log.Warn($"No program can open {what}: {e.Message}");
             return false;
         }
     }

@@ -96,7 +96,7 @@ public class Texture : Asset
                 mImage = image,
                 mImageVersion = 0,
             };
-        Log.Error($"{name} is no picture.");
+        Log.Error($"{name} isn't a picture.");
         return null;
     }
 

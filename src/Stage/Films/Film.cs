@@ -38,7 +38,7 @@ public sealed class Film : Asset
     {
         if (TryRead(name, file) is { } film)
             return film;
-        Log.Error($"{name} is no film.");
+        Log.Error($"{name} isn't a film.");
         return null;
     }
 

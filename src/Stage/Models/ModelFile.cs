@@ -24,7 +24,7 @@ public sealed class ModelFile
     {
         using var reader = new BinaryReader(new MemoryStream(file), Encoding.UTF8);
         if (reader.ReadUInt32() != MagicNumber)
-            throw new FormatException($"{name} is no packed model.");
+            throw new FormatException($"{name} isn't a packed model.");
         var model = new ModelFile();
         for (var count = reader.ReadInt32(); count > 0; count--)
             model.Meshes.Add(ReadMesh(reader));

@@ -24,7 +24,7 @@ internal static class Messages
                 return;
         }
         if (required)
-            Log.Error($"Nobody on {to.Name} hears {message}.");
+            Log.Error($"No component of {to.Name} handles the message {message}.");
     }
 
     public static void Send(SceneObject to, string message, object? argument, bool required)
@@ -38,7 +38,7 @@ internal static class Messages
                 return;
         }
         if (required)
-            Log.Error($"Nobody on {to.Name} hears {message}.");
+            Log.Error($"No component of {to.Name} handles the message {message}.");
     }
 
     /// <summary>Sends a message to an object and all its active descendants.</summary>

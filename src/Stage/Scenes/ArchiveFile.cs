@@ -80,7 +80,7 @@ internal sealed class ArchiveFile : FileSet, IDisposable
     {
         var head = Read(0, HeadLength);
         if (BitConverter.ToUInt32(head) != MagicNumber)
-            throw new FormatException("it is no archive");
+            throw new FormatException("it isn't an archive");
         var length = BitConverter.ToInt32(head, 4);
         using var reader = new BinaryReader(new MemoryStream(Read(HeadLength, length)), Encoding.UTF8);
         var name = reader.ReadString();

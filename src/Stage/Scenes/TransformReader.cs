@@ -28,7 +28,7 @@ internal static class TransformReader
         if (o.Rect is { } rect)
             ReadRect(rect, element);
         else if (WantsRect(element))
-            throw new FormatException($"{o.Name} is no rectangle: it has at, turn and scale");
+            throw new FormatException($"{o.Name} isn't a rectangle: it has at, turn and scale");
         else if (element.Attribute("at") is { } at)
             o.Transform.LocalPosition = (Vector3)ValueReader.Read(at.Value, typeof(Vector3));
     }
@@ -154,6 +154,6 @@ internal static class TransformReader
 
     private static FormatException Wrong(string text) =>
         new(
-            $"\"{text}\" is no anchor: use left, center, right, top, middle, bottom and stretch, or fractions such as 0.5,1"
+            $"\"{text}\" isn't an anchor: use left, center, right, top, middle, bottom and stretch, or fractions such as 0.5,1"
         );
 }

@@ -18,7 +18,7 @@ public sealed class SoundClip : Asset
                 Length = (float)data.Seconds,
                 Data = data,
             };
-        Log.Error($"{name} is no sound.");
+        Log.Error($"{name} isn't a sound file.");
         return null;
     }
 }

@@ -30,7 +30,7 @@ internal sealed class WebExchange
         else if (Build(request) is { } message)
             Reply = Task.Run(() => Guard(() => Exchange(message)));
         else
-            Reply = Task.FromResult(WebReply.Failed($"{mAddress} is no address."));
+            Reply = Task.FromResult(WebReply.Failed($"{mAddress} isn't a web address."));
     }
 
     /// <summary>Completes with the reply. Never throws: errors are reported in the reply.</summary>

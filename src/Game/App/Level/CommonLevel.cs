@@ -95,7 +95,9 @@ public class CommonLevel : Component
             if (o != null && o.Get<ObjectStatus>() != null)
                 mProgress.AddTask(o.Name);
             else
-                Log.Error($"{Name}: an object of the ready list has no ObjectStatus; nobody waits for it.");
+                Log.Error(
+                    $"{Name}: an object of the ready list has no ObjectStatus, so the level doesn't wait for it."
+                );
         }
     }
 

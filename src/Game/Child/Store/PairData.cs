@@ -133,7 +133,7 @@ public partial class PairData
         }
         catch (Exception e) when (e is FormatException or OverflowException)
         {
-            Log.Error($"The value of {key} in record {_DataID} is no {typeof(T).Name}.");
+            Log.Error($"The value of {key} in record {_DataID} isn't a valid {typeof(T).Name}.");
             return otherwise;
         }
     }

@@ -65,6 +65,9 @@ public partial class MiniGameManager
         return mPromptVos.Count > 0;
     }
 
+    /// <summary>Drops a prompt that still waits for another voice-over to end. Called when its question is over.</summary>
+    protected void CancelWaitingPrompt() => StopRoutine(mWaitingPrompt);
+
     /// <summary>Called when the prompt has ended or has been interrupted.</summary>
     public virtual void OnPromptDone(bool inCompleted) => ShowSpeaking(false);
 

@@ -152,7 +152,11 @@ public abstract class QuestionGame : MiniGameManager
     }
 
     /// <summary>Ends the question, for games that give feedback and report it themselves.</summary>
-    protected void EndQuestion() => mIsAsking = false;
+    protected void EndQuestion()
+    {
+        mIsAsking = false;
+        CancelWaitingPrompt();
+    }
 
     /// <summary>Coroutine that waits until the question is answered and the last voice-over about it has ended.</summary>
     protected IEnumerator Answered()
@@ -168,7 +172,8 @@ public abstract class QuestionGame : MiniGameManager
         var name =
             !isRight && Speech.IsSaying([.. mPromptVos.SkipLast(1)]) ? null : answer.FindPart(AssetType.Sound)?.pVO;
         mReply = isRight ? Speech.Say(name, praise) : SayWrong(name);
-        mIsAsking = !isOver;
+        if (isOver)
+            EndQuestion();
     }
 
     private IEnumerator Play(Question question)

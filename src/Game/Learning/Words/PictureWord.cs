@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Word from content/words.tsv, with its picture and its voice-over.</summary>
+/// <summary>Word with a picture from content/curriculum/words.tsv, and its voice-over.</summary>
 public sealed record PictureWord(string Name, string First, string Last, string Rhyme, string Category)
 {
     private static PictureWord[]? mAll;
@@ -12,15 +12,16 @@ public sealed record PictureWord(string Name, string First, string Last, string 
     /// <summary>First letter in the spelling, whereas "First" is the first sound.</summary>
     public char Letter => char.ToUpperInvariant(Name[0]);
 
-    /// <summary>True if the first letter has the sound that children learn for it: in "cat", but not in "chair".</summary>
+    /// <summary>True if the first letter has the sound that children learn for it: in "cat" and "tree", but not in "chair".</summary>
     public bool StartsAsTaught =>
         First
-        == Name[0] switch
-        {
-            'c' => "k",
-            'q' => "kw",
-            var letter => $"{letter}",
-        };
+            == Name[0] switch
+            {
+                'c' => "k",
+                'q' => "kw",
+                var letter => $"{letter}",
+            }
+        || First is "dr" or "tr";
 
     public Sprite? Picture => Library.Load<Sprite>("pictures/words/" + Name);
 
@@ -42,9 +43,8 @@ public sealed record PictureWord(string Name, string First, string Last, string 
 
     private static PictureWord[] Read() =>
         [
-            .. from row in Library.Load<TextAsset>("words")!.Text.Split('\n').Skip(1)
+            .. from row in Library.Load<TextAsset>("words")!.Text.Split('\n')
             let cells = row.Split('\t')
-            where cells.Length > 5
-            select new PictureWord(cells[0], cells[2], cells[3], cells[4], cells[5]),
+            select new PictureWord(cells[0], cells[1], cells[2], cells[3], cells[4]),
         ];
 }

@@ -28,7 +28,7 @@ public partial class CutsceneManager
         var player = cutscene.GetBelow<TimelinePlayer>();
         if (player == null)
         {
-            Log.Error($"{cutscene.Name} holds no cut scene: there is no timeline in it.");
+            Log.Error($"{cutscene.Name} isn't a cutscene: it has no timeline.");
             ShowObjects();
             Complete();
             return;

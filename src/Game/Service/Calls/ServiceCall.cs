@@ -108,7 +108,7 @@ public class ServiceCall<T> : ServiceCall.IParent
             }
             catch (Exception e) when (e is JsonException or NotSupportedException)
             {
-                Log.Error($"{pServiceRequest._Type} answered no {type.Name}: {e.GetType().Name}");
+                Log.Error($"{pServiceRequest._Type}: the reply can't be read as {type.Name}: {e.GetType().Name}");
                 return false;
             }
             return true;
@@ -119,7 +119,7 @@ public class ServiceCall<T> : ServiceCall.IParent
         }
         catch (Exception e)
         {
-            Log.Error($"{pServiceRequest._Type} answered no {type.Name}: {e.Message}");
+            Log.Error($"{pServiceRequest._Type}: the reply can't be read as {type.Name}: {e.Message}");
             return false;
         }
         return true;

@@ -43,7 +43,7 @@ public class UIMultiResolution : Component
         if (UILayout.Parse(configuration.Text) is { } layout)
             layout.ApplyTo(Owner);
         else
-            Log.Error($"{configuration.Name} is no layout");
+            Log.Error($"{configuration.Name} isn't a layout");
     }
 
     protected override void OnCreate() => UpdateUi();

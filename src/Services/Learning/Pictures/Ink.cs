@@ -23,7 +23,7 @@ internal sealed class Ink(Curriculum curriculum)
     public static int ParseNumber(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= MaxNumber
             ? number
-            : throw new FormatException($"{text} is no number for a card");
+            : throw new FormatException($"{text} isn't a number for a card");
 
     public static SKPaint Fill(SKColor color) => new() { Color = color, IsAntialias = true };
 
