@@ -30,10 +30,12 @@ def bale(m, at, size=(.66, .74, .36), turn=0):
 
 def nest(m, at, r=.36):
     """Adds a ring of straw for an egg in the middle, at the same height."""
-    m.lathe([(r * 1.1, -.02), (r * 1.15, .05), (r * .9, .1), (r * .5, .02), (0, 0)], STRAW[2], at, sides=14, steps=1, fade=.1)
-    for k in range(14):
-        a = np.linspace(k * 2.4, k * 2.4 + 1.8, 6); far = r * (.86 + .2 * (k % 4) / 3 + .05 * np.sin(a * 3 + k))
-        m.tube([(at[0] + math.cos(b) * f, at[1] + math.sin(b) * f, at[2] + .05 + .028 * (k % 4) + .02 * math.sin(b * 2 + k)) for b, f in zip(a, far)], .029, STRAW[k % 3], sides=5, steps=1, ends=(1, 1), fade=.1)
+    on = lambda turn, up, out=0.: (r * .98 + (.085 + out) * math.cos(up), .045 + (.075 + out) * math.sin(up), turn)
+    m.lathe([on(0, up)[:2] for up in np.radians((-50, 0, 40, 80, 120, 165))] + [(r * .5, .02), (0, .01)], STRAW[1], at, sides=26, steps=1, fade=.15)
+    for k in range(64):
+        way = [on(k * 4.743 + t * .9, math.radians(-30 + k * .57 % 1 * 175 + t * (k % 5 - 2) * 20), .004 + .012 * (k % 4 == 0) * t * t) for t in np.linspace(0, 1, 6)]
+        m.tube([(at[0] + far * math.cos(turn), at[1] + far * math.sin(turn), at[2] + z) for far, z, turn in way], (.003, .009, .011, .011, .009, .003), STRAW[k * 2 % 3],
+            sides=4, steps=1, ends=(0, 0), fade=0)
     return straws(m, np.array(at) + (0, 0, .02), r * 1.15, 22)
 
 

@@ -53,16 +53,28 @@ def strip(cloth, trim):
 
 
 def picture(thing, tone=""):
-    """Renders the thumbnail of an item with the game's colours, including the head where it belongs."""
+    """Renders the thumbnail of an item with the game's colours, including the head where it belongs. Tone "-hair" makes a layer with nothing but
+    white hair, which the game tints and puts on top."""
     part = thing["part"]; k = kind(part)
     m = figure(part, {p: (thing["cloth"], thing["trim"]) for p in sorted({**USUAL, **({} if k == "face" else {k: part})}.values(), key=lambda p: p[:4] != "mask")},
-        **FACES.get(part, {}), **TONES[tone]).build({}, always=("Head",), rays=24)
+        **FACES.get(part, {}), **TONES.get(tone, {})).build({}, always=("Head",), rays=24)
     shown = set(PIECES[k]) | ({"Head"} if k in ("hair", "face", "mask") else set()) | ({"Hair"} if k in ("face", "mask") else set())
     b = bmesh.new(); b.from_mesh(m.object.data); b.faces.ensure_lookup_table()
     bmesh.ops.delete(b, geom=[f for f, piece in zip(b.faces, m.shown) if piece not in shown], context="FACES")
-    b.to_mesh(m.object.data); b.free()
+    b.to_mesh(m.object.data)
+    objects = [m.object]
+    if tone == "-hair":
+        regions, rest = b.verts.layers.color["Color"], m.object.data.copy()
+        hair = [all(round(v[regions].w * 8) == int(HAIR[1:]) for v in f.verts) for f in b.faces]
+        for mesh, drop in ((m.object.data, False), (rest, True)):
+            part_of = b.copy(); part_of.faces.ensure_lookup_table()
+            bmesh.ops.delete(part_of, geom=[f for f, own in zip(part_of.faces, hair) if own == drop], context="FACES")
+            part_of.to_mesh(mesh); part_of.free()
+        objects.append(link(bpy.data.objects.new("Rest", rest)))
+        objects[1].is_holdout = True
+    b.free()
     path = f"{WEAR}icon-{thing['id']}{tone}.png"
-    render(path, [m.object], (ALONE, ALONE), 24, view=SIGHT.get(part, SIGHT.get(k, (18, 6))), lens=90, fill=.94, game=True)
+    render(path, objects, (ALONE, ALONE), 24, view=SIGHT.get(part, SIGHT.get(k, (18, 6))), lens=90, fill=.94, game=True)
     subprocess.run(["pngquant", "--force", "--nofs", "--strip", "--output", path, "96", path], check=True)
 
 
@@ -79,6 +91,6 @@ if __name__ == "__main__":
             print("made %-24s %5d triangles %7d bytes" % (name, *m.export(WEAR + name + ".glb", pieces=[piece], clips=())))
     for thing in things:
         strip(thing["cloth"], thing["trim"])
-        for tone in TONES if kind(thing["part"]) in ("hair", "face") else ("",):
+        for tone in (*TONES, "-hair") if kind(thing["part"]) in ("hair", "face", "mask") else ("",):
             fresh()
             picture(thing, tone)

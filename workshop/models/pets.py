@@ -49,12 +49,13 @@ def paws(m, color, r=.06, sock=None):
 
 def tufts(m, brow=.535):
     """Adds hair for both sexes: a curl and stripes on one bone for boys, a bow and a heart on another for girls. The game scales one of the bones to
-    zero and the other to one."""
+    zero and the other to one. The bow has colours of its own, or it would merge with the ears."""
     m.loose |= {"He", "She"}; m.folded = {"She"}
     top = m.tree().ray_cast(Vector((0, -.14, 2)), Vector((0, 0, -1)))[0].z - .012
     m.tube([(0, -.14, top), (0, -.155, top + .055), (.012, -.19, top + .07), (.02, -.215, top + .045)], (.034, .032, .024, .008), MARKS, sides=6, steps=1, ends=(0, 1), bone="He")
-    m.tube([(.006, -.14, top + .005), (.036, -.15, top + .034), (.07, -.15, top + .042), (.1, -.15, top + .022)], (.012, .036, .042, .022), MARKS, sides=6, steps=1, ends=(0, 1),
-        bone="She", mirror=True)
+    m.tube([(.006, -.15, top + .018), (.03, -.152, top + .026), (.056, -.152, top + .036), (.07, -.15, top + .038)], (.01, .022, .036, .034), "red", sides=6, steps=1,
+        ends=(0, 1), flat=.6, bone="She", mirror=True)
+    m.ball((0, -.16, top + .02), (.034, .034, .036), "yellow", n=1, bone="She")
     for x in (-.034, 0, .034): m.ribbon([(x * 1.2, brow + .026 - abs(x) * .2), (x * .8, brow - .026 + abs(x) * .4)], .026, MARKS, out=.007, bone="He")
     m.decal(0, brow, [(0, -.034), (.036, .006), (.018, .03), (0, .016), (-.018, .03), (-.036, .006)], MARKS, out=.007, steps=1, bone="She")
 

@@ -33,8 +33,8 @@ def changing_room():
     # the mirror
     m.slab(disc(1.08, 36), .1, "yellow", (0, 1.66, 1.2), rot=(90, 0, 0), steps=1, r=.05, round_steps=2, fade=.1)
     m.slab(disc(.94, 36), .1, "E4F8FF", (0, 1.6, 1.2), rot=(90, 0, 0), steps=1, r=.02, round_steps=1, fade=.25)
-    for x, w in ((-.46, .15), (-.22, .07)): m.slab([(x - .3, -.42), (x - .3 + w, -.42), (x + .38 + w, .5), (x + .38, .5)], .012, "F8FDFF", (0, 1.495, 1.24), rot=(90, 0, 0),
-        steps=1, r=.002, round_steps=1, fade=0)
+    for x, w in ((-.46, .15), (-.22, .07)): m.slab([(x - .3, -.42), (x - .3 + w, -.42), (x + .38 + w, .5), (x + .38, .5)], .001, "F2FBFF", (0, 1.5198, 1.24), rot=(90, 0, 0),
+        steps=1, r=.0005, round_steps=1, fade=0)
     for a in np.arange(16) * math.pi / 8: m.dome((math.cos(a) * 1.01, 1.55, 1.2 + math.sin(a) * 1.01), (.12, .07, .12), "FFF6D0", 14, 3, fade=0)
     # the stage
     m.lathe([(1.12, 0), (1.12, .075), (1.06, .09), (.86, .09)], "FF8F9E", sides=36, steps=1, fade=0)

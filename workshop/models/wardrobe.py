@@ -2,8 +2,15 @@
 rest pose. Colours are tint regions, set by the figure's own colours or by the game's shader."""
 from claykit import *
 
-SKIN, HAIR, EYES, CLOTH, TRIM = "@1", "@2", "@3", "@4", "@5"           # tint regions of the shader
-BLUSH, LIPS, TONGUE = "@1:FFC4B8", "8E2F3C", "blush"
+SKIN, HAIR, EYES, CLOTH, TRIM, BLUSH, WHITES = ("@%d" % i for i in range(1, 8))           # tint regions of the shader
+LIPS, TONGUE = "8E2F3C", "blush"
+
+
+def face_colors(skin):
+    """Returns the colours of the cheeks and lips, and of the whites of the eyes, which show only on dark skin. `Material` in the game has the same rules."""
+    rgb = np.array([int(PALETTE.get(skin, skin)[i:i + 2], 16) for i in (0, 2, 4)]) / 255
+    if rgb @ (.3, .59, .11) < .5: return mix(skin, "FF7A66", .5), "F2E3D9"
+    return "%02X%02X%02X" % tuple(np.round(rgb * (1, .77, .72) * 255).astype(int)), skin
 
 
 def skull(size, sides=20):
@@ -30,7 +37,8 @@ def head(m, girl=False, freckles=False, tooth=False):
     m.ball((.3, .015, .905), (.075, .1, .13), SKIN, n=2, bone="Head", mirror=True)
     eye = .118 if girl else .112
     for x in (.117, -.117):
-        at, rot = m.front(x, .92, -.004)
+        at, rot = m.front(x, .92, .002)
+        m.dome(at + rot @ Vector((x * .03, .001, 0)), (eye * 1.24, .0005, eye * 1.04), WHITES, 14, 1, rot=rot, bone="Eyes", fade=0)
         m.dome(at, (eye * .84, eye * .2, eye), "ink", 12, rot=rot, bone="Eyes", fade=0)
         for dx, dz, size, color, sides, out in ((0, -.13, .62, EYES, 9, .205), (0, -.1, .36, "ink", 7, .225), (.15, .2, .32, "white", 7, .235),
             (-.18, -.24, .15, "white", 5, .235)):
@@ -46,9 +54,10 @@ def head(m, girl=False, freckles=False, tooth=False):
     m.loose |= {"Eyes", "Happy"}
     m.swaps |= {"Eyes", "Happy"}
     m.spot(0, .868, (.052, .024, .042), BLUSH, sides=8, bone="Head")
-    m.decal(0, .8, [(-.06, .018), (-.042, -.018), (0, -.036), (.042, -.018), (.06, .018), (0, .01)], LIPS, bone="Mouth")
-    m.decal(0, .779, [(-.028, -.001), (0, -.013), (.028, -.001), (0, .01)], TONGUE, out=.006, bone="Mouth")
-    if tooth: m.decal(.012, .797, [(-.014, .012), (-.012, -.012), (.012, -.012), (.014, .012)], "white", out=.008, steps=1, bone="Mouth")
+    m.decal(0, .8, [(-.069, .026), (-.049, -.024), (0, -.044), (.049, -.024), (.069, .026), (0, .017)], BLUSH, bone="Mouth")
+    m.decal(0, .8, [(-.06, .018), (-.042, -.018), (0, -.036), (.042, -.018), (.06, .018), (0, .01)], LIPS, out=.009, bone="Mouth")
+    m.decal(0, .779, [(-.028, -.001), (0, -.013), (.028, -.001), (0, .01)], TONGUE, out=.012, bone="Mouth")
+    if tooth: m.decal(.012, .797, [(-.014, .012), (-.012, -.012), (.012, -.012), (.014, .012)], "white", out=.014, steps=1, bone="Mouth")
     for x, z in ((.16, .868), (.198, .872), (.178, .852), (.215, .85)) if freckles else ():
         for s in (1, -1): m.decal(s * x, z, oval(.014, .012, 5), "@1:C08A70", out=.011, steps=1, bone="Head")
 

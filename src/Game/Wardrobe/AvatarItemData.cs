@@ -21,6 +21,9 @@ public class AvatarItemData : BundleItemData
     public ItemData? mItem;
     public UIAvatarItemsMenu? mAvatarItemsMenu;
 
+    // White hair, which lies over that of the picture in the colour of the child.
+    private readonly ItemTextureResData mHair = new();
+
     public AvatarItemData(UIAvatarItemsMenu menu, ItemData item, int quantity, int userInventoryID)
         : base(PictureOf(item), item.Rollover?.ResourceName ?? "")
     {
@@ -31,14 +34,17 @@ public class AvatarItemData : BundleItemData
         _UserInventoryID = userInventoryID;
         _PrefResName = item.AssetName ?? "";
         _TextResName = item.Texture?.FirstOrDefault()?.TextureName ?? "";
+        if (HasHead(item))
+            mHair.Init(item.IconName + "-hair");
     }
 
     /// <summary>Does nothing, since pictures are sharp at any size.</summary>
     public void SetPixelPerfect(bool inPixelPerfect) { }
 
-    /// <summary>Loads another picture if the child's skin colour has changed enough.</summary>
-    public void FollowSkin()
+    /// <summary>Shows the child's hair colour, and another picture if the skin colour has changed enough.</summary>
+    public void FollowColors()
     {
+        TintHair();
         if (mItem == null || PictureOf(mItem) is var picture && picture == _ItemTextureData._ResFullName)
             return;
         _ItemTextureData.Init(picture);
@@ -52,12 +58,20 @@ public class AvatarItemData : BundleItemData
             widget.pIsLoading = inShow;
     }
 
+    // The hair is in the picture's archive.
+    public override void OnBundleReady(string inURL, Archive? inBundle)
+    {
+        mHair.OnBundleReady(inURL, inBundle);
+        base.OnBundleReady(inURL, inBundle);
+    }
+
     public override void OnAllDownloaded()
     {
         if (pWidget == null)
             return;
         ShowLoadingItem(false);
         base.OnAllDownloaded();
+        TintHair();
         pWidget.SpeakWhenTapped(_Dlg);
         // The widget's name is the item's id, by which it can be found.
         pWidget.Name = _ItemID.ToString(CultureInfo.InvariantCulture);
@@ -71,17 +85,36 @@ public class AvatarItemData : BundleItemData
         mAvatarItemsMenu.OnItemLoaded(this);
     }
 
-    // Heads and hair are shown with a skin colour like the child's.
+    // Hair, heads and face paint are shown on a whole head.
+    private static bool HasHead(ItemData item)
+    {
+        var part = AvatarData.pPartSettings;
+        return item.IconName is { Length: > 0 }
+            && !AvatarDataPart.IsBare(item.AssetName)
+            && AvatarData.GetItemPartType(item) is var type
+            && (type == part.AVATAR_PART_HAIR || type == part.AVATAR_PART_HEAD || type == part.AVATAR_PART_FACEMASK);
+    }
+
+    private void TintHair()
+    {
+        if (
+            pWidget is not UIAvatarItemWidget card
+            || card._Hair.OrNull() is not { } hair
+            || CustomAvatarState.mCurrentInstance is not { } look
+        )
+            return;
+        hair.Texture = mHair._Texture;
+        hair.Color = look.mColors[CustomAvatarState.pCustomAvatarSettings.HAIRCOLOR_INDEX];
+        hair.Enabled = hair.Texture != null;
+    }
+
+    // A head has a skin colour like the child's.
     private static string PictureOf(ItemData item)
     {
         var picture = item.IconName ?? "";
-        var part = AvatarData.pPartSettings;
-        var type = AvatarData.GetItemPartType(item);
-        var hasHead = type == part.AVATAR_PART_HAIR || type == part.AVATAR_PART_HEAD;
-        if (picture.Length == 0 || !hasHead || CustomAvatarState.mCurrentInstance is not { } look)
+        if (!HasHead(item) || CustomAvatarState.mCurrentInstance is not { } look)
             return picture;
         var skin = look.mColors[CustomAvatarState.pCustomAvatarSettings.SKINCOLOR_INDEX];
-        var brightness = .3f * skin.R + .59f * skin.G + .11f * skin.B;
-        return brightness >= Light ? picture : picture + (brightness >= Brown ? "-brown" : "-dark");
+        return skin.Brightness >= Light ? picture : picture + (skin.Brightness >= Brown ? "-brown" : "-dark");
     }
 }

@@ -269,7 +269,7 @@ public partial class UIAvatarCustomization : UI
             return;
         mSelectedColorButton.pColor = color;
         look.SetColor(ColorIndexOf(mSelectedColorButton), color);
-        _ItemsMenu.FollowSkin();
+        _ItemsMenu.FollowColors();
         MarkModified();
     }
 
@@ -328,7 +328,7 @@ public partial class UIAvatarCustomization : UI
             look.mIsDirty = true;
         // The list may still show what the previous avatar was wearing.
         _ItemsMenu.MarkWorn();
-        _ItemsMenu.FollowSkin();
+        _ItemsMenu.FollowColors();
         if (mIsPreviewReady)
         {
             pState = WidgetState.INTERACTIVE;

@@ -126,7 +126,7 @@ public partial class UIAvatarCustomizationZVQ
         AvatarData.pInstanceInfo.RemovePart();
         pCustomAvatar?.FromAvatarData(own, true);
         _ItemsMenu.MarkWorn();
-        _ItemsMenu.FollowSkin();
+        _ItemsMenu.FollowColors();
         SetupColorPickerTabsColor();
         MarkModified();
     }

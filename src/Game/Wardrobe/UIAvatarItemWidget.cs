@@ -6,6 +6,9 @@ public class UIAvatarItemWidget : UIWidget
     public Text? _QuantityText;
     public UIWidget? _LoadingWidget;
 
+    /// <summary>Hair over the picture, in the child's colour.</summary>
+    public RawImage? _Hair;
+
     public bool pIsLoading
     {
         get => _LoadingWidget != null && _LoadingWidget.pVisible;

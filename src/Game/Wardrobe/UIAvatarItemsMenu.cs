@@ -93,11 +93,11 @@ public class UIAvatarItemsMenu : UIMenu
     public void MarkWorn() =>
         Mark(mChildWidgets.Find(widget => widget.pData is AvatarItemData { mItem: { } item } && IsWorn(item)));
 
-    /// <summary>Adapts the pictures of heads and hair to the child's skin colour.</summary>
-    public void FollowSkin()
+    /// <summary>Adapts the pictures of heads and hair to the child's colours.</summary>
+    public void FollowColors()
     {
         foreach (var widget in mChildWidgets)
-            (widget.pData as AvatarItemData)?.FollowSkin();
+            (widget.pData as AvatarItemData)?.FollowColors();
     }
 
     public virtual bool AllowDuplicateItems() => _CurrentSelectedTab?._DisplayDuplicateItems == true;

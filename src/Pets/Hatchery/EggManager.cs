@@ -16,6 +16,9 @@ public class EggManager : Component
     /// <summary>Initial value of a newborn's hunger meter; low, so that it wants to eat first.</summary>
     private const float Hungry = .4f;
 
+    /// <summary>Metres by which a newborn sits higher than its egg. Otherwise the broken shell covers its mouth.</summary>
+    private const float Seat = .05f;
+
     public UIEggPaint _UiEggPaint;
     public EggulatorEgg pEgg = new();
 
@@ -132,6 +135,7 @@ public class EggManager : Component
         if (inPet != null)
         {
             inPet.Transform.TakePlaceOf(_MarkerEgg.Transform);
+            inPet.Transform.Position += new Vector3(0, Seat, 0);
             inPet.SetFollowAvatar(false);
             // A tap on the pet would otherwise open its bedtime dialog while the child picks a name.
             inPet.SetClickableActive(false);

@@ -14,6 +14,9 @@ public record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Blue = new(0, 0, 1);
     public static readonly Color Yellow = new(1, .92f, .016f);
 
+    /// <summary>How bright the colour looks, from 0 to 1.</summary>
+    public readonly float Brightness => .3f * R + .59f * G + .11f * B;
+
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     public static Color operator *(Color a, float f) => new(a.R * f, a.G * f, a.B * f, a.A * f);

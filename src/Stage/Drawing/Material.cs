@@ -8,6 +8,10 @@ public sealed class Material : Asset
 {
     private const int FirstCloth = 4;
 
+    private static readonly Color Blush = new(1, .77f, .72f);
+    private static readonly Color Rose = new(1, .48f, .4f);
+    private static readonly Color EyeWhite = new(.95f, .89f, .85f);
+
     private static readonly Shader Diffuse = Shader.Find("Diffuse")!;
     private readonly Dictionary<string, MaterialValue> mValues = [];
     private Shader mShader = Diffuse;
@@ -104,7 +108,8 @@ public sealed class Material : Asset
     /// <summary>
     /// Gets the tint colours of a figure's regions. 1 to 3 are skin, hair and eyes of children, or coat, belly and
     /// markings of pets; 4 is body paint, and 5 the coloured part of a toy block. Hair has a material of its own, in
-    /// which its colour is also called "_SkinColor". The colours of <see cref="Cloth"/> start at 4.
+    /// which its colour is also called "_SkinColor". 6 are cheeks and lips, 7 the whites of the eyes: they show only on
+    /// dark skin, where the eyes would be lost. The colours of <see cref="Cloth"/> start at 4.
     /// </summary>
     internal void GetRegions(Span<Color> regions)
     {
@@ -118,6 +123,10 @@ public sealed class Material : Asset
         regions[3] = GetColor("_EyeColor") * GetColor("_TertiaryColor");
         regions[4] = GetColor("_WarColor");
         regions[5] = GetColor("_MaskColor");
+        var skin = regions[1];
+        var isDark = skin.Brightness < .5f;
+        regions[6] = isDark ? Color.Lerp(skin, Rose, .5f) : skin * Blush;
+        regions[7] = isDark ? EyeWhite : skin;
         if (Cloth is not { } cloth)
             return;
         for (var i = 0; i < Math.Min(cloth.Width, FirstCloth); i++)

@@ -43,6 +43,32 @@ public class WardrobeTests
         Assert.That(heard, Is.EqualTo(chosen));
     }
 
+    /// <summary>Dark eyes stand out from any skin, on their whites if need be, and so do cheeks and lips.</summary>
+    [Test]
+    public void EverySkinHasAFace()
+    {
+        Stage.Reset();
+        var picker = Library.Load<Template>("PfWardrobeColors")!.Root.Get<UIColorPicker>()!;
+        Color.TryParse("#3A2E4D", out var eye);
+        Span<Color> parts = new Color[9];
+        foreach (var skin in picker._SkinColors)
+        {
+            var head = new Material(Shader.Find("Avatar")!);
+            head.Set("_SkinColor", skin);
+            head.GetRegions(parts);
+            Assert.That(Contrast(eye, parts[7]), Is.AtLeast(3), $"eyes on {skin}");
+            Assert.That(Contrast(skin, parts[6]), Is.AtLeast(1.25f), $"cheeks on {skin}");
+        }
+    }
+
+    private static float Contrast(Color a, Color b)
+    {
+        static float Luminance(Color c) =>
+            .2126f * MathF.Pow(c.R, 2.2f) + .7152f * MathF.Pow(c.G, 2.2f) + .0722f * MathF.Pow(c.B, 2.2f) + .05f;
+        var ratio = Luminance(a) / Luminance(b);
+        return MathF.Max(ratio, 1 / ratio);
+    }
+
     private static string? Worn(string part) => AvatarData.pInstanceInfo.FindPart(part)?.Geometries?[0];
 
     private static HeadlessGame Enter(string? folder = null)
@@ -145,6 +171,16 @@ public class WardrobeTests
                 Stage.FindFirst<UIAvatarItemsMenu>()!.pChildWidgets.Select(card => card.pTexture!.Name),
                 Has.All.EndsWith("-dark"),
                 "hair is shown on a skin like the child's"
+            );
+            game.Tap("TabHair");
+            game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(5)));
+            Assert.That(
+                Stage
+                    .FindFirst<UIAvatarItemsMenu>()!
+                    .pChildWidgets.Select(card => ((UIAvatarItemWidget)card)._Hair!)
+                    .Select(hair => hair.Enabled ? hair.Color.ToString()[..7] : ""),
+                Has.All.EqualTo("#F2C65A"),
+                "and in the child's own colour"
             );
             Shots.Save("wardrobe");
             game.Tap("BtnNext");
