@@ -328,6 +328,33 @@ public class CurriculumTests
             Assert.That(asked.Take(expected.Length), Is.EquivalentTo(expected));
     }
 
+    /// <summary>Letters that a child meets three or four times in a year are forgotten. Similar ones side by side are mixed up.</summary>
+    [Test]
+    public void EveryLetterComesAgainAndAgain()
+    {
+        var words = new Vocabulary(mCurriculum);
+        var generator = new QuestionGenerator(mCurriculum, words, new Random(4));
+        var asked = Nodes
+            .Where(node => node["skill"].StartsWith("K.LT.", StringComparison.Ordinal))
+            .SelectMany(node =>
+                generator
+                    .Generate(node["game"], node["skill"], "K")
+                    .Select(question => (Letter: Vocabulary.TextOf(question.Show), IsTraced: node["game"] == "Trace"))
+            )
+            .ToLookup(question => question.Letter, question => question.IsTraced);
+        var rare = Enumerable
+            .Range('a', 26)
+            .Select(letter => $"{(char)letter}")
+            .Where(letter => asked[letter].Count(isTraced => isTraced) < 2 || asked[letter].Count() < 6);
+        var mixedUp =
+            from topic in mCurriculum.Table("topics")
+            let letters = ThingGroup.Of(topic["skill"], mCurriculum, words).ConvertAll(each => each.Show)
+            from alike in new[] { "bd", "pq", "mn" }
+            where alike.All(letter => letters.Contains($"={letter}"))
+            select $"{topic["skill"]}: {alike}";
+        Assert.That(rare.Concat(mixedUp), Is.Empty);
+    }
+
     /// <summary>If questions always came in the same order, children would stop listening.</summary>
     [Test]
     public void QuestionsComeAgainInAnotherOrder()

@@ -20,8 +20,8 @@ internal sealed class RandomPicker(Random random)
     }
 
     /// <summary>
-    /// Draws rows, which may be equal; some can take precedence. All are used once before any is repeated, and each time in a new order, so
-    /// that children can't predict the next one.
+    /// Draws rows, which may be equal. Without precedence, all are used once before any is repeated, and each time in a new order, so that
+    /// children can't predict the next one. If some take precedence, they come again and again, with half as many of the others in between.
     /// </summary>
     public List<T> DrawRows<T>(
         IReadOnlyList<T> rows,
@@ -30,14 +30,25 @@ internal sealed class RandomPicker(Random random)
         Func<T, bool>? comesFirst = null
     )
     {
-        var places = Order(rows, comesFirst);
-        while (mayRepeat && rows.Count > 1 && places.Count < count)
+        var all = Enumerable.Range(0, rows.Count);
+        int[] first = [.. all.Where(index => comesFirst?.Invoke(rows[index]) == true)];
+        if (first.Length == 0)
+            first = [.. all];
+        var others = Shuffle(all.Except(first));
+        var between = mayRepeat ? Math.Min((first.Length + 1) / 2, others.Length) : others.Length;
+        var othersUsed = 0;
+        var places = new List<int>();
+        do
         {
-            var next = Order(rows, comesFirst);
-            if (next[0] == places[^1])
+            int[] next =
+            [
+                .. Shuffle(first),
+                .. Enumerable.Range(0, between).Select(_ => others[othersUsed++ % others.Length]),
+            ];
+            if (places.Count > 0 && next[0] == places[^1])
                 (next[0], next[1]) = (next[1], next[0]);
             places.AddRange(next);
-        }
+        } while (mayRepeat && rows.Count > 1 && places.Count < count);
         return TakeOrRepeat([.. places], count, mayRepeat).ConvertAll(index => rows[index]);
     }
 

@@ -46,11 +46,12 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
             canvas.DrawLine(172, Ground - i * Step, 338, Ground - i * Step, gap);
     }
 
-    /// <summary>Draws a clock: "3" is three o'clock, "3.30" half past three.</summary>
+    /// <summary>Draws a clock: "3" is three o'clock, "3.15" a quarter past three.</summary>
     public void Clock(string value)
     {
-        var isHalf = value.EndsWith(".30", StringComparison.Ordinal);
-        var hour = Ink.ParseNumber(value.Split('.')[0]);
+        var parts = value.Split('.');
+        var hour = Ink.ParseNumber(parts[0]);
+        var past = parts.Length > 1 ? Ink.ParseNumber(parts[1]) / 60f : 0;
         using var face = Ink.Fill(SKColors.White);
         using var rim = Ink.Pen(Ink.Blue, 16);
         canvas.DrawCircle(200, 200, 180, face);
@@ -60,8 +61,8 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
             var (x, y) = Hand(i / 12f, 138);
             ink.Write(canvas, $"{i}", new SKRect(x - 30, y - 30, x + 30, y + 30), Ink.Dark);
         }
-        Pointer((hour + (isHalf ? .5f : 0)) / 12, 76, 18, Ink.Red);
-        Pointer(isHalf ? .5f : 0, 112, 11, Ink.Dark);
+        Pointer((hour + past) / 12, 76, 18, Ink.Red);
+        Pointer(past, 112, 11, Ink.Dark);
         using var middle = Ink.Fill(Ink.Dark);
         canvas.DrawCircle(200, 200, 14, middle);
     }
