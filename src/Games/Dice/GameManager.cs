@@ -145,11 +145,18 @@ public partial class GameManager : Sequence.GameManager
         TellTutorial("DiceRolled");
     }
 
-    /// <summary>Called on each leaf. If that isn't a gap, its item is read out before the frog hops on.</summary>
+    /// <summary>
+    /// Called on each leaf. On the way to a gap, items are read out before the frog hops on. After the last gap it doesn't stop, as the
+    /// whole row will be read out.
+    /// </summary>
     public void OnTokenReachToTile(int tileIndex)
     {
-        if (!IsGap(tileIndex))
+        if (IsGap(tileIndex))
+            return;
+        if (IsGap(pCurrentTileToReach))
             StartRoutine(ReadTile(tileIndex));
+        else
+            mBoard!.Uncover(tileIndex);
     }
 
     public void OnTokenReachToDestination(int tileIndex)
@@ -204,11 +211,17 @@ public partial class GameManager : Sequence.GameManager
         m_Dice.ShowDiceOnCentre();
     }
 
-    /// <summary>Routine (a coroutine) for a complete row, which is read out leaf by leaf.</summary>
     private IEnumerator Celebrate()
     {
         ShowAnswers(false);
         _CorrectSFX.Play(null);
+        yield return Watch(ReadRow());
+        DisplayNextQuestion();
+    }
+
+    /// <summary>Routine (a coroutine) that reads out a complete row, leaf by leaf.</summary>
+    private IEnumerator ReadRow()
+    {
         yield return Speech.Say(mIsShown ? null : FindPraise());
         yield return Say("CompletedQuestion");
         for (var i = 0; i < mAnswersSequence.Count; i++)
@@ -219,6 +232,5 @@ public partial class GameManager : Sequence.GameManager
             else
                 yield return Speech.Say(mItemVOs[i]);
         }
-        DisplayNextQuestion();
     }
 }

@@ -166,6 +166,19 @@ public class DominoesTests
     }
 
     [Test]
+    public void WhoReachesForADominoNeedNotListenToTheEnd()
+    {
+        Begin();
+        mMatch.SwitchPlayer(0);
+        mGame!.RunUntil(() => Speech.pIsSpeaking, "Bruno, who has nothing to play");
+        var domino = Child.pDominoInHand[0];
+        mGame.Tap(Finger.Place(domino.Owner));
+        Assert.That(Stage.FindFirst<DominoSelector>()!.pSelectedDomino, Is.EqualTo(domino));
+        mMatch.SwitchPlayer(1);
+        mGame.RunUntil(() => mMatch.pIsChildsTurn, "the child's next turn");
+    }
+
+    [Test]
     public void ALiftedDominoIsTurnedByQuarters()
     {
         Begin();

@@ -15,6 +15,7 @@ public class UIDominoes : UI
 
     private readonly Queue<NotificationInfo> mWaiting = [];
     private NotificationInfo? mCurrentNotification;
+    private Routine? mShowing;
 
     /// <summary>Raised after the notice that ends the match.</summary>
     public event Action? OnRoundComplete;
@@ -30,6 +31,7 @@ public class UIDominoes : UI
     {
         base.OnInitialize();
         m_DominoesController.DoNotify += ShowNotification;
+        m_DominoesController.OnHurry += EndNotifications;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -47,7 +49,7 @@ public class UIDominoes : UI
         m_DominoesController.pEffectPlayingCount++;
         mWaiting.Enqueue(notice);
         if (mCurrentNotification == null)
-            StartRoutine(ShowNotifications());
+            mShowing = StartRoutine(ShowNotifications());
     }
 
     private IEnumerator ShowNotifications()
@@ -66,6 +68,17 @@ public class UIDominoes : UI
                 : Wait.Seconds(mCurrentNotification.m_DisplayTime);
             DoWaitEndAction();
         }
+    }
+
+    private void EndNotifications()
+    {
+        if (mCurrentNotification == null)
+            return;
+        StopRoutine(mShowing);
+        m_DominoesController.pEffectPlayingCount -= mWaiting.Count;
+        mWaiting.Clear();
+        mCurrentNotification = null;
+        DoWaitEndAction();
     }
 
     private void DoWaitEndAction()

@@ -246,8 +246,13 @@ public class GameManager : MiniGameManager
         mRevealIndex = _RevealImage.GetNextIndex();
         mPairData?.SetValueAndSave(_RevealIndexKey, mRevealIndex.ToString(CultureInfo.InvariantCulture));
         yield return Wait.While(() => Speech.pIsSpeaking);
+        yield return Watch(Recite(rhyme));
+        SetupQuestions();
+    }
+
+    private static IEnumerator Recite(SoundClip[] rhyme)
+    {
         yield return Speech.Say(rhyme);
         yield return Wait.Seconds(1);
-        SetupQuestions();
     }
 }

@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using DEZidaz;
 using ZVQMiniGames.Concentration;
 
 public class MemoryTests
@@ -26,6 +27,21 @@ public class MemoryTests
             game.RunUntil(() => manager.FindMove(false) != null, "a card");
             game.Tap(Finger.Place(manager.FindMove(false)!.Value.What));
         }
+    }
+
+    [Test]
+    public void ATapEndsTheRhyme()
+    {
+        using var game = HeadlessGame.Start("Memory");
+        var manager = Stage.FindFirst<GameManager>()!;
+        for (; manager.GetScore() < 9; game.Run(.4f))
+            if (manager.FindMove(true) is { } move)
+                game.Tap(Finger.Place(move.What));
+        var rhyme = Stage.FindFirst<RevealImage>()!.GetRhyme();
+        game.RunUntil(() => Speech.IsSaying(rhyme), "the rhyme");
+        game.Tap(new Vector2(640, 40));
+        game.Run(1);
+        Assert.That((Speech.IsSaying(rhyme), manager.GetScore()), Is.EqualTo((false, 1)), "the next board");
     }
 
     [Test]
@@ -64,7 +80,7 @@ public class MemoryTests
         for (; manager.GetScore() < 9; game.Run(.4f))
             if (manager.FindMove(true) is { } move)
                 game.Tap(Finger.Place(move.What));
-        DEZidaz.ResourceManager.LoadLevel("Memory");
+        ResourceManager.LoadLevel("Memory");
         game.RunUntil(
             () => Stage.FindFirst<GameManager>() is { } next && next != manager && next.FindMove(true) != null,
             "the next visit"

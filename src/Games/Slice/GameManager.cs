@@ -12,12 +12,6 @@ public class GameManager : QuestionGame
     public const int TotalNumberOfLives = 3;
     private const int NoFinger = -1;
 
-    /// <summary>
-    /// Right cuts on the last life before anything wrong rises again. Thus a child that knows nine answers out of ten nearly always wins,
-    /// and one that guesses doesn't.
-    /// </summary>
-    private const int Practice = 5;
-
     /// <summary>Pause at the end of a question, in seconds.</summary>
     private const float PauseTime = .5f;
 
@@ -212,9 +206,13 @@ public class GameManager : QuestionGame
         CheckWinOrLose(thing.pAnswer);
     }
 
+    /// <summary>
+    /// On the last life, nothing wrong rises until half as many right cuts have been made as complete a question. Thus a child that knows
+    /// nine answers out of ten nearly always wins, and one that guesses doesn't.
+    /// </summary>
     private void BeginPractice()
     {
-        mPractice = Practice;
+        mPractice = m_WinScore / 2;
         FadeWrong();
     }
 

@@ -15,7 +15,7 @@ public class SliceTests
         var manager = Stage.FindFirst<GameManager>()!;
         while (!manager.pIsLastLife)
             Cut(false);
-        for (var cuts = 0; cuts < 5; cuts++)
+        for (var cuts = 0; cuts < manager.m_WinScore / 2; cuts++)
         {
             Assert.That(manager.FindMove(false), Is.Null);
             Cut(true);

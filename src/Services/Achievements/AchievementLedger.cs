@@ -22,32 +22,42 @@ internal sealed class AchievementLedger(
             task.TaskID,
             Math.Clamp(task.Points, 1, 100)
         );
-        var count = CountOf(owner, task.TaskID);
         var response = new AchievementTaskSetResponse
         {
             Success = true,
             AchievementTaskGroupID = task.TaskID,
             AchievementName = steps[0].Name,
         };
-        foreach (var level in steps)
+        foreach (var level in CompleteLevels(owner, task.TaskID))
         {
-            if (
-                count < level.RequiredCount
-                || database.Execute(
-                    "INSERT OR IGNORE INTO reached (owner, level, at) VALUES (@0, @1, @2)",
-                    owner,
-                    level.Id,
-                    Sessions.Now
-                ) == 0
-            )
-                continue;
-            MessagingService.Enqueue(database, owner, level);
             response.UserMessage = true;
             response.Level = level.Number;
             response.AchievementInfoID = level.Id;
             response.LastLevelCompleted = level.IsLast;
         }
         return response;
+    }
+
+    /// <summary>
+    /// Completes the levels for which a child has counted enough, and returns the new ones. There can be some without a new step: a new
+    /// version may ask for fewer.
+    /// </summary>
+    public AchievementLevel[] CompleteLevels(string owner, int title)
+    {
+        var count = CountOf(owner, title);
+        var completed = Array.FindAll(levels, level =>
+            level.AchievementId == title
+            && level.RequiredCount <= count
+            && database.Execute(
+                "INSERT OR IGNORE INTO reached (owner, level, at) VALUES (@0, @1, @2)",
+                owner,
+                level.Id,
+                Sessions.Now
+            ) > 0
+        );
+        foreach (var level in completed)
+            MessagingService.Enqueue(database, owner, level);
+        return completed;
     }
 
     /// <summary>Pays a level's rewards. Returns null if the level isn't complete or has already been paid.</summary>

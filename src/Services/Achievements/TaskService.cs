@@ -57,10 +57,14 @@ public sealed class TaskService : OwnershipService
     [Call]
     public object GetUserAchievementTaskRedeemableRewards(Call call)
     {
+        var owner = Owner(call);
+        if (call.Has("achievementTaskIds"))
+            foreach (var title in call.Record<int[]>("achievementTaskIds"))
+                Ledger.CompleteLevels(owner, title);
         var waiting = Database.Rows(
             row => (Level: row.GetInt32(0), At: row.GetString(1)),
             "SELECT level, at FROM reached WHERE owner = @0 AND redeemed = 0 ORDER BY at, level",
-            Owner(call)
+            owner
         );
         return new UserAchievementTaskRedeemableRewards
         {

@@ -180,6 +180,17 @@ public class AchievementServiceTests
         Assert.That(Money.pGameCurrency, Is.EqualTo(10));
     }
 
+    /// <summary>The child has counted its steps with an older version, which asked for more of them.</summary>
+    [Test]
+    public void WhatTakesFewerStepsAfterAnUpdateIsComplete()
+    {
+        mGame.Ask(database =>
+            database.Execute("INSERT INTO counts VALUES (@0, @1, 3)", UserInfo.pInstance!.UserID!, Finder)
+        );
+        AchievementManager.RefreshRewards(true);
+        mGame.RunUntil(() => AchievementManager.GetRedeemStatus(FirstStar) == RedeemStatus.Available, "the star");
+    }
+
     private void Start(string? folder)
     {
         mGame = HeadlessGame.Start("MainMenuZVQ", folder);

@@ -241,6 +241,17 @@ public partial class MiniGameManager
             yield return null;
     }
 
+    /// <summary>Coroutine for something that the child only watches or listens to. A tap ends it.</summary>
+    protected IEnumerator Watch(IEnumerator show)
+    {
+        var running = StartRoutine(show);
+        yield return Wait.While(() => !running.IsDone && !Inputs.IsMousePressed(0));
+        if (running.IsDone)
+            yield break;
+        running.Stop();
+        SoundChannel.StopPool(Speech.Pool);
+    }
+
     /// <summary>Taps or drags in place of the child, so that it can watch.</summary>
     protected virtual void Make((SceneObject What, SceneObject? Where) move) => MakeMove(move);
 
