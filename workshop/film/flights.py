@@ -73,6 +73,14 @@ def land(name, visits):
     write(FOLDER, name, shots, zip(voices, said), wave(said[2]))
 
 
+def meeting(name):
+    """Makes the last part of a land's film by itself, for children who have just seen the land in the film that opens the story."""
+    voice = f'land-{name.lower()}-3'
+    time = .4 + length(voice) + .6
+    shots = [(0, FRIENDS, (11, 180)), (time, (FRIENDS[0], FRIENDS[1] - .05, FRIENDS[2] - .3), (11, 180)), (time + 1.8, *MAP)]
+    write(FOLDER, f'{name}Friends', shots, [(voice, .4)], wave(.4))
+
+
 def story(film):
     """Makes the film that opens or ends the story. The lands are placed side by side with large gaps, and the friends are those of the harbour."""
     voices = [f'{film.lower()}-{i}' for i in (1, 2, 3, 4)]
@@ -95,5 +103,6 @@ def story(film):
 
 for name, visits in VISITS.items():
     land(name, visits)
+meeting('Harbour')
 for film in STORY:
     story(film)

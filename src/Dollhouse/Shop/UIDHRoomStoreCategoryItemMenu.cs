@@ -16,7 +16,8 @@ public class UIDHRoomStoreCategoryItemMenu : UIStoreCategoryItemsMenu
         return widget;
     }
 
-    protected override bool IsAffordable(StoreItemData entry) => CountHeld(entry) > 0 || base.IsAffordable(entry);
+    public override bool IsAffordable(StoreItemData entry, int quantity) =>
+        CountHeld(entry) > 0 || base.IsAffordable(entry, quantity);
 
     private static int CountHeld(StoreItemData entry) =>
         CommonInventoryData.pInstance?.GetQuantity(entry._ItemData.ItemID) ?? 0;

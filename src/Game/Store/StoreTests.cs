@@ -41,11 +41,15 @@ public class StoreTests
         Assert.That(Voice, Is.EqualTo("shop-kite"));
         mGame.Run(1);
         Shots.Save("store-kite");
+        var price = Stage.FindFirst<UIStore>()!._UIStorePreview._BtnBuy;
+        Assert.That(price.pSprite!.Name, Does.Contain("green"));
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(1);
         Shots.Save("store-bought");
         Assert.That((Money.pGameCurrency, CommonInventoryData.pInstance!.GetQuantity(3004)), Is.EqualTo((5, 1)));
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.Run(.5f);
+        Assert.That(price.pSprite!.Name, Does.Contain("disabled"), "5 coins don't pay for another one");
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(1);
         Shots.Save("store-poor");

@@ -10,6 +10,8 @@ internal static class CoatMaterials
     private const string Detail = "_DetailTex";
     private const string Bumps = "_BumpMap";
     private const string Pattern = "_PatternTexture";
+    private const string Marks = "_Decal1";
+    private const string MarkColor = "_WarColor";
     private const string Stamp = "_DecalMap";
     private const string StampOpacity = "_DecalOpacity";
     private const float StampStrength = .75f;
@@ -81,6 +83,19 @@ internal static class CoatMaterials
     }
 
     public static void ShowPattern(Material coat, Texture? texture) => Show(coat, Pattern, texture);
+
+    /// <summary>Shows white marks in a colour, whatever the colour of the coat below them.</summary>
+    public static void ShowMarks(Renderer body, Texture? marks, Color coat, Color color)
+    {
+        foreach (var material in body.Materials)
+        {
+            material.Set(Marks, marks);
+            material.Set(MarkColor, new Color(Tint(coat.R, color.R), Tint(coat.G, color.G), Tint(coat.B, color.B)));
+        }
+
+        // The shader multiplies all textures by the colour of the coat.
+        static float Tint(float below, float wanted) => wanted / Math.Max(below, .1f);
+    }
 
     public static bool HasStamp(Material coat) => coat.Has(Stamp);
 

@@ -5,6 +5,9 @@ namespace DEZidaz.Pet;
 /// </summary>
 internal sealed class PetCoat(RaisedPet pet)
 {
+    /// <summary>Pet attribute with the mark that the child has painted on the egg: "stars", "dots" or "zigzag".</summary>
+    public const string Mark = "CoatMark";
+
     private readonly BorrowedSkin mBorrowed = new();
     private string? mOwnSkinName;
 
@@ -48,6 +51,20 @@ internal sealed class PetCoat(RaisedPet pet)
         }
         if (data.pTexture != null)
             Show(pet.Owner, data.pTexture);
+    }
+
+    /// <summary>Scatters the mark of the egg over the coat, in the second colour. A bought coat covers it.</summary>
+    public void ShowMark(bool on)
+    {
+        if (
+            !pet.pIsEggling
+            && pet.pData is { Colors.Length: > 1 } data
+            && data.FindAttrData(Mark)?.Value is { Length: > 0 } name
+            && Library.Load<Texture>($"mark-{name}").OrNull() is { } mark
+            && FindBody(pet.Owner) is SkinnedRenderer skin
+            && skin.Mesh.OrNull() is { } body
+        )
+            CoatMaterials.ShowMarks(skin, on ? CoatTailor.Sew(body, mark) : null, data.GetColor(0), data.GetColor(1));
     }
 
     /// <summary>Generates the coat texture; null if the pet has nothing to colour.</summary>

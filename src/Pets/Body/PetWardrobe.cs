@@ -131,6 +131,7 @@ internal sealed class PetWardrobe(RaisedPet pet, PetCoat coat)
 
     private void SetTexture(Texture? texture)
     {
+        coat.ShowMark(texture == null);
         if (texture == null)
         {
             ZVDebug.Log("Removing texture");

@@ -164,6 +164,7 @@ public partial class RaisedPet : PetBase
             inData.pTextureUpdated = inData.pTexture != null;
             SaveData();
         }
+        pCoat.ShowMark(true);
         pWardrobe.ShowTuft(true);
         pGrip.Measure();
         _AnimNameIdle = "SitIdle";

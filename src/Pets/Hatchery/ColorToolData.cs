@@ -10,4 +10,7 @@ public class ColorToolData : ColorTool
 {
     /// <summary>Minimum vertical distance between two strokes, in screen units; patterns need some room.</summary>
     public float _Spacing = 3;
+
+    /// <summary>Mark that the pet's coat gets from this tool; empty to keep that of the last one.</summary>
+    public string _CoatMark = "";
 }

@@ -29,6 +29,9 @@ public class HatcheryTests
             game.Tap(Finger.Place(colors.GetChild(4)));
             coat = $"{Painting!.mMenu!._Color}";
             game.Tap(Egg);
+            game.Tap("Tools/List/Stars");
+            game.Tap(Finger.Place(colors.GetChild(2)));
+            game.Tap(Egg);
             game.Tap("BtnHatch");
             game.Run(1);
             game.Tap("BtnBack");
@@ -54,13 +57,23 @@ public class HatcheryTests
         }
         using (var game = HeadlessGame.Start("MainMenuZVQ", folder, grade: grade))
         {
-            game.RunUntil(() => RaisedPetManager.pCurPetData != null, "the pet");
+            game.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
             var pet = RaisedPetManager.pCurPetData!;
             using (Assert.EnterMultipleScope())
             {
                 Assert.That(pet.Name, Is.EqualTo(name));
                 Assert.That(pet.pStage, Is.EqualTo(RaisedPetStage.BABY));
                 Assert.That($"{pet.GetColor(0)}", Is.EqualTo(coat));
+            }
+            var body = RaisedPetManager.pCurPetInstance!;
+            foreach (var bought in new[] { null, Library.Load<Texture>("fur-dots"), null })
+            {
+                body.SetAccessory(RaisedPetAccType.Texture, null, bought);
+                Assert.That(
+                    body.m_ColorMapRenderer!.Materials[0].GetTexture("_Decal1")?.Name,
+                    Is.EqualTo(bought == null ? "mark-stars" : null),
+                    "a bought coat covers the stars of the egg"
+                );
             }
         }
     }

@@ -44,6 +44,7 @@ public class UIEggPaint : UI
     private bool mExitScene;
     private bool mIsIntroVOCompleted;
     private bool mIsUnsaved;
+    private string? mFormerMark;
     private double mOpened;
 
     [NotInScene]
@@ -278,6 +279,8 @@ public class UIEggPaint : UI
                 mStamp._Height
             )
         );
+        if (mMenu._Tools[mMenu._SelectedToolIdx]._CoatMark is { Length: > 0 } mark)
+            KeepMark(mark);
         ShowPainting(paper);
     }
 
@@ -292,6 +295,7 @@ public class UIEggPaint : UI
             new Rect(0, 0, mStamp._Width, mStamp._Height),
             new Rect(0, 0, paper._Width, paper._Height)
         );
+        KeepMark("");
         ShowPainting(paper);
         Effects.Play(mMenu!._Tools[mMenu._SelectedToolIdx]._SFX);
     }
@@ -303,6 +307,12 @@ public class UIEggPaint : UI
         mIsUnsaved = true;
         CancelCalls(nameof(Keep));
         CallLater(nameof(Keep), Rest);
+    }
+
+    private void KeepMark(string mark)
+    {
+        mFormerMark ??= _EggManager.pData!.FindAttrData(PetCoat.Mark)?.Value ?? "";
+        _EggManager.pData!.SetAttrData(PetCoat.Mark, mark, DataType.STRING);
     }
 
     private RayHit? FindEgg() =>
@@ -324,6 +334,8 @@ public class UIEggPaint : UI
     private void Reset()
     {
         _EggManager.pEgg.RestoreTexture();
+        if (mFormerMark != null)
+            KeepMark(mFormerMark);
         // A painting from an earlier visit counts as well.
         mIsDirty = _EggManager.pEgg.pWasPainted;
         mIsUnsaved = true;

@@ -60,10 +60,11 @@ public class UIPetCertificate : UI
         mMsgObject = inMsgObject;
         mPet = inData ?? new RaisedPetData();
         var type = RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(mPet.PetTypeID);
-        // If a kind has no icon of its own, use its egg from the shop.
-        if ((type?._CertificateImageIcon.OrNull() ?? Library.Load<Texture>($"egg-{type?._Name}")) is { } sign)
-            foreach (var place in new[] { mPetTypeImageLeft, mPetTypeImageRight })
-                Show(place, sign);
+        if (type?._CertificateImageIcon.OrNull() is { } print)
+        {
+            Show(mPetTypeImageLeft, print, FindInk(inFigure, 0));
+            Show(mPetTypeImageRight, print, FindInk(inFigure, 1));
+        }
         Write(mOwnerName, AvatarData.pInstance?.DisplayName ?? "");
         SetGender(mPet.Gender == Gender.Male ? Boy : "Girl");
         SetBDay(mPet.pHatchEndTime.ToLocalTime().ToString("d", CultureInfo.CurrentCulture));
@@ -116,7 +117,7 @@ public class UIPetCertificate : UI
     {
         CancelCalls(nameof(OnPictureLate));
         if (inPicture != null)
-            Show(mPhoto, inPicture);
+            Show(mPhoto, inPicture, Color.White);
         if (mNameSelect == null)
             Present(mPet!.Name ?? "");
     }
@@ -173,15 +174,24 @@ public class UIPetCertificate : UI
         Speech.Say([_BornVO, .. UINameSelect.FindVoices(name.Split(' ', StringSplitOptions.RemoveEmptyEntries))]);
     }
 
+    /// <summary>Returns the colour of a footprint: one of the coat's, slightly darker, so that white shows on the paper.</summary>
+    private Color FindInk(SceneObject? figure, int index)
+    {
+        var own = mPet!.Colors == null ? figure.OrNull()?.Get<RaisedPet>().OrNull()?._Colors : null;
+        return Color.Lerp(own?.ElementAtOrDefault(index) ?? mPet.GetColor(index), Color.Black, .15f);
+    }
+
     private static void Write(UIWidget? widget, string text)
     {
         if (widget != null)
             widget.pText = text;
     }
 
-    private static void Show(UIWidget? widget, Texture picture)
+    private static void Show(UIWidget? widget, Texture picture, Color color)
     {
-        if (widget != null && widget._RawImageBackground != null)
-            widget._RawImageBackground.Texture = picture;
+        if (widget == null || widget._RawImageBackground == null)
+            return;
+        widget.pTexture = picture;
+        widget.pTextureColor = color;
     }
 }

@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using System.Numerics;
 using DEZidaz;
 using DEZidaz.Currency;
 using DEZidaz.Pet;
@@ -357,6 +358,26 @@ public class StableTests
             Assert.That(Seated(StableManager.pInstance._StableCouchManager), Is.EqualTo(pets.Count), "nobody is lost");
             Assert.That(StableManager.pInstance.pPedestalPetHolder!.pPet != null);
         }
+    }
+
+    [Test]
+    public void AGrownPetLooksBiggerThanABaby()
+    {
+        Hatch(1);
+        EnterBarn();
+        float SizeAt(int age)
+        {
+            GrowingUp.SetAge(RaisedPetManager.pCurPetData!, age, false);
+            EnterBarn();
+            mGame.Run(2);
+            var body = StableManager.pInstance!.pPedestalPetHolder!.pPet!;
+            var view = Stage.FindFirst<StableView>()!.Get<Camera>()!;
+            var feet = body.transform.Position;
+            var head = feet + Vector3.UnitY * PetFrame.HeightOf(body);
+            return Math.Abs(view.WorldToScreen(head).Y - view.WorldToScreen(feet).Y);
+        }
+        var small = SizeAt(0);
+        Assert.That(SizeAt(3) / small, Is.InRange(1.4, 2));
     }
 
     [Test]

@@ -21,6 +21,13 @@ public class StableView : Component
     private static readonly (float Share, Vector2 Feet) mAsleep = (.46f, new(.5f, .22f));
     private static readonly (float Share, Vector2 Feet) mAside = (.44f, new(.2f, .25f));
 
+    /// <summary>
+    /// Height in metres of a pet that fills just its share, and how much taller others look: from 0 (all the same) to 1
+    /// (as if the camera stood still). So a grown pet looks bigger than a baby.
+    /// </summary>
+    private const float UsualHeight = .6f;
+    private const float Difference = .4f;
+
     public StableManager _Stable;
     public Transform _Nest;
 
@@ -81,7 +88,10 @@ public class StableView : Component
             mSeen.MakesRoom ? mAside
             : mSeen.IsAsleep ? mAsleep
             : mStanding;
-        var away = PetFrame.FindDistance(view, PetFrame.HeightOf(mSeen.Pet), share);
+        var height = PetFrame.HeightOf(mSeen.Pet);
+        if (mSeen is { MakesRoom: false, IsAsleep: false, HasGuests: false })
+            share *= MathF.Pow(height / UsualHeight, Difference);
+        var away = PetFrame.FindDistance(view, height, share);
         if (mSeen is { HasGuests: true, MakesRoom: false })
             away = Math.Max(away, CouchDistance);
         away = Math.Min(away, Vector3.Dot(mSeen.Pet.transform.Position - mWhole, Transform.Forward));

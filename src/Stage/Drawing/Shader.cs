@@ -11,7 +11,16 @@ public sealed class Shader : Asset
         new(
             "Pet",
             ShaderKind.Figure,
-            [.. Regions, "_ColorMask", "_DetailTex", "_PatternTexture", "_DecalMap", "_DecalOpacity", "_BumpMap"]
+            [
+                .. Regions,
+                "_ColorMask",
+                "_DetailTex",
+                "_PatternTexture",
+                "_Decal1",
+                "_DecalMap",
+                "_DecalOpacity",
+                "_BumpMap",
+            ]
         ),
         new("Self-Illumin/Diffuse", ShaderKind.Unlit),
         new("Water", ShaderKind.Water),

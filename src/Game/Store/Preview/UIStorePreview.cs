@@ -9,6 +9,9 @@ public class UIStorePreview : UI
     private const float PixelsPerUnit = 1.5f;
     private const float SwaysPerSecond = .13f;
 
+    /// <summary>Text colour of the buy button when the child can't afford the item.</summary>
+    private static readonly Color TooDearPrice = new(.43f, .45f, .59f);
+
     /// <summary>Rotates the preview while it is held.</summary>
     public UIButton? _BtnRotateLeft;
 
@@ -74,6 +77,9 @@ public class UIStorePreview : UI
     /// <summary>True if only one unit can be bought at a time.</summary>
     [NotInScene]
     public bool pIsSingle { get; set; }
+
+    /// <summary>Returns whether the child can afford a number of units.</summary>
+    internal Func<StoreItemData, int, bool>? pIsAffordable { get; set; }
 
     public SceneObject? pPreviewInstance =>
         mCurPreviewCategory switch
@@ -170,6 +176,8 @@ public class UIStorePreview : UI
             mAvatarPreview.ShowPreview(page);
         else if (category == StorePreviewCategory.RaisedPet && mPetPreview != null)
             mPetPreview.ShowPreview(page);
+        // Before the button is enabled, since it then fades to this colour.
+        ShowIfAffordable();
         _BtnBuy.pState = WidgetState.INTERACTIVE;
         SetRotateButtonVisible(
             page.pCurrentItemData?.GetAttribute("2D", false) != true
@@ -236,8 +244,11 @@ public class UIStorePreview : UI
             mPetPreview.OnPurchaseItem(item);
     }
 
-    public virtual void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) =>
+    public virtual void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items)
+    {
         RefreshValues(true);
+        ShowIfAffordable();
+    }
 
     public void ExitStore() => ClearPreview();
 
@@ -291,6 +302,15 @@ public class UIStorePreview : UI
         if (_Quantities != null)
             _Quantities.pVisible =
                 mItemQuantity > 1 || _BtnQuantityPlus.OrNull() is { pState: WidgetState.INTERACTIVE };
+    }
+
+    /// <summary>Colours the buy button like the cards: grey if the item is too expensive. It can still be tapped.</summary>
+    internal void ShowIfAffordable()
+    {
+        var isAffordable = mSelectedItemData is not { } item || pIsAffordable?.Invoke(item, mItemQuantity) != false;
+        _BtnBuy.pSprite = Library.Load<Sprite>(isAffordable ? "button-pill-green" : "button-pill-disabled");
+        _BtnBuy.pTextColor = isAffordable ? Color.White : TooDearPrice;
+        _BtnBuy._PressEffects._SpriteEffect._UseEffect = isAffordable;
     }
 
     /// <summary>Limits the quantity to what fits into the inventory, but at least one. All items of a bundle have to fit.</summary>
@@ -391,6 +411,7 @@ public class UIStorePreview : UI
         mItemQuantity = Math.Max(mItemQuantity + difference, 1);
         Speech.Say(Library.Load<SoundClip>($"number-{mItemQuantity}"));
         RefreshValues(false);
+        ShowIfAffordable();
     }
 
     private void MovePage(Action move)

@@ -224,6 +224,7 @@ public class UIStore : UI
         if (_TxtGemsTotal != null)
             _TxtGemsTotal.pText = $"{Money.pCashCurrency}";
         _UIStoreCategoryItemsMenu.OnMoneyUpdated(pPresent);
+        _UIStorePreview.ShowIfAffordable();
     }
 
     public virtual void ResetStoreData()
@@ -261,6 +262,7 @@ public class UIStore : UI
         _UIStoreCategoryMenu.OnCategoryChanged += SelectCategory;
         _UIStoreCategoryItemsMenu.OnItemSelected += OnItemSelected;
         _UIStorePreview.OnBuyButtonClicked += OnBuyButtonClicked;
+        _UIStorePreview.pIsAffordable = _UIStoreCategoryItemsMenu.IsAffordable;
         _SyncPopup.OnPurchaseDone += OnPurchaseDone;
         _SyncPopup.OnPopUpSyncUIClosed += OnPopUpSyncUIClosed;
         if (_BuyPopup != null)

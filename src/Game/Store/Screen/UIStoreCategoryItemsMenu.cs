@@ -277,14 +277,14 @@ public class UIStoreCategoryItemsMenu : UIMenu
             state.pOriginalSprite = picture.Sprite;
     }
 
-    protected virtual bool IsAffordable(StoreItemData entry) =>
-        new PurchaseItemData(entry._ItemData, entry._StoreID, 1).HasEnoughCurrency(out _)
+    public virtual bool IsAffordable(StoreItemData entry, int quantity) =>
+        new PurchaseItemData(entry._ItemData, entry._StoreID, quantity).HasEnoughCurrency(out _)
         || entry._ItemData.GetPurchaseType() == ItemPurchaseType.GameCurrency
-            && entry._ItemData.GetFinalCost() <= Money.pGameCurrency + mPresent;
+            && entry._ItemData.GetFinalCost() * quantity <= Money.pGameCurrency + mPresent;
 
     private void ShowIfAffordable(UIWidget widget, StoreItemData entry)
     {
-        var isAffordable = IsAffordable(entry);
+        var isAffordable = IsAffordable(entry, 1);
         widget.pColor = isAffordable ? _Template!.pColor : TooDear;
         widget.pTextColor = isAffordable ? _Template!.pTextColor : TooDearPrice;
     }

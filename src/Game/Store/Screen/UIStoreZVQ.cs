@@ -9,7 +9,7 @@ using System.Collections;
 public class UIStoreZVQ : UIStore
 {
     private const string Stable = "WumbleStablesZVQ";
-    private const float ShortageShake = 10;
+    private const float ShortageShake = 24;
 
     /// <summary>Maximum number of items on the counter.</summary>
     private const int MostBought = 6;
