@@ -81,6 +81,15 @@ public class AnswerWidget : UIButton
         _ImageGroup.Get<Animator>()!.Set(PopParameter, false);
     }
 
+    /// <summary>Shows the balloon whole again at a place, which is given as a share of the screen.</summary>
+    public void Hang(Vector2 place)
+    {
+        Refill();
+        pState = WidgetState.NOT_INTERACTIVE;
+        pPosition = new Vector3(place * new Vector2(Screen.Width, Screen.Height), 0);
+        Tween.ScaleTo(Owner, Vector2.Zero, Vector2.One, new TweenParam(SwellTime, EaseType.EaseOutBack));
+    }
+
     /// <summary>Starts the first rise. Each rise takes a random time between the two, in seconds.</summary>
     public void Begin(float minTime, float maxTime)
     {

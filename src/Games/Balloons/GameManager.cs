@@ -61,6 +61,12 @@ public class GameManager : MiniGameManager
             LetBalloonsRise();
     }
 
+    public override void OnGameComplete()
+    {
+        base.OnGameComplete();
+        _UIMain.ShowAllBalloons();
+    }
+
     public override void OnTutorialComplete()
     {
         base.OnTutorialComplete();

@@ -136,6 +136,18 @@ public class UIMain : UI
             balloon.pVisible = false;
     }
 
+    /// <summary>Lets the last balloons hang in the sky, half of them on each side of the reward.</summary>
+    public void ShowAllBalloons()
+    {
+        AnswerWidget[] balloons = [.. pWidgetPool.Where(balloon => balloon.pData is Answer)];
+        foreach (var (i, balloon) in balloons.Index())
+        {
+            balloon.Owner.Active = balloon.pVisible = true;
+            var side = i % 2 == 0 ? -1 : 1;
+            balloon.Hang(new Vector2(.5f + side * (.42f - i / 2 * .14f), i / 2 % 2 == 0 ? .55f : .37f));
+        }
+    }
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);

@@ -55,10 +55,12 @@ public class GameManager : MiniGameManager
 
     public override void DisplayNextQuestion() => _ContentManager.GetQuestions(SetContentData, _NumQuestionsOnScreen);
 
-    public override void OnGameComplete()
+    /// <summary>The full baskets fly away when the child has looked at them.</summary>
+    public override void ShowRewards(bool inGameWon)
     {
-        base.OnGameComplete();
+        base.ShowRewards(inGameWon);
         _UIMain.OnRoundComplete();
+        StartRoutine(_UIMain.MoveBaloons(false));
     }
 
     /// <summary>The balloons ask their questions in turn; the one that speaks is highlighted.</summary>
@@ -187,7 +189,8 @@ public class GameManager : MiniGameManager
         EnableHint(false);
         EnableUiWidgets(false);
         yield return praise;
-        yield return _UIMain.MoveBaloons(false);
+        if (!pIsLastQuestion)
+            yield return _UIMain.MoveBaloons(false);
         SetupQuestions();
     }
 }

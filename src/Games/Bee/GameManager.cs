@@ -37,14 +37,19 @@ public class GameManager : LaneCross.GameManager
             mLaneController.GenerateLanes(GetLanesData(pLevel));
     }
 
-    /// <summary>A child for whom the lanes had to be cleared plays an easier level next time.</summary>
+    /// <summary>
+    /// Shows in the flowers what was found. A child for whom the lanes had to be cleared plays an easier level next time.
+    /// </summary>
     public override void OnGameComplete()
     {
         var hadHelp = mHitCountToRemoveLane > 0 && mSelectedQuestionObstacleHitCount >= mHitCountToRemoveLane;
         pLevel = Math.Clamp(hadHelp ? pLevel - 1 : pLevel, 0, Math.Max(mLevelData.Length - 1, 0));
         mSelectedQuestionObstacleHitCount = 0;
-        _Bee.Owner.Active = false;
-        mLaneController.Reset(OnLaneResetDone);
+        // The bee still flies home, but can no longer be steered.
+        _Bee.Enabled = false;
+        foreach (var (flower, answer) in mAnswerBoxes.Zip(pAllRight))
+            flower.DisplayContent(answer, true);
+        mLaneController.Reset(mLaneController.DestroyLanes);
         base.OnGameComplete();
     }
 

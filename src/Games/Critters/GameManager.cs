@@ -68,6 +68,9 @@ public class GameManager : QuestionGame
     {
         yield return Answered();
         yield return Wait.Seconds(BowTime);
+        // After the last question the critters stay on the stage.
+        if (pIsLastQuestion)
+            yield break;
         m_UIMain.ShowLights(false);
         m_UIMain.MoveCurtains(false);
         yield return Wait.Seconds(CurtainTime);

@@ -78,6 +78,8 @@ public class GameManager : MiniGameManager
 
     private void Finish()
     {
+        // A film leaves nothing to look at.
+        mIsAdmired = true;
         mVideoURLs.Clear();
         SetAnswer(mQuestion, null, null, true);
         SetupQuestions();

@@ -138,6 +138,15 @@ public class AnswerBox : ZVBehaviour
         return true;
     }
 
+    /// <summary>Shows an answer for good. It can't be tapped.</summary>
+    public void StayOut(AnswerContentAsset content)
+    {
+        MayHide = _ => false;
+        SetAnswerContent(content);
+        _AnswerArea.pState = WidgetState.NOT_INTERACTIVE;
+        MoveToRevealPosition();
+    }
+
     /// <summary>Hides the box until the next question.</summary>
     public void OnCorrectAnswersAttemptSuccess()
     {

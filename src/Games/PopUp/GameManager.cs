@@ -152,6 +152,8 @@ public partial class GameManager : MiniGameManager
         StopIdle();
         var isWon = !IsLivesAllowed() || mLivesLeft > 0;
         (isWon ? _WinVO : _LoseVO).Play(null);
+        if (isWon)
+            ShowEverybody();
         SetResult(isWon);
     }
 
@@ -212,14 +214,7 @@ public partial class GameManager : MiniGameManager
             hidden = [.. mCorrectAnswers.Concat(mWrongAnswers).Where(IsHidden)];
         if (hidden.Count == 0)
             hidden = indices;
-        var answer = mQuestion!.Answers![hidden[Chance.Range(0, hidden.Count)]];
-        return new AnswerContentAsset
-        {
-            pAnswer = answer,
-            _Texture = answer.GetPicture(),
-            _Text = answer.GetText(),
-            _IsCorrectAnswer = answer.IsCorrectAnswer,
-        };
+        return ContentOf(mQuestion!.Answers![hidden[Chance.Range(0, hidden.Count)]]);
     }
 
     public void OnAnswerBoxPreReveal(AnswerBox box)
@@ -267,6 +262,24 @@ public partial class GameManager : MiniGameManager
             return;
         mQuestionEndCount = 0;
         SetupQuestions();
+    }
+
+    private static AnswerContentAsset ContentOf(Answer answer) =>
+        new()
+        {
+            pAnswer = answer,
+            _Texture = answer.GetPicture(),
+            _Text = answer.GetText(),
+            _IsCorrectAnswer = answer.IsCorrectAnswer,
+        };
+
+    /// <summary>Everybody comes out once more, with something that was right.</summary>
+    private void ShowEverybody()
+    {
+        foreach (var (box, answer) in _AnswerBoxItems.Zip(pAllRight))
+            box.StayOut(ContentOf(answer));
+        // A disabled screen would fade them.
+        _UiHUD.pState = WidgetState.NOT_INTERACTIVE;
     }
 
     private static bool IsRight(AnswerBox box) => box.pAnswer is { IsCorrectAnswer: true };

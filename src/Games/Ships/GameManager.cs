@@ -80,6 +80,14 @@ public class GameManager : LaneCross.GameManager
             PlayPromptVO();
     }
 
+    /// <summary>Shows all ships at home.</summary>
+    public override void OnGameComplete()
+    {
+        foreach (var ship in _LevelManager.pQuestions)
+            ship.Moor();
+        base.OnGameComplete();
+    }
+
     protected override IEnumerable<Question?> pAskedTogether => mQuestionsData;
 
     protected override IEnumerator Ask(Question question)
@@ -115,7 +123,7 @@ public class GameManager : LaneCross.GameManager
 
     protected override void OnAnswerBoxSelected(AnswerObject answerBox)
     {
-        var ship = mCurrentQuestion!;
+        var ship = (Ship)mCurrentQuestion!;
         var isCorrect = IsCorrectAnswerSelected(answerBox);
         if (!isCorrect)
             HighLightCorrectAnswer();
@@ -125,6 +133,7 @@ public class GameManager : LaneCross.GameManager
             return;
         answerBox.SetVisibilty(false);
         ship._QuestionData = null;
+        ship.pHome = new Vector2(answerBox.Transform.Position.X, ship.Transform.Position.Y);
     }
 
     /// <summary>Flashes the house to which the current ship belongs.</summary>

@@ -13,6 +13,7 @@ public class Ship : QuestionObject
     /// </summary>
     private const float Depth = 2;
     private const float EntryDelay = .5f;
+    private const float MooredSize = .8f;
 
     /// <summary>Size of the picture on the sail, in world units.</summary>
     public float m_SpriteDisplaySize = 1;
@@ -28,6 +29,9 @@ public class Ship : QuestionObject
     /// <summary>The ship's anchorage, and the point from which it sails in.</summary>
     public Vector2 pInitialPosition { get; private set; }
     private Vector2 offsetPosition;
+
+    /// <summary>Place in front of its house.</summary>
+    public Vector2 pHome { get; set; }
 
     public bool IsVisible() => Owner.IsActive && _QuestionData != null;
 
@@ -85,6 +89,14 @@ public class Ship : QuestionObject
             Owner.Active = false;
             OnQuestionDisabled?.Invoke();
         });
+    }
+
+    /// <summary>Comes out of its house again and lies in front of it.</summary>
+    public void Moor()
+    {
+        Owner.Active = true;
+        mPlace = pHome;
+        Tween.ScaleTo(Owner, new Vector3(.3f), new Vector3(MooredSize), new TweenParam(.6f, EaseType.EaseOutBack));
     }
 
     protected override void OnAnimationDone()

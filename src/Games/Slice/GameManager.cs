@@ -132,6 +132,13 @@ public class GameManager : QuestionGame
     /// <summary>Shows the hint with the next lantern that the hand can cut.</summary>
     protected override void ShowHelp() => _HintManager!.HintSoon();
 
+    /// <summary>Shows all the right lanterns once more.</summary>
+    public override void OnGameComplete()
+    {
+        m_RigidBodyShooter.Hang(pAllRight);
+        base.OnGameComplete();
+    }
+
     /// <summary>Clears the sky before another try.</summary>
     public override void OnPlayAgain()
     {

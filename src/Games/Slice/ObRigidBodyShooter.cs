@@ -31,6 +31,16 @@ public class ObRigidBodyShooter : Component
     /// <summary>Distance to either side that each thing needs for itself, in world units.</summary>
     private const float Room = 2.1f;
 
+    /// <summary>Places for lanterns that hang in the sky: first beside the reward, then behind it.</summary>
+    private static readonly Vector3[] Places =
+    [
+        new(-4.6f, 1.5f, 0),
+        new(4.6f, 1.5f, 0),
+        new(-4.6f, -1, 0),
+        new(4.6f, -1, 0),
+        new(0, .5f, 0),
+    ];
+
     private readonly List<SliceableObject> mFlying = [];
     private readonly List<Answer?> mNext = [];
     private List<Answer> mAnswers = [];
@@ -98,21 +108,34 @@ public class ObRigidBodyShooter : Component
         return next == null && m_GameManager.pIsLastLife ? Draw() : next;
     }
 
+    /// <summary>Lets a lantern with each of these answers hang in the sky.</summary>
+    public void Hang(IEnumerable<Answer> answers)
+    {
+        foreach (var (place, answer) in Places.Zip(answers))
+            Make(answer, place).rigidbody2D!.GravityScale = 0;
+    }
+
     private void Throw(Answer? answer)
     {
         var point = FindFreePoint();
-        var template = answer == null ? m_BombObject : m_SliceObjects[++mThrown % m_SliceObjects.Length];
-        var thing = template.Copy().Get<SliceableObject>()!;
-        // Each thing flies in front of those launched before.
-        thing.Transform.Position = point.Position - new Vector3(0, 0, mThrown % Layers * LayerDepth);
-        thing.pGameManager = m_GameManager;
-        if (answer != null)
-            thing.SetDisplayContent(answer);
+        var thing = Make(answer, point.Position);
         var body = thing.rigidbody2D!;
         body.Velocity = point.Up.AsVector2() * Chance.Range(m_ForceMin, m_ForceMax) * pPace;
         body.GravityScale *= pPace * pPace;
         body.Spin = Chance.Range(m_TorqueMin, m_TorqueMax) * (Chance.Range(0, 2) * 2 - 1);
         mFlying.Add(thing);
+    }
+
+    private SliceableObject Make(Answer? answer, Vector3 place)
+    {
+        var template = answer == null ? m_BombObject : m_SliceObjects[++mThrown % m_SliceObjects.Length];
+        var thing = template.Copy().Get<SliceableObject>()!;
+        // Each thing flies in front of those launched before.
+        thing.Transform.Position = place - new Vector3(0, 0, mThrown % Layers * LayerDepth);
+        thing.pGameManager = m_GameManager;
+        if (answer != null)
+            thing.SetDisplayContent(answer);
+        return thing;
     }
 
     /// <summary>Finds a place away from other things, so that each can be cut alone.</summary>

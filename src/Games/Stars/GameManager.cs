@@ -20,6 +20,17 @@ public class GameManager : QuestionGame
     private const float LargestStar = 220;
     private const float Filling = 1;
 
+    /// <summary>Size and places of the pictures that shine at the end: beside the reward, the last one behind it.</summary>
+    private const float SmallSize = .42f;
+    private static readonly Vector2[] Places =
+    [
+        new(-420, 170),
+        new(420, 170),
+        new(-420, -90),
+        new(420, -90),
+        new(0, 60),
+    ];
+
     /// <summary>Size of the page on which a question gives the positions of its stars, from the top left corner.</summary>
     private static readonly Vector2 Page = new(800, 600);
 
@@ -47,6 +58,7 @@ public class GameManager : QuestionGame
 
     /// <summary>Pictures by their URLs; null for one that couldn't be loaded. The stars can be joined without it.</summary>
     private readonly Dictionary<string, Texture?> mPictures = [];
+    private readonly List<Texture> mShining = [];
     private int mFadedStars;
 
     /// <summary>Number of the current set, from 1; 0 before the first.</summary>
@@ -114,6 +126,22 @@ public class GameManager : QuestionGame
         if (index == 0)
             _Comet.SetLR(_LineTemplate.Copy(_Lines).Get<CometLine>()!);
         _Comet.MoveComet(place, star, index == 0 ? place : mDots[index - 1].Transform.LocalPosition);
+    }
+
+    /// <summary>Lets all pictures shine side by side.</summary>
+    public override void OnGameComplete()
+    {
+        mIsAdmired = false;
+        foreach (var (picture, place) in mShining.Zip(Places))
+        {
+            var small = _FullImagePlane.Owner.Copy(_FullImagePlane.Owner.Parent);
+            small.Get<RawImage>()!.Texture = picture;
+            small.Transform.LocalPosition += new Vector3(place, 0);
+            small.Active = true;
+            Tween.AlphaTo(small, 0, 1, new TweenParam(FadeTime));
+            Tween.ScaleTo(small, Vector2.Zero, new Vector2(SmallSize), new TweenParam(FadeTime, EaseType.EaseOutBack));
+        }
+        base.OnGameComplete();
     }
 
     protected override IEnumerator Ask(Question question)
@@ -257,6 +285,8 @@ public class GameManager : QuestionGame
         _Comet.FadeOut(FadeTime);
         Effects.Play(_RevealSFX);
         _FullImagePlane.Owner.Active = _FullImagePlane.Texture != null;
+        if (_FullImagePlane.Texture != null)
+            mShining.Add(_FullImagePlane.Texture);
         Tween.AlphaTo(_FullImagePlane.Owner, 0, 1, new TweenParam(FadeTime));
         Tween.ScaleTo(
             _FullImagePlane.Owner,

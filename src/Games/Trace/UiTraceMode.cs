@@ -191,7 +191,9 @@ public partial class UiTraceMode : UILetterTrace
         var isLast = mCurrentTracemode == m_endTraceMode;
         if (isLast && pHasStars)
             yield return ShowerCoins();
-        FadeShape(isLast ? 0 : _TraceStartColor.A, _TraceModeTransition._LetterFadeDuration / 2);
+        // The last picture of the game stays.
+        if (!isLast || !_GameManager._ContentManager.pIsLastQuestion)
+            FadeShape(isLast ? 0 : _TraceStartColor.A, _TraceModeTransition._LetterFadeDuration / 2);
         yield return Wait.Seconds(_TraceModeTransition._LetterFadeDuration / 2);
         _GameManager.SetAnswer();
         if (UnlockNextTraceMode())

@@ -58,6 +58,9 @@ public class OrvaloContentManager : Component
     /// <summary>Called when the last round is complete.</summary>
     public Action? pOnGameComplete { get; set; }
 
+    /// <summary>True if no question follows the current one, in this round or another.</summary>
+    public bool pIsLastQuestion => pQuestionIndex + 1 >= RoundQuestions.Count && !IsRoundValid(pRoundIndex + 1);
+
     /// <summary>Report with the child's answers to the current question set.</summary>
     public UserAnswer pUserAnswer =>
         mUserAnswer ??= new UserAnswer { GameId = pSelectedGameID, SetID = mQuestionResponse?.SetID };

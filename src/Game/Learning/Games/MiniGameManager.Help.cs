@@ -233,12 +233,13 @@ public partial class MiniGameManager
 
     /// <summary>Coroutine that leaves the finished answer in view until it has been read aloud, and long enough to look at it.</summary>
     /// <param name="reading">Voice-over or coroutine to wait for.</param>
-    protected static IEnumerator Admire(object? reading, float time = LookTime)
+    protected IEnumerator Admire(object? reading, float time = LookTime)
     {
         var earliest = Clock.Game + time;
         yield return reading;
         while (Clock.Game < earliest)
             yield return null;
+        mIsAdmired = time >= LookTime;
     }
 
     /// <summary>Coroutine for something that the child only watches or listens to. A tap ends it.</summary>

@@ -1,5 +1,7 @@
 namespace ZVQMiniGames;
 
+using System.Collections;
+
 /// <summary>Results of a game: from a single answer to the report and the reward, and the ways out of the game.</summary>
 public partial class MiniGameManager
 {
@@ -17,6 +19,21 @@ public partial class MiniGameManager
     /// <summary>Number of times that reports were sent again, over all games in this scene.</summary>
     protected int mSetAnswerRetryCount;
     protected int m_SetAnswerRetryLimit = 3;
+
+    /// <summary>True if the child has just had time to look at the finished stage, so that the reward needn't wait.</summary>
+    protected bool mIsAdmired;
+
+    /// <summary>True from the last question on. What it leaves on the stage stays there behind the reward.</summary>
+    protected bool pIsLastQuestion => _ContentManager.pIsLastQuestion;
+
+    /// <summary>The different right answers of all questions, from the last back. Games can show them again at the end.</summary>
+    protected IEnumerable<Answer> pAllRight =>
+        (_ContentManager.pQuestionResponse?.Rounds ?? [])
+            .SelectMany(round => round.Questions ?? [])
+            .SelectMany(question => question.Answers ?? [])
+            .Where(answer => answer.IsCorrectAnswer)
+            .DistinctBy(answer => (answer.Name, answer.GetText()))
+            .Reverse();
 
     public virtual void EndRound() => SetResult(true);
 
@@ -94,7 +111,7 @@ public partial class MiniGameManager
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
         if (inGameWon)
-            ShowRewards(true);
+            StartRoutine(LookBack());
         else
             ShowGameOverDB();
     }
@@ -172,6 +189,17 @@ public partial class MiniGameManager
         }
         mSetAnswerRetryCount++;
         ReportResult();
+    }
+
+    /// <summary>
+    /// Coroutine that leaves what the child has made in view before the reward covers its middle. A touch ends the wait.
+    /// </summary>
+    private IEnumerator LookBack()
+    {
+        var end = Clock.Game + (mIsAdmired ? 0 : LookTime);
+        while (Clock.Game < end && !Inputs.AnyBusy)
+            yield return null;
+        ShowRewards(true);
     }
 
     private bool HasLargeReward => Map.ShowFullScreenRewardDB() && _UIRewardDB != null;

@@ -92,6 +92,18 @@ public class MiniGameManagerTests
         mGame.RunUntil(() => DEZidaz.Currency.Money.pGameCurrency > coins, "the coins");
     }
 
+    [TestCase(false, 2)]
+    [TestCase(true, 0)]
+    public void BeforeTheRewardTheStageIsSeenUnlessTheChildGoesOn(bool isTouched, float seconds)
+    {
+        var start = Clock.Game;
+        mManager.ShowResultDB(true);
+        if (isTouched)
+            Finger.Press(new Vector2(640, 300));
+        mGame.RunUntil(() => Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true }, "the reward");
+        Assert.That(Clock.Game - start, Is.EqualTo(seconds).Within(.2));
+    }
+
     [Test]
     public void MistakesAreComfortedInTurn()
     {

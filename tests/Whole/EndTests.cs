@@ -1,0 +1,38 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using ZVQMiniGames.EduNinja;
+using ZVQMiniGames.LaneCross;
+using ZVQMiniGames.LaneCross.OneToOne;
+using ZVQMiniGames.Popup;
+using ZVQMiniGames.Recognition.Letters;
+
+/// <summary>Checks that games which clear the stage after each question end with a full one.</summary>
+public class EndTests
+{
+    /// <summary>For each scene, counts what can be seen of the child's work.</summary>
+    private static readonly Dictionary<string, Func<int>> Work = new()
+    {
+        ["Balloons"] = () => Stage.FindAll<AnswerWidget>().Count(balloon => balloon.pVisible),
+        ["Bee"] = () => Stage.FindAll<AnswerObject>().Count(flower => flower.pIsVisible),
+        ["PopUp"] = () => Stage.FindAll<AnswerBox>().Count(box => box.pAnswerState == AnswerBox.AnswerState.REVEALED),
+        ["Ships"] = () => Stage.FindAll<Ship>().Count,
+        ["Slice"] = () => Stage.FindAll<SliceableObject>().Count(lantern => lantern.pIsRight),
+        ["Stars"] = () => Stage.FindAll<RawImage>().Count(picture => picture.Name == "Awake"),
+    };
+
+    private static IEnumerable<string> Scenes => Work.Keys;
+
+    [TestCaseSource(nameof(Scenes))]
+    public void TheRewardComesToAFullStage(string scene)
+    {
+        var answer = GamePlayer.FindAll()[scene];
+        using var game = HeadlessGame.Start(scene, grade: scene == "Slice" ? Grade.First : Grade.Preschool);
+        while (Stage.FindFirst<UIRewardsDBZVQ>() is not { pVisible: true })
+        {
+            game.Run(GamePlayer.Pause);
+            answer(game, true);
+        }
+        Assert.That(Work[scene](), Is.GreaterThan(1));
+    }
+}
