@@ -161,7 +161,7 @@ public class GameManager : MiniGameManager
         if (!isRight && mMistakes.IsEcho(answer))
             return;
         var content = (Answer)answer.pData!;
-        var name = content.FindPart(AssetType.Sound)?.pVO;
+        var name = content.GetChosenName();
         var isOver = isRight && mCorrectAnswers + 1 == mRandomizedAnswers.Length;
         var reply =
             isOver ? FindPraise()
@@ -178,7 +178,7 @@ public class GameManager : MiniGameManager
         else
         {
             mCorrectAnswers++;
-            var voice = Speech.Say(reply);
+            var voice = Speech.Say([.. content.GetResults().Where(result => result != reply), reply]);
             if (isOver)
                 StartRoutine(OnGameEndsVO(voice));
         }

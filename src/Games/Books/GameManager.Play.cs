@@ -145,7 +145,7 @@ public partial class GameManager
             book.Transform.LocalScale,
             new TweenParam(.3f, EaseType.EaseOutQuad)
         );
-        var voice = mItemVOs[mSoundToPlay++];
+        var voice = mReadingVOs[mSoundToPlay++];
         StartRoutine(After(voice == null ? Wait.Seconds(SilentItemTime) : Speech.Say(voice), EndItemVO));
     }
 

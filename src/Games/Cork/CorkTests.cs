@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using DEZidaz;
+using DEZidaz.Content;
 using ZVQMiniGames.MultipleChoice.CorkBoard;
 
 public class CorkTests
@@ -21,6 +23,46 @@ public class CorkTests
         Assert.That(Shade(), Is.LessThan(.9f));
 
         float Shade() => Screen.Capture().GetPixel((int)card.X - 120, (int)card.Y).R;
+    }
+
+    /// <summary>"Two." says what was chosen. After another mistake, the things on the right card are counted one by one.</summary>
+    [Test]
+    public void ACardIsNamedOnceChosenAndCountedAfterTwoMistakes()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", grade: Grade.Preschool);
+        game.RunUntil(() => UserProductMap.pProductMapData != null, "the lessons");
+        OrvaloContentManager.pSelectedGame = UserProductMap
+            .pProductMapData!.All()
+            .First(node => node.GameName == "Cork" && node.Skill![0].Id == "P.CN.1");
+        ResourceManager.LoadLevel("Cork");
+        game.RunUntil(() => Stage.FindFirst<GameManager>()?.FindMove(true) != null, "the cards");
+        var manager = Stage.FindFirst<GameManager>()!;
+        while (CountOf(FindCard(true)) < 2)
+        {
+            var question = manager.pQuestion;
+            game.Tap(Finger.Place(FindCard(true).Owner));
+            game.RunUntil(() => manager.pQuestion != question && manager.FindMove(true) != null, "the next question");
+        }
+        for (var mistake = 0; mistake < 2; mistake++)
+        {
+            game.RunUntil(() => manager.FindMove(false) != null && !Speech.pIsSpeaking, "another try");
+            var card = FindCard(false);
+            game.Tap(Finger.Place(card.Owner));
+            game.RunUntil(() => IsSaying(CountOf(card)), "what was chosen");
+        }
+        game.RunUntil(() => manager.FindMove(true) != null, "the child's turn");
+        for (var number = 1; number <= CountOf(FindCard(true)); number++)
+        {
+            game.RunUntil(() => IsSaying(number), $"{number}");
+            Shots.Save($"counted-{number}");
+            Assert.That(Stage.Find("Counted") != null, "the thing comes closer");
+        }
+
+        UIWidget FindCard(bool isRight) => manager.FindMove(isRight)!.Value.What.Get<UIWidget>()!;
+
+        static int CountOf(UIWidget card) => int.Parse(((Answer)card.pData!).GetAttribute("Results")!.Split('-')[1]);
+
+        static bool IsSaying(int number) => Speech.IsSaying(Library.Load<SoundClip>($"number-{number}"));
     }
 
     [Test]

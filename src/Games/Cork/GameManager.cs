@@ -59,7 +59,7 @@ public class GameManager : QuestionGame
     /// </summary>
     private IEnumerator ProcessAnswer(Answer wrong)
     {
-        var name = wrong.GetSound("VO");
+        var name = wrong.GetChosenName();
         if (--mRetriesLeft > 0)
         {
             SoundClip?[] heard = [name, .. _WrongVO._Clips];
@@ -70,7 +70,7 @@ public class GameManager : QuestionGame
         // After the last attempt there is no "try again".
         yield return Speech.Say(name);
         _UIMain.ShowRight();
-        mShown = Speech.Say(_ShownVO, mQuestion!.Answers!.Find(answer => answer.IsCorrectAnswer).GetSound("VO"));
+        mShown = Speech.Say(_ShownVO, mQuestion!.Answers!.Find(answer => answer.IsCorrectAnswer).GetChosenName());
         EndQuestion();
     }
 }

@@ -437,7 +437,7 @@ public class GameManager : MiniGameManager
         var boat = pPlayerInSwitcherDial!;
         _WrongSFX.Play(Owner);
         AddMistake(boat);
-        SayWrong(boat.pAnswer.FindPart(AssetType.Sound)?.pVO);
+        SayWrong(boat.pAnswer.GetChosenName());
         foreach (var hull in boat.Owner.GetAllBelow<Hull>())
             hull.Rock();
     }
@@ -452,7 +452,7 @@ public class GameManager : MiniGameManager
             _WrongVO.Play(Owner);
         // A voice may already be talking about the next boat.
         else if (!Speech.pIsSpeaking)
-            Speech.Say(FindPraise());
+            Speech.Say([.. player.pAnswer.GetResults(), FindPraise()]);
         SetAnswer(scanner.pQuestion, player.pAnswer!.Id, null, true);
         if (!result)
             return;

@@ -47,12 +47,13 @@ public partial class GameManager
         OnUpdateHealth(isCorrect, false);
         mPraise = isCorrect ? FindPraise() : null;
         SetAnswer(mQuestion, answer.pAnswer?.Id, null, true);
+        var name = answer.pAnswer.GetChosenName();
         if (isCorrect)
-            mCorrectContentVo = answer.ContentClip;
+            mCorrectContentVo = name;
         else if (_CharacterController._NumLives == 1)
-            Speech.Say(answer.ContentClip, _OnceChanceVO);
+            Speech.Say(name, _OnceChanceVO);
         else if (_CharacterController._NumLives > 0)
-            SayWrong(answer.ContentClip);
+            SayWrong(name);
         if (!isCorrect)
             return;
         _CorrectSFX.Play(null);

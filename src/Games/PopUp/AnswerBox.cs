@@ -63,6 +63,9 @@ public class AnswerBox : ZVBehaviour
     /// <summary>True if the answer is in sight or about to appear.</summary>
     public bool pIsSeen => pActivated && pAnswerState is AnswerState.PRE_REVEAL or AnswerState.REVEALED;
 
+    /// <summary>Called when an answer is about to appear; false makes it wait a little longer.</summary>
+    public Func<bool>? MayShow { get; set; }
+
     /// <summary>Called when the time of an answer is up; false keeps it in sight for another interval.</summary>
     public Predicate<AnswerBox>? MayHide { get; set; }
 
@@ -190,6 +193,11 @@ public class AnswerBox : ZVBehaviour
     {
         if (!pActivated)
             return;
+        if (MayShow?.Invoke() == false)
+        {
+            Restart(mPreRevealTimer, 0, MIN_PREREVEAL_DELAY);
+            return;
+        }
         OnPreRevealEnd?.Invoke(this);
         MoveToRevealPosition();
         if (_RevealSFX.Count > 0)

@@ -69,9 +69,11 @@ public partial class GameManager : MiniGameManager
         {
             box._RevealSFX = _RevealSFX;
             box.OnPreRevealEnd += OnAnswerBoxPreReveal;
+            box.MayShow = () => !Speech.pIsSpeaking || mQuestion?.Answers?.Exists(IsReadAloud) != true;
             box.MayHide = one =>
                 !IsRight(one)
-                || Array.Exists(_AnswerBoxItems, other => other != one && other.pIsSeen && IsRight(other));
+                || mCounted == null
+                    && Array.Exists(_AnswerBoxItems, other => other != one && other.pIsSeen && IsRight(other));
         }
     }
 
@@ -219,8 +221,11 @@ public partial class GameManager : MiniGameManager
 
     public void OnAnswerBoxPreReveal(AnswerBox box)
     {
-        if (mQuestion != null && GetRandomAnswerContent() is { } content)
-            box.SetAnswerContent(content);
+        if (mQuestion == null || GetRandomAnswerContent() is not { } content)
+            return;
+        box.SetAnswerContent(content);
+        if (IsReadAloud(content.pAnswer))
+            Speech.Say(content.pAnswer.GetChosenName());
     }
 
     public void OnAnswerBoxSelected(AnswerBox box, PointerEvent? eventData)
@@ -264,6 +269,10 @@ public partial class GameManager : MiniGameManager
         SetupQuestions();
     }
 
+    /// <summary>True for days and months: children learn their order before they can read their names.</summary>
+    private static bool IsReadAloud(Answer? answer) =>
+        answer.FindPart(AssetType.Sound)?.Name?.Split('-')[0] is "day" or "month";
+
     private static AnswerContentAsset ContentOf(Answer answer) =>
         new()
         {
@@ -287,7 +296,7 @@ public partial class GameManager : MiniGameManager
     private void OnWrongAnswer(AnswerBox box)
     {
         _WrongSFX.Play(null);
-        SayWrong(box.pAnswer.GetSound("VO"));
+        SayWrong(box.pAnswer.GetChosenName());
         if (!IsLivesAllowed() || mLivesLeft == 0)
             return;
         _UiHUD.PlayLifeLooseAnimation();
@@ -300,7 +309,7 @@ public partial class GameManager : MiniGameManager
     private void OnCorrectAnswer(AnswerBox box, SoundClip? praise)
     {
         _CorrectSFX.Play(null);
-        var reply = Speech.Say(box.pAnswer.GetSound("VO"), praise);
+        var reply = Speech.Say(box.pAnswer.GetChosenName(), praise);
         mCorrectAnswersFound++;
         FlyToScore(box);
         if (mCorrectAnswersFound != mCorrectAnswersNeeded)

@@ -1,6 +1,8 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Content;
+using ZVQMiniGames;
 using ZVQMiniGames.Popup;
 
 public class PopUpTests
@@ -30,6 +32,29 @@ public class PopUpTests
         var card = Find(true)!;
         game.Tap(Finger.Place(card) + new Vector2(0, 120));
         Assert.That(card.Get<UIWidget>()!.pState, Is.EqualTo(WidgetState.NOT_INTERACTIVE), "it counts");
+    }
+
+    /// <summary>Children learn the order of the days before they can read their names.</summary>
+    [Test]
+    public void EachDayIsNamedAsItAppears()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", grade: Grade.Kindergarten);
+        game.RunUntil(() => UserProductMap.pProductMapData != null, "the lessons");
+        OrvaloContentManager.pSelectedGame = UserProductMap
+            .pProductMapData!.All()
+            .First(node => node.GameName == "PopUp" && node.Skill![0].Id == "K.MS.2");
+        ResourceManager.LoadLevel("PopUp");
+        var seen = new HashSet<AnswerBox>();
+        game.RunUntil(
+            () =>
+            {
+                foreach (var box in Stage.FindAll<AnswerBox>())
+                    if (box.pAnswerState == AnswerBox.AnswerState.PRE_REVEAL && seen.Add(box))
+                        Assert.That(Speech.IsSaying(box.pAnswer.GetChosenName()), box.pAnswer!.Name);
+                return seen.Count == 3;
+            },
+            "three days"
+        );
     }
 
     private static SceneObject? Find(bool right) =>

@@ -15,6 +15,9 @@ public abstract class GameManager : MiniGameManager
     protected List<int>?[] mSrcItemsList = [];
     protected SoundClip? mPromptVO;
     protected SoundClip?[] mItemVOs = [];
+
+    /// <summary>Voice clips with which the complete row is read out. Times and counted things are named only then.</summary>
+    protected SoundClip?[] mReadingVOs = [];
     protected readonly List<string> mSrcItemsNameList = [];
     protected readonly List<string> mDestItemsNameList = [];
     protected readonly List<AnswerSequence> mAnswersSequence = [];
@@ -144,6 +147,7 @@ public abstract class GameManager : MiniGameManager
                 }
             );
         }
+        mReadingVOs = question.GetResults() is { Length: > 0 } results ? results : mItemVOs;
         foreach (var answer in question.Answers ?? [])
         {
             if (answer.IsCorrectAnswer || ContentOf(answer) is not { } wrong)

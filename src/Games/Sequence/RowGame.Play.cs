@@ -315,10 +315,10 @@ public abstract partial class RowGame
                 Vector2.One,
                 new TweenParam(.3f, EaseType.EaseOutQuad)
             );
-            if (mItemVOs[i] == null)
+            if (mReadingVOs[i] == null)
                 yield return Wait.Seconds(.25f);
             else
-                yield return Speech.Say(mItemVOs[i]);
+                yield return Speech.Say(mReadingVOs[i]);
         }
     }
 }

@@ -197,6 +197,30 @@ public class CurriculumTests
     public void AnotherPictureSaysTheSameWord(string thing, string? voice) =>
         Assert.That(new Vocabulary(mCurriculum).VoiceOf(thing), Is.EqualTo(voice));
 
+    [TestCase("3*duck", "number-3")]
+    [TestCase("=12-5", "number-7")]
+    [TestCase("=3+3+3", "number-9")]
+    [TestCase("groups:4×3", "number-12")]
+    [TestCase("clock:1.30", "time-1-30")]
+    [TestCase("part:3/4.circle", "part-3-4")]
+    [TestCase("yo-yo", null)]
+    [TestCase("=-", null)]
+    public void WhatIsCountedOrWorkedOutIsSaidAfterwards(string thing, string? voice) =>
+        Assert.That(Vocabulary.ResultOf(thing), Is.EqualTo(voice));
+
+    [Test]
+    public void EveryResultCanBeSaid() =>
+        Assert.That(
+            mCurriculum
+                .Table("groups")
+                .SelectMany(row => row["members"].Split(' '))
+                .Concat(mCurriculum.Table("sequences").SelectMany(row => row["items"].Split(' ')))
+                .Select(Vocabulary.ResultOf)
+                .OfType<string>()
+                .Where(voice => !mMedia.HasSound(voice)),
+            Is.Empty
+        );
+
     [TestCase("hat", "phoneme-h phoneme-a phoneme-t")]
     [TestCase("duck", "phoneme-d phoneme-u letter-c phoneme-k")]
     [TestCase("queen", "letter-q phoneme-kw letter-e phoneme-ee phoneme-n")]

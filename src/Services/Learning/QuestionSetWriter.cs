@@ -108,7 +108,7 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
                 Attributes =
                     VariantOf(game) == "stars"
                         ? [.. mPages.WriteStars(generated.Right.Count)]
-                        : [.. ColorOf(generated.Show)],
+                        : [.. ColorOf(generated.Show), .. ResultsOf(WholeRow(generated))],
                 Answers = [.. Answers(game, generated, id)],
             },
         };
@@ -159,6 +159,7 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
                     Name = answer.Thing,
                     Description = Vocabulary.TextOf(answer.Thing),
                     IsCorrectAnswer = answer.IsRight,
+                    Attributes = [.. ResultsOf([answer.Thing])],
                     Parts =
                     [
                         Part(game, answer.Thing),
@@ -176,8 +177,7 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
     {
         if (game["kind"] != "order")
             return [];
-        var right = new Queue<string>(generated.Right);
-        var whole = generated.Items.Select(item => item ?? right.Dequeue()).ToArray();
+        var whole = WholeRow(generated);
         var isWritten = whole.Length > 0 && Array.TrueForAll(whole, Vocabulary.IsWritten) && game["pictures"] != "yes";
         var items = generated.Items.Select(item =>
             item != null ? Part(game, item)
@@ -186,6 +186,21 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
         );
         var voices = whole.SelectMany(item => VoiceOf(game, item, generated.IsSentence)).ToArray();
         return voices.Length == whole.Length ? items.Concat(voices) : items;
+    }
+
+    /// <summary>Returns a row without its gaps.</summary>
+    private static string[] WholeRow(GeneratedQuestion generated)
+    {
+        var right = new Queue<string>(generated.Right);
+        return [.. generated.Items.Select(item => item ?? right.Dequeue())];
+    }
+
+    /// <summary>Adds the voice clips for things that a child counts or works out, if there are only such things.</summary>
+    private IEnumerable<Content.Attribute> ResultsOf(string[] things)
+    {
+        var results = Array.ConvertAll(things, Vocabulary.ResultOf);
+        if (results.Length > 0 && Array.TrueForAll(results, result => result != null && media.HasSound(result)))
+            yield return NewAttribute("Results", string.Join(' ', results));
     }
 
     private IEnumerable<Content.Asset> VoiceOf(TableRow game, string thing, bool isInSentence) =>

@@ -85,6 +85,26 @@ internal sealed class Vocabulary(Curriculum curriculum)
     }
 
     /// <summary>
+    /// Returns the voice clip that says what a child has counted or worked out, such as "Three." for "3*duck" and "=2+1"; null for a thing
+    /// that has a name anyway. It must not be heard before the child has chosen.
+    /// </summary>
+    public static string? ResultOf(string thing)
+    {
+        var (kind, value) = CardName.Split(TextOf(thing));
+        return kind switch
+        {
+            "" when value.Split('*') is [var count, _] && Number(count) != null => "number-" + count,
+            "" when IsWritten(thing) && Calculate(value) is { } number => $"number-{number}",
+            "dots" or "tens" or "tally" or "bar" => "number-" + value,
+            "sum" or "left" or "groups" when Calculate(value) is { } number => $"number-{number}",
+            "clock" => "time-" + value.Replace('.', '-'),
+            "part" => "part-" + value.Split('.')[0].Replace('/', '-'),
+            "ruler" => "inches-" + value,
+            _ => null,
+        };
+    }
+
+    /// <summary>
     /// Returns a voice clip for each letter of a word: its sound, as far as it has one of its own. In "fish", the "s" is called by its
     /// name, and the "h" says "sh". Empty if the word's sounds aren't known.
     /// </summary>
@@ -117,6 +137,26 @@ internal sealed class Vocabulary(Curriculum curriculum)
             && Number(cell) is { } number
             && Number(low) <= number
             && number <= Number(high);
+
+    /// <summary>Returns the result of "2+3", "5-2", "3×2" or "2+2+2"; null for anything else.</summary>
+    private static int? Calculate(string task)
+    {
+        var sign = task.IndexOfAny(['+', '-', '×']);
+        if (sign < 0)
+            return null;
+        var numbers = Array.ConvertAll(task.Split(task[sign]), Number);
+        return Array.TrueForAll(numbers, number => number != null)
+            ? numbers.Aggregate(
+                (one, next) =>
+                    task[sign] switch
+                    {
+                        '+' => one + next,
+                        '-' => one - next,
+                        _ => one * next,
+                    }
+            )
+            : null;
+    }
 
     private static int? Number(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : null;

@@ -28,6 +28,18 @@ public static class ContentParts
         return [.. said.Count > 1 ? said.Skip(1) : said];
     }
 
+    /// <summary>
+    /// Returns the voice-over that names an answer once it has been chosen. What the child counts or works out is named only then.
+    /// </summary>
+    public static SoundClip? GetChosenName(this Base? answer) =>
+        answer.FindPart(AssetType.Sound)?.pVO.OrNull() ?? answer.GetResults().FirstOrDefault();
+
+    /// <summary>Returns the voice-overs for what the child has counted or worked out: "Three." for three ducks. Empty for anything else.</summary>
+    public static SoundClip?[] GetResults(this Base? content) =>
+        content?.GetAttribute("Results") is { } voices
+            ? Array.ConvertAll(voices.Split(' '), Library.Load<SoundClip>)
+            : [];
+
     /// <summary>Returns the names of voice clips that say a word letter by letter; empty if it can't be sounded out.</summary>
     public static string[] GetLetterSounds(this Base? content) =>
         content?.GetAttribute("Letter Sounds")?.Split(' ') ?? [];

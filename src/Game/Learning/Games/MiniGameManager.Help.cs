@@ -191,6 +191,8 @@ public partial class MiniGameManager
         mMistakes.Add(wrong);
         if (mMistakes.pCount >= _MissesBeforeHint && _HintManager != null)
             _HintManager.HintSoon();
+        if (mMistakes.pCount == MissesBeforeCounting)
+            StartRoutine(CountTogether());
         if (mMistakes.pCount == _MissesBeforeFading)
             FadeWrong();
         if (mMistakes.pCount % _MissesBeforePlacing == 0)
@@ -321,7 +323,7 @@ public partial class MiniGameManager
             mDragDropController3D.pTaps.FindPlace = FindPlaceFor;
         if (_HintManager == null)
             return;
-        _HintManager.OnHintPlay += PlayHint;
+        _HintManager.OnHintPlay += PlayDueHint;
         _HintManager.OnHintComplete += OnHintComplete;
         _HintManager.OnHintInterrupt += OnHintInterrupt;
         StartRoutine(BusyHands.Await(FindState, HelpBusyHands, _HintManager.Relent));
@@ -331,7 +333,7 @@ public partial class MiniGameManager
     {
         if (_HintManager == null)
             return;
-        _HintManager.OnHintPlay -= PlayHint;
+        _HintManager.OnHintPlay -= PlayDueHint;
         _HintManager.OnHintComplete -= OnHintComplete;
         _HintManager.OnHintInterrupt -= OnHintInterrupt;
     }

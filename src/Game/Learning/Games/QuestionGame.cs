@@ -169,8 +169,7 @@ public abstract class QuestionGame : MiniGameManager
     {
         (isRight ? _CorrectSFX : _WrongSFX).Play(null);
         // Naming a wrong answer would cut off the prompt for the right one.
-        var name =
-            !isRight && Speech.IsSaying([.. mPromptVos.SkipLast(1)]) ? null : answer.FindPart(AssetType.Sound)?.pVO;
+        var name = !isRight && Speech.IsSaying([.. mPromptVos.SkipLast(1)]) ? null : answer.GetChosenName();
         mReply = isRight ? Speech.Say(name, praise) : SayWrong(name);
         if (isOver)
             EndQuestion();

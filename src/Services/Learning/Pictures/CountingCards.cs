@@ -3,7 +3,8 @@ namespace Zidaz.Services;
 using SkiaSharp;
 
 /// <summary>Draws cards for counting: dots, groups of things, tens and ones.</summary>
-internal sealed class CountingCards(SKCanvas canvas, Ink ink)
+/// <param name="spots">Receives what is counted, in order.</param>
+internal sealed class CountingCards(SKCanvas canvas, Ink ink, List<Spot> spots)
 {
     private const int MaxInRow = 5;
 
@@ -30,7 +31,7 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
         for (var y = 0; y < rows.Length; y++)
         for (var x = 0; x < rows[y].Length; x++)
             if (rows[y][x] == 'x')
-                canvas.DrawCircle(left + step * (x + .5f), top + step * (y + .5f), step * .38f, paint);
+                Dot(left + step * (x + .5f), top + step * (y + .5f), step * .38f, paint);
     }
 
     /// <summary>Draws a picture several times, slightly scattered.</summary>
@@ -57,17 +58,14 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
             var slip = step * .05f;
             x += ((float)random.NextDouble() * 2 - 1) * slip;
             y += ((float)random.NextDouble() * 2 - 1) * slip;
-            canvas.DrawImage(
-                picture,
-                whole,
-                SKRect.Create(
-                    x - whole.Width * scale / 2,
-                    y - whole.Height * scale / 2,
-                    whole.Width * scale,
-                    whole.Height * scale
-                ),
-                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+            var place = SKRect.Create(
+                x - whole.Width * scale / 2,
+                y - whole.Height * scale / 2,
+                whole.Width * scale,
+                whole.Height * scale
             );
+            canvas.DrawImage(picture, whole, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            spots.Add(new Spot(i + 1, place));
         }
     }
 
@@ -93,6 +91,8 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
             canvas.DrawLine(x - 26, y - 26, x + 26, y + 26, pen);
             canvas.DrawLine(x - 26, y + 26, x + 26, y - 26, pen);
         }
+        // What is crossed out is gone.
+        spots.RemoveRange(numbers[0] - numbers[1], numbers[1]);
     }
 
     /// <summary>Draws a product such as "3×2": three rings with two dots each.</summary>
@@ -116,12 +116,7 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
             for (var i = 0; i < numbers[1]; i++)
             {
                 var (right, down) = PlaceInRing(i, numbers[1]);
-                canvas.DrawCircle(
-                    x + right * radius,
-                    y + down * radius,
-                    radius * (numbers[1] > MaxRound ? .18f : .22f),
-                    dot
-                );
+                Dot(x + right * radius, y + down * radius, radius * (numbers[1] > MaxRound ? .18f : .22f), dot);
             }
         }
     }
@@ -147,15 +142,21 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
             // The upper row is filled first.
             var x = left + i % MaxInRow * (width + Gap);
             var y = low - (rows - 1 - i / MaxInRow) * (height * 10 + Gap);
-            Piece(x, y, height * 10);
+            Piece(x, y, height * 10, (i + 1) * 10);
             for (var part = 1; part < 10; part++)
                 canvas.DrawLine(x, y - part * height, x + width, y - part * height, notch);
         }
         for (var i = 0; i < ones; i++)
-            Piece(left + (Math.Min(tens, MaxInRow) + i / 5) * (width + Gap), low - i % 5 * (height + 10), height);
+            Piece(
+                left + (Math.Min(tens, MaxInRow) + i / 5) * (width + Gap),
+                low - i % 5 * (height + 10),
+                height,
+                tens * 10 + i + 1
+            );
 
-        void Piece(float x, float y, float high)
+        void Piece(float x, float y, float high, int number)
         {
+            spots.Add(new Spot(number, SKRect.Create(x, y - high, width, high)));
             canvas.DrawRoundRect(x, y - high, width, high, 8, 8, fill);
             canvas.DrawRoundRect(x, y - high, width, high, 8, 8, edge);
         }
@@ -183,7 +184,13 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
         for (var i = 0; i < count; i++)
         {
             var (x, y) = PlaceInRow(i, count, top);
-            canvas.DrawCircle(x, y, Radius, paint);
+            Dot(x, y, Radius, paint);
         }
+    }
+
+    private void Dot(float x, float y, float radius, SKPaint paint)
+    {
+        canvas.DrawCircle(x, y, radius, paint);
+        spots.Add(new Spot(spots.Count + 1, new SKRect(x - radius, y - radius, x + radius, y + radius)));
     }
 }
