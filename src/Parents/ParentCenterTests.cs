@@ -80,6 +80,11 @@ public class ParentCenterTests
         game.Tap("BtnCurrent");
         Assert.That(lands[1].SubGroup, Does.Contain(FirstLesson()), "the new land is one tap away");
 
+        var done = Node("Red and blue", Game("Quiz", "Math", 100));
+        var sister = Node("", Node("Harbor", done), Node("Forest", Node("Rhymes", Game("Quiz", "Math", null))));
+        Stage.FindFirst<UIPackProgression>()!.OnUserProductMapLoaded(sister);
+        Assert.That(FirstLesson(), Is.SameAs(done), "her sister has a new land, too");
+
         static object? FirstLesson() => Stage.FindFirst<UIPackProgression>()!._PackMenu.pChildWidgets[0].pData;
     }
 

@@ -272,7 +272,7 @@ public class RoomsTests
     {
         mGame.Ask(database =>
             database.Execute(
-                "INSERT INTO game_results SELECT id, 'P-4-7-4', 1, 80, 4, 1, 5, 60, 1, '2026-01-01' FROM children WHERE guid = @0",
+                "INSERT INTO game_results SELECT id, 'P-4-7-5', 1, 80, 4, 1, 5, 60, 1, '2026-01-01' FROM children WHERE guid = @0",
                 mTom
             )
         );

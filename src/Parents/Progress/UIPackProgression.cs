@@ -50,18 +50,22 @@ public class UIPackProgression : UIProgression
             return;
         }
         Forget();
-        // A child who has just reached a new land has done nothing there yet, so the page opens with all lands.
+        var isOther = tree != mCurProductMap;
+        mCurProductMap = tree;
+        mShownChild = ParentCenterManager.pInstance is { } manager ? manager.pCurrentSelectedChild : ChosenChild;
+        // A child who has just reached a new land has done nothing there yet, so its page opens with all lands.
         if (
-            mCurProductMap == null
+            isOther
+            && pIsCurrentProgress
             && ParentCenterManager.GetPastMap(tree).Count > 1
             && ParentCenterManager.GetCurrentMap(tree)?.All().All(node => node.UserGameDetails == null) == true
         )
         {
             _BtnAll.pChecked = true;
+            // Shows the tree again.
             pIsCurrentProgress = false;
+            return;
         }
-        mCurProductMap = tree;
-        mShownChild = ParentCenterManager.pInstance is { } manager ? manager.pCurrentSelectedChild : ChosenChild;
         if (!pIsCurrentProgress)
             DoCompletedProductMapMapping(ParentCenterManager.GetPastMap(tree));
         else if (ParentCenterManager.GetCurrentMap(tree) is { } map)

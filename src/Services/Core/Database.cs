@@ -192,14 +192,21 @@ public sealed class Database : IDisposable
     internal void CopyTo(string suffix)
     {
         var copy = mConnection.DataSource + suffix;
-        // Through another connection, since this one can't copy while it is writing.
-        using (var source = Connect(mConnection.DataSource))
-        using (var target = Connect(copy))
+        try
         {
+            // Through another connection, since this one can't copy while it is writing.
+            using var source = Connect(mConnection.DataSource);
+            using var target = Connect(copy);
             source.Open();
             source.BackupDatabase(target);
+            RestrictAccess(copy);
         }
-        RestrictAccess(copy);
+        catch
+        {
+            // On a full disk, an empty file would remain that looks like a backup.
+            File.Delete(copy);
+            throw;
+        }
     }
 
     /// <summary>Backs the file up before a migration or a repair. The newest three of these backups are kept.</summary>

@@ -118,6 +118,8 @@ public class UIPasswordConfirmationDB : UI
             mMailed = typed;
             if (_TitleText != null)
                 _TitleText.pText = _NewPasswordTitle.GetLocalizedString();
+            if (_ForgotButton != null)
+                _ForgotButton.pVisible = false;
             _PasswordField!.pText = "";
             Tell(_NewPasswordText);
         }

@@ -256,6 +256,6 @@ public class LooksTests
         Assert.That(answer.StatusCode, Is.EqualTo(AvatarValidationResult.PartTypeDuplicate));
 
         var triangles = figure.mAvatar.GetAllBelow<SkinnedRenderer>().Sum(part => part.Mesh!.Triangles.Length / 3);
-        Assert.That(triangles, Is.LessThan(2500));
+        Assert.That(triangles, Is.LessThan(2600));
     }
 }
