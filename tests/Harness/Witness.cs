@@ -146,7 +146,7 @@ internal sealed class Witness
         // In other types of games, a right object can be put in a wrong place.
         if (names.Length > 1 || !Members.Contains(mAsked) || Kind != "find")
             return;
-        var isRight = Shows(Members[mAsked], names);
+        var isRight = Shows(Members[mAsked].Select(thing => ResultOf(thing) ?? thing), names);
         if (said.Any(line => line.StartsWith(isRight ? "comfort-" : "praise-", StringComparison.Ordinal)))
             Faults.Add($"{Stage.Scene.Name}, {mAsked}: {string.Join(' ', said)}");
     }
@@ -212,6 +212,9 @@ internal sealed class Witness
 
     private static string Plain(string thing) => thing.Replace(".png", "").TrimStart('=');
 
+    /// <summary>Returns the voice clip for what the child has counted or worked out, or null.</summary>
+    private static string? ResultOf(string thing) => Vocabulary.ResultOf(thing) ?? Vocabulary.ResultOf("=" + thing);
+
     private static bool IsQuestion(string line) => Regex.IsMatch(line, "^(find|ask|chart|order|game|answer)-");
 
     /// <summary>Returns a regular expression for the object that a voice-over names, or "" if it names none.</summary>
@@ -226,7 +229,9 @@ internal sealed class Witness
             : "";
 
     private static bool Shows(IEnumerable<string> things, string[] looks) =>
-        things.Any(thing => Array.Exists(looks, look => Regex.IsMatch(thing, look, RegexOptions.IgnoreCase)));
+        things
+            .Select(thing => $"{thing} {ResultOf(Plain(thing))}")
+            .Any(thing => Array.Exists(looks, look => Regex.IsMatch(thing, look, RegexOptions.IgnoreCase)));
 
     /// <summary>Returns the names of pictures, and texts as "=text": those under the fingers, or all that are visible.</summary>
     private static IEnumerable<string> See(Vector2[]? fingers) =>

@@ -87,6 +87,22 @@ public class BalloonsTests
         Assert.That(balloon.pPopped);
     }
 
+    [TestCase(120, 140, 0, TestName = "ABalloonIsNotCoveredByTheCornerOfAnother")]
+    [TestCase(60, 40, 1, TestName = "ABalloonIsCoveredByOneInFrontOfIt")]
+    public void TheBalloonThatIsSeenBursts(int left, int below, int seen)
+    {
+        using var game = HeadlessGame.Start("Balloons");
+        var play = Stage.FindFirst<GameManager>()!;
+        var balloons = play._UIMain.pWidgetPool;
+        game.RunUntil(() => balloons[1].pPosition.Y > 0, "two balloons");
+        play._UIMain.HoldBalloons(true);
+        balloons[0].pPosition = new Vector3(640, 400, 0);
+        balloons[1].pPosition = new Vector3(640 - left, 400 - below, 0);
+        Assert.That(play.FindMove(true)?.What, Is.EqualTo(balloons[seen].Owner), "the hand points at what is seen");
+        game.Tap(Finger.Place(balloons[0].Owner));
+        Assert.That(balloons.FindIndex(balloon => balloon.pPopped), Is.EqualTo(seen));
+    }
+
     [Test]
     public void ABurstingBalloonEndsTheQuestionSoThatItsNameDoesNot()
     {

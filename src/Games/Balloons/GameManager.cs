@@ -120,6 +120,7 @@ public class GameManager : MiniGameManager
             && balloon.pInteractableInHierarchy
             && !balloon.pPopped
             && IsWidgetInsideCircle(balloon)
+            && !balloon.Get<BalloonArea>()!.pIsCovered
         )
             is { } shown
             ? (shown.Owner, null)
