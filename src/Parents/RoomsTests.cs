@@ -391,7 +391,7 @@ public class RoomsTests
         );
         mGame.Tap("BtnEmail");
         string? letter = null;
-        mGame.RunUntil(() => mGame.Home.Letters.TryDequeue(out letter), "the letter");
+        mGame.RunUntil(() => mGame.Home.UnsentEmails.TryDequeue(out letter), "the letter");
         Assert.That(File.ReadAllText(Path.ChangeExtension(letter!, "txt")), Does.Contain("Mia").And.Not.Contain("Tom"));
         // Without a mail server it isn't sent, so the parent can try again.
         mGame.RunUntil(() => certificate.FindWidget("BtnEmail")!.pState == WidgetState.INTERACTIVE, "the button");

@@ -158,7 +158,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_PushEvent(&quit);
     }
 
-    internal static bool HasDisplay =>
+    /// <summary>False on Linux without a desktop, for example over SSH.</summary>
+    public static bool HasDisplay =>
         !OperatingSystem.IsLinux()
         || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
         || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
@@ -355,6 +356,6 @@ public sealed unsafe class DesktopWindow : IDisposable
     private static void ThrowUnless(bool worked)
     {
         if (!worked)
-            throw new InvalidOperationException($"The window can't open: {SDL_GetError()}");
+            throw new GraphicsException($"The window can't open: {SDL_GetError()}");
     }
 }

@@ -7,19 +7,41 @@ using static SDL.SDL3;
 /// <summary>Message box of the system with text and up to two buttons. Also works if the game's content is missing or the disk is full.</summary>
 public static unsafe class SystemMessageBox
 {
-    private static bool CanShow =>
-        DesktopWindow.HasDisplay
-        && (
-            SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO).HasFlag(SDL_InitFlags.SDL_INIT_VIDEO)
-            || SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)
-        );
+    private static bool CanShow
+    {
+        get
+        {
+            try
+            {
+                return DesktopWindow.HasDisplay
+                    && (
+                        SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO).HasFlag(SDL_InitFlags.SDL_INIT_VIDEO)
+                        || SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)
+                    );
+            }
+            catch (DllNotFoundException)
+            {
+                return false;
+            }
+        }
+    }
+
+    // The game's window, or null before it opens. A message box without an owner disappears behind the window at the first click.
+    private static SDL_Window* Owner
+    {
+        get
+        {
+            using var windows = SDL_GetWindows();
+            return windows is { Count: > 0 } ? windows[0] : null;
+        }
+    }
 
     /// <summary>Shows an error message.</summary>
     public static void ShowError(string title, string text)
     {
         Log.Print(text);
         if (CanShow)
-            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, Owner);
     }
 
     /// <summary>Asks a question. Returns true for the first button, or false if there is no display.</summary>
@@ -47,6 +69,7 @@ public static unsafe class SystemMessageBox
             var box = new SDL_MessageBoxData
             {
                 flags = SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING,
+                window = Owner,
                 title = (byte*)texts[0],
                 message = (byte*)texts[1],
                 numbuttons = 2,

@@ -1,5 +1,7 @@
 namespace Zidaz;
 
+using System.Reflection;
+
 /// <summary>
 /// Entry point of the scene engine: holds the scene graph, finds objects and components in it, and runs the game loop.
 /// Start reading at <see cref="Tick"/>.
@@ -12,8 +14,10 @@ public static class Stage
     // Null until the first tick.
     private static Thread? mGameThread;
 
-    /// <summary>Engine name and version for the header of log files.</summary>
-    public const string Version = "Zidaz Stage 1.0";
+    /// <summary>Engine name and version for the header of log files, with the commit that it was built from.</summary>
+    public static readonly string Version =
+        "Zidaz Stage "
+        + typeof(Stage).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion;
 
     /// <summary>True when there is no window: ticks run as fast as possible, and the real-time clock, sounds and films advance with them.</summary>
     public static bool Headless { get; set; } = true;

@@ -20,15 +20,16 @@ public sealed class GameHome : IAsyncDisposable
     private readonly (string Folder, string Content, bool OverHttp) mPlace;
     private Task<HomeServer> mServer;
     private volatile bool mIsFull;
-    private volatile bool mWasRescued;
+    private volatile bool mWasRecovered;
 
-    private GameHome(string folder, string content, bool overHttp, FileStream @lock)
+    private GameHome(string folder, string content, bool overHttp, FileStream @lock, Action? prepare)
     {
         mLock = @lock;
         mPlace = (folder, content, overHttp);
         Files.Home = Path.Combine(folder, "game");
         Files.App = content;
         Folder = folder;
+        prepare?.Invoke();
         // Read the settings before starting the server, so that nothing is left running if they can't be read.
         var isLost = !StoredSettings.Has(LoginManager.InstallKey) && Directory.Exists(Path.Combine(folder, "home"));
         StartAgain();
@@ -42,14 +43,14 @@ public sealed class GameHome : IAsyncDisposable
     public bool IsFull => mIsFull;
 
     /// <summary>Set after damaged family data was repaired; cleared once a grown-up has been told.</summary>
-    public bool WasRescued
+    public bool WasRecovered
     {
-        get => mWasRescued;
-        set => mWasRescued = value;
+        get => mWasRecovered;
+        set => mWasRecovered = value;
     }
 
     /// <summary>Files of emails to grown-ups that couldn't be sent.</summary>
-    public ConcurrentQueue<string> Letters { get; } = [];
+    public ConcurrentQueue<string> UnsentEmails { get; } = [];
 
     /// <summary>The home server; completes once it accepts requests.</summary>
     public Task<HomeServer> Server => mServer;
@@ -57,17 +58,12 @@ public sealed class GameHome : IAsyncDisposable
     /// <summary>Opens and locks a data folder, and starts its home server. Creates a temporary folder if none is given.</summary>
     /// <exception cref="FolderInUseException">Another instance of the game uses the folder.</exception>
     /// <param name="overHttp">True to download the game's content over HTTP instead of reading it from disk.</param>
-    public static GameHome Open(string? folder, string content, bool overHttp = false)
+    /// <param name="prepare">Called when the folder is locked, before anything is read.</param>
+    public static GameHome Open(string? folder, string content, bool overHttp = false, Action? prepare = null)
     {
         folder = folder == null ? Files.MakeTemporary() : Directory.CreateDirectory(folder).FullName;
-        // Only the current user may read the family's data. Folders restored from a backup can be read-only, so write access is set, too.
-        if (!OperatingSystem.IsWindows())
-            foreach (
-                var part in new[] { folder, Path.Combine(folder, "game"), Path.Combine(folder, "home") }.Where(
-                    Directory.Exists
-                )
-            )
-                File.SetUnixFileMode(part, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        foreach (var part in new[] { folder, Path.Combine(folder, "game"), Path.Combine(folder, "home") })
+            RestrictAccess(part);
         FileStream @lock;
         try
         {
@@ -86,10 +82,11 @@ public sealed class GameHome : IAsyncDisposable
         }
         try
         {
-            return new GameHome(folder, content, overHttp, @lock);
+            return new GameHome(folder, content, overHttp, @lock, prepare);
         }
-        catch
+        catch (Exception e)
         {
+            Log.Exception(e.GetBaseException());
             @lock.Dispose();
             throw;
         }
@@ -120,6 +117,19 @@ public sealed class GameHome : IAsyncDisposable
         if (!mServer.IsFaulted)
             await (await mServer).DisposeAsync();
         await mLock.DisposeAsync();
+    }
+
+    // Only the current user may read the family's data. Folders restored from a backup can be read-only, so write access is set, too.
+    private static void RestrictAccess(string folder)
+    {
+        if (OperatingSystem.IsWindows() || !Directory.Exists(folder))
+            return;
+        try
+        {
+            File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+        // Only its owner can change that. An administrator may have given this user access to it all the same.
+        catch (UnauthorizedAccessException) { }
     }
 
     // The device's settings are lost or damaged, so take the last login from the server's database.
@@ -162,8 +172,8 @@ public sealed class GameHome : IAsyncDisposable
                 Log = Log.Info,
                 Warn = Log.Warn,
                 OnDiskSpaceChecked = hasRoom => mIsFull = !hasRoom,
-                OnRecovered = () => mWasRescued = true,
-                OnEmailFailed = Letters.Enqueue,
+                OnRecovered = () => mWasRecovered = true,
+                OnEmailFailed = UnsentEmails.Enqueue,
             }
         );
         WebRequests.HomeAddress = server.Address;

@@ -10,7 +10,7 @@ using DEZidaz.Certificate;
 internal sealed class HomeWatch : Component
 {
     // In seconds. No dialog may have been open for this long, so that the reply to a request for an email is heard first.
-    private const double Patience = 1;
+    private const double Delay = 1;
     private const string ForGrownUps = "For grown-ups";
 
     private bool mHasTold;
@@ -27,9 +27,9 @@ internal sealed class HomeWatch : Component
         // Don't ask anything while the game is closing.
         if (Stage.IsClosing)
             return;
-        if (Home.Server.Exception?.GetBaseException() is { } trouble)
+        if (Home.Server.Exception?.InnerException is { } trouble)
         {
-            Log.Error($"The home server can't start: {trouble.Message}");
+            Log.Exception(trouble.GetBaseException());
             if (StartTrouble.AskAgain(StartTrouble.Explain(trouble, Home.Folder)))
                 Home.StartAgain();
             else
@@ -49,28 +49,28 @@ internal sealed class HomeWatch : Component
             || ResourceManager.pLevelLoadingScreen
             || Stage.Scene.Name == "Startup";
         var isSilent = SoundMixer.IsDeviceMissing && !mHasToldOfSilence;
-        if (isBusy || !Home.WasRescued && Home.Letters.IsEmpty && !isSilent)
+        if (isBusy || !Home.WasRecovered && Home.UnsentEmails.IsEmpty && !isSilent)
         {
             mFreeSince = Clock.Real;
         }
-        else if (Clock.Real > mFreeSince + Patience && Home.WasRescued)
+        else if (Clock.Real > mFreeSince + Delay && Home.WasRecovered)
         {
-            Home.WasRescued = false;
+            Home.WasRecovered = false;
             GameUtilities.Tell(
                 "Your family's data was damaged on this computer's disk. We've repaired it, but the latest changes may be missing.",
                 ForGrownUps
             );
         }
-        else if (Clock.Real > mFreeSince + Patience && Home.Letters.TryDequeue(out var letter))
+        else if (Clock.Real > mFreeSince + Delay && Home.UnsentEmails.TryDequeue(out var email))
         {
             GameUtilities.Ask(
                 this,
-                $"This computer couldn't send the email, so it's been saved in the folder {Path.GetDirectoryName(letter)}. Would you like to open it?",
-                () => Open(letter),
+                $"This computer couldn't send the email, so it's been saved in the folder {Path.GetDirectoryName(email)}. Would you like to open it?",
+                () => Open(email),
                 title: ForGrownUps
             );
         }
-        else if (Clock.Real > mFreeSince + Patience && isSilent)
+        else if (Clock.Real > mFreeSince + Delay && isSilent)
         {
             mHasToldOfSilence = true;
             GameUtilities.Tell(
@@ -91,11 +91,11 @@ internal sealed class HomeWatch : Component
             );
     }
 
-    private static void Open(string letter)
+    private static void Open(string email)
     {
-        if (!Device.OpenFile(letter))
+        if (!Device.OpenFile(email))
             GameUtilities.Tell(
-                $"No program on this computer can open the email. You'll find it in the folder {Path.GetDirectoryName(letter)} as {Path.GetFileName(letter)}",
+                $"No program on this computer can open the email. You'll find it in the folder {Path.GetDirectoryName(email)} as {Path.GetFileName(email)}",
                 ForGrownUps
             );
     }

@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using Zidaz.Desktop;
 using Zidaz.Program;
 
 public class HomeWatchTests
@@ -13,8 +14,8 @@ public class HomeWatchTests
         game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized, "the village");
         game.Tap("BtnOptions");
         game.RunUntil(() => UI._GlobalExclusiveUI is UIOptions, "the options, from where a new password is asked for");
-        game.Home.Letters.Enqueue("/nowhere/letter.txt");
-        game.Home.WasRescued = true;
+        game.Home.UnsentEmails.Enqueue("/nowhere/letter.txt");
+        game.Home.WasRecovered = true;
         SoundMixer.IsDeviceMissing = true;
         foreach (
             var (text, answer) in new[]
@@ -88,8 +89,32 @@ public class HomeWatchTests
     }
 
     [Test]
+    public async Task TheLogBeginsBeforeTheFirstScene()
+    {
+        Stage.Reset();
+        await using var home = GameHome.Open(null, ContentFolder.Path, prepare: () =>
+            Program.Prepare(new WindowOptions { IsOffscreen = true }, new StartOptions())
+        );
+        Log.Warn("An early warning");
+        Program.Begin(null);
+        while (Stage.FindFirst<ProductStartup>() == null)
+            Stage.Tick();
+        Stage.Tick();
+        Assert.That(Stage.FindAll<LogConsole>(), Has.Count.EqualTo(1));
+        Assert.That(
+            Files.ReadText("/data/DeviceLog.txt"),
+            Does.StartWith("Engine : " + Stage.Version).And.Contain("An early warning")
+        );
+    }
+
+    [Test]
     public void ATroubleIsCalledWhatItIs()
     {
+        var missing = new DllNotFoundException("Unable to load 'SDL3'. In order to help diagnose loading problems, …");
+        Assert.That(
+            StartTrouble.Explain(new TypeInitializationException("SDL", missing), "/home"),
+            Does.EndWith("(Unable to load 'SDL3')")
+        );
         Assert.That(
             StartTrouble.Explain(new Microsoft.Data.Sqlite.SqliteException("locked", 5), "/home"),
             Does.StartWith("Another program")

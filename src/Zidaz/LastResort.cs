@@ -9,7 +9,7 @@ using System.Diagnostics;
 internal sealed class LastResort : Component
 {
     // Longer than the last saves (three seconds at most) and the shutdown of the home server (five) together.
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(9);
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(9);
     private static int mIsReady;
 
     /// <summary>Starts the countdown. Further calls have no effect.</summary>
@@ -24,7 +24,7 @@ internal sealed class LastResort : Component
     // Safe for the family's data: everything that the game has saved is on disk.
     private static void End()
     {
-        Thread.Sleep(Patience);
+        Thread.Sleep(Timeout);
         Process.GetCurrentProcess().Kill();
     }
 }

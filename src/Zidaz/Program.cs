@@ -49,6 +49,12 @@ internal static class Program
             Console.Error.WriteLine($"{e.Message}\n{Help}");
             return 2;
         }
+        // Without a window the game would run unseen until somebody kills it.
+        if (!DesktopWindow.HasDisplay && !options.IsOffscreen && options.Measure == 0)
+        {
+            Console.Error.WriteLine("Zidaz can't find a display. To play without a window, add --offscreen.");
+            return 1;
+        }
         Chance.FirstSeed = start.Seed;
         Chance.Reset();
         var isTrial = start.Scene != null || options.Shot != null || options.Film != null || options.Measure > 0;
@@ -68,7 +74,7 @@ internal static class Program
 
     private static int Play(WindowOptions options, StartOptions start, string? data)
     {
-        if (OpenHome(data, start.Grade) is not { } home)
+        if (OpenHome(options, start, data) is not { } home)
             return 1;
         options.Begin = () =>
         {
@@ -89,45 +95,45 @@ internal static class Program
             }
             DesktopWindow.Run(options);
         }
-        catch (InvalidOperationException e)
+        catch (GraphicsException e)
         {
             if (options.IsOffscreen)
+            {
                 Console.Error.WriteLine(e.Message);
-            else
-                SystemMessageBox.ShowError(
-                    "Zidaz",
-                    $"Zidaz can't draw on this computer's screen. It needs OpenGL 3.3: a newer graphics driver may help.\n({e.Message})"
-                );
+                return 1;
+            }
+            Log.Exception(e);
+            SystemMessageBox.ShowError(
+                "Zidaz",
+                $"Zidaz can't draw on this computer's screen. It needs OpenGL 3.3: a newer graphics driver may help.\n({e.Message})"
+            );
             return 1;
         }
         // Native libraries are loaded on first use, and a missing or incompatible one can throw any exception.
         catch (Exception e) when (!options.IsOffscreen)
         {
-            Log.Exception(e);
+            Log.Exception(e.GetBaseException());
             SystemMessageBox.ShowError("Zidaz", StartTrouble.Explain(e, home.Folder));
             return 1;
         }
         finally
         {
             home.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
+            // Entries of the server that no tick has delivered.
+            Log.Deliver();
         }
         return home.Server.IsFaulted ? 1 : 0;
     }
 
     // Opens the data folder and lets the user try again after an error. Returns null if they give up.
-    private static GameHome? OpenHome(string? data, DEZidaz.Grade? grade)
+    private static GameHome? OpenHome(WindowOptions options, StartOptions start, string? data)
     {
         var watch = Stopwatch.StartNew();
         while (true)
         {
             try
             {
-                // Load the product settings now, before two threads request them at once.
-                (DEZidaz.ProductSettings.pInstance as DEZidaz.ProductSettingsZVQ)?.Become(
-                    grade ?? DEZidaz.Grade.Preschool
-                );
-                DEZidaz.ProductSettingsZVQ.pIsFixed = grade != null;
-                return GameHome.Open(data, ContentFolder.Path);
+                return GameHome.Open(data, ContentFolder.Path, prepare: () => Prepare(options, start));
             }
             // The game may have been closed a moment ago and still be saving, so wait for it.
             catch (FolderInUseException) when (watch.Elapsed < TimeForSaves)
@@ -141,6 +147,27 @@ internal static class Program
                     return null;
             }
         }
+    }
+
+    /// <summary>Begins the log, so that it tells of everything that fails before the first scene, and loads the product settings.</summary>
+    internal static void Prepare(WindowOptions options, StartOptions start)
+    {
+        // A scene that is opened directly logs to the terminal.
+        if (start.Scene == null && Stage.FindFirst<DEZidaz.LogConsole>() == null)
+        {
+            if (!options.IsOffscreen)
+                Device.Facts = HardwareInfo.Measure(Device.Facts, "", Device.Facts.Language);
+            new SceneObject("PfLogConsole").Add<DEZidaz.LogConsole>();
+        }
+        if (ContentFolder.Path.Length == 0)
+            throw new InvalidDataException(
+                $"There is no {Path.Combine(AppContext.BaseDirectory, "content", ContentFolder.ProgramArchive)}"
+            );
+        // Now, before two threads request them at once.
+        (DEZidaz.ProductSettings.pInstance as DEZidaz.ProductSettingsZVQ)?.Become(
+            start.Grade ?? DEZidaz.Grade.Preschool
+        );
+        DEZidaz.ProductSettingsZVQ.pIsFixed = start.Grade != null;
     }
 
     /// <summary>Loads the first scene, or a given one with a guest child.</summary>

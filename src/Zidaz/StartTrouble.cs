@@ -8,8 +8,11 @@ internal static class StartTrouble
     /// <summary>Shows the text with a button to try again. Returns false if the user closes the game instead.</summary>
     public static bool AskAgain(string text) => SystemMessageBox.Ask("Zidaz", text, "Try again", "Close");
 
-    public static string Explain(Exception trouble, string folder) =>
-        trouble switch
+    public static string Explain(Exception trouble, string folder)
+    {
+        // Only the innermost exception names a missing library.
+        trouble = trouble.GetBaseException();
+        return trouble switch
         {
             FolderInUseException => "Zidaz is already open. Please look for its window.",
             UnauthorizedAccessException =>
@@ -25,6 +28,8 @@ internal static class StartTrouble
                 $"Zidaz isn't allowed to open your family's data. Please ask whoever manages this computer to give you access to\n{folder}",
             Microsoft.Data.Sqlite.SqliteException { SqliteErrorCode: 13 } =>
                 $"The disk is full, so Zidaz can't save your child's progress. Please free up some space.\n{folder}",
-            _ => $"Part of Zidaz is missing or damaged. Please reinstall it.\n({trouble.Message})",
+            // The system's advice on how to find a library isn't for families.
+            _ => $"Part of Zidaz is missing or damaged. Please reinstall it.\n({trouble.Message.Split(". ")[0]})",
         };
+    }
 }

@@ -27,7 +27,7 @@ internal static class Shots
         {
             return new DesktopWindow(new WindowOptions { IsOffscreen = true, Size = (320, 180) });
         }
-        catch (InvalidOperationException e)
+        catch (GraphicsException e)
         {
             Assert.Ignore(e.Message);
             throw;

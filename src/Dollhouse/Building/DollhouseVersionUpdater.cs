@@ -7,7 +7,7 @@ using System.Globalization;
 public class DollhouseVersionUpdater : Component
 {
     /// <summary>Timeout for one change, in seconds, so that one that fails doesn't block the others.</summary>
-    private const float Patience = 10;
+    private const float Timeout = 10;
 
     public DollhouseManager m_DollhouseManager;
     public string m_DollhouseVersionUpdaterPairName = "DollhouseVersionUpdateKey";
@@ -93,7 +93,7 @@ public class DollhouseVersionUpdater : Component
         }
         var action = actions[mCurActionCount++];
         mIsWaiting = true;
-        CallLater(nameof(GoOn), Patience);
+        CallLater(nameof(GoOn), Timeout);
         if (action._Type == VersionActionType.RemoveRoom)
             m_DollhouseManager.RemoveSelectedRoom(action._Position);
         else

@@ -9,7 +9,7 @@ public class AddRoomTutorialManager : HouseTutorial
     private const int ChoosePlace = 2;
 
     /// <summary>Time for which the child can't enter its rooms if it doesn't follow the first step, in seconds.</summary>
-    private const float Patience = 12;
+    private const float Timeout = 12;
 
     /// <summary>Time until a new room has landed and the voice-over of its achievement has begun, in seconds.</summary>
     private const float Landing = 1;
@@ -54,7 +54,7 @@ public class AddRoomTutorialManager : HouseTutorial
         if (
             pIsTutorialPlaying
             && mCurrentTutIndex == ChooseRoom
-            && Clock.Game - mBegan > Patience
+            && Clock.Game - mBegan > Timeout
             && UI._GlobalExclusiveUI == null
         )
             Leave();

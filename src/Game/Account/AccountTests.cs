@@ -248,7 +248,7 @@ public class AccountTests
             Finger.Strike(KeyCode.Digit0 + (digit - '0'));
         Finger.Strike(KeyCode.Return);
         mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
-        Assert.That(mGame.Home.Letters.TryDequeue(out var letter));
+        Assert.That(mGame.Home.UnsentEmails.TryDequeue(out var letter));
         Ask();
         mGame.Run(.3f);
         mGame.Type(File.ReadAllText(letter!).Split("within an hour: ")[1].Split('\r')[0]);

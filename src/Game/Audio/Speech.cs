@@ -9,7 +9,7 @@ public static class Speech
     public const string Pool = "VO_Pool";
 
     /// <summary>Timeout in seconds: after that much silence, waiting ends even if a line is still loading.</summary>
-    public const float Patience = 5;
+    public const float Timeout = 5;
 
     public static bool pIsSpeaking => Channels().Any();
 
@@ -29,7 +29,7 @@ public static class Speech
     /// <summary>Waits until the channel's current clip has ended, was cut off, or can't be loaded.</summary>
     public static Wait End(SoundChannel? channel)
     {
-        var latest = Clock.Game + Patience;
+        var latest = Clock.Game + Timeout;
         var use = channel.OrNull()?.pUse;
         return Wait.While(() =>
         {
@@ -40,7 +40,7 @@ public static class Speech
             )
                 return false;
             if (channel.pLastEvent == SoundEventType.PAUSE || channel.pAudioSource!.IsPlaying)
-                latest = Clock.Game + Patience;
+                latest = Clock.Game + Timeout;
             return Clock.Game < latest;
         });
     }

@@ -51,7 +51,7 @@ public class SpeechTests
         var seconds = waited
             .Split(' ')
             .Sum(name =>
-                name == "patience" ? Speech.Patience
+                name == "patience" ? Speech.Timeout
                 : Clip(name) is { } clip ? clip.Length
                 : 0
             );

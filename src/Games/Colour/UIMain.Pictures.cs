@@ -23,7 +23,7 @@ public partial class UIMain
     private const float RetryPause = 4;
 
     /// <summary>Timeout for loading a page, in seconds.</summary>
-    private const float Patience = 5;
+    private const float LoadTimeout = 5;
 
     /// <summary>Seconds after which a change is saved even if the child never pauses between its strokes.</summary>
     private const float LongestWait = 4;
@@ -63,7 +63,7 @@ public partial class UIMain
         pPage = null;
         mRecord = record;
         pState = WidgetState.NOT_INTERACTIVE;
-        var latest = Clock.Game + Patience;
+        var latest = Clock.Game + LoadTimeout;
         while (!ImageData.IsReady(Drawings) && Clock.Game < latest)
             yield return null;
         if (
@@ -187,7 +187,7 @@ public partial class UIMain
             Show(unkept);
             yield break;
         }
-        var latest = Clock.Game + Patience;
+        var latest = Clock.Game + LoadTimeout;
         bool? isThere = null;
         var left = new DEZidaz.Content.Asset { AssetType = nameof(AssetType.Image), Url = url };
         left.LoadAsset((_, _, isLoaded) => isThere = isLoaded, null);

@@ -27,7 +27,7 @@ public class UINameTrace : UILetterTrace
     public Color _WrittenColor = Color.White;
 
     /// <summary>Seconds to wait for the letters to load. After that, the game goes on without those that are missing.</summary>
-    private const float Patience = 10;
+    private const float LoadTimeout = 10;
 
     private const float BoardMove = .5f;
     private const float BoardScale = 1.25f;
@@ -162,7 +162,7 @@ public class UINameTrace : UILetterTrace
 
     private IEnumerator Begin(LetterSheet[] letters)
     {
-        var latest = Clock.Game + Patience;
+        var latest = Clock.Game + LoadTimeout;
         while (!Array.TrueForAll(letters, letter => letter.IsReady) && Clock.Game < latest)
             yield return null;
         if (letters.SequenceEqual(mLetters))

@@ -3,7 +3,6 @@ namespace DEZidaz.ParentCenter;
 /// <summary>Saves changes to the account. Errors are shown below the field that caused them, all others in a dialog.</summary>
 public partial class UIUserAccount
 {
-    private const int ShortestPassword = 6;
     private const int ShortestName = 2;
 
     private static string ParentID => LoginManager.pParentInfo?.UserID ?? "";
@@ -41,7 +40,7 @@ public partial class UIUserAccount
             FieldNote.Say(_ParentProfile._ConfirmPassword, _DifferentText.GetLocalizedString());
         else if (wanted == known)
             Tell(_ParentProfile._NewPassword, _ResponseMessage, MembershipUserStatus.PasswordIsOfSameCharacter);
-        else if (wanted.Length < ShortestPassword)
+        else if (wanted.Length < LoginManager.MinPasswordLength)
             Tell(_ParentProfile._NewPassword, _ResponseMessage, MembershipUserStatus.PasswordLengthMismatch);
         else
         {

@@ -9,7 +9,7 @@ using System.Collections;
 public class FirstDay : GuideHand
 {
     /// <summary>Seconds between spoken reminders.</summary>
-    private const float Patience = 14;
+    private const float ReminderInterval = 14;
 
     public UIActivities _Tray;
 
@@ -37,7 +37,7 @@ public class FirstDay : GuideHand
         {
             yield return Wait.Until(() => FindWay() != null && !Speech.pIsSpeaking);
             Speech.Say(mNext?._VO);
-            yield return Wait.Seconds(Patience);
+            yield return Wait.Seconds(ReminderInterval);
         }
     }
 

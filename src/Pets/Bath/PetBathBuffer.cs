@@ -17,7 +17,7 @@ public class PetBathBuffer : ZVBehaviour
     /// Seconds without a touch on the pet after which polishing pauses, and after which the brush returns to its place.
     /// </summary>
     private const float AfterTap = 1.2f;
-    private const float Patience = 8;
+    private const float IdleTimeout = 8;
 
     public Transform _Object;
     public Camera? _Camera;
@@ -106,7 +106,7 @@ public class PetBathBuffer : ZVBehaviour
             && body.Ray(_Camera.ScreenRay(new Vector2(pointer.X, pointer.Y)), out _, Reach)
         )
             mUnused = 0;
-        if (mUnused > Patience)
+        if (mUnused > IdleTimeout)
         {
             bath.SelectBuffer(false);
             UnSelect();

@@ -7,7 +7,7 @@ namespace DEZidaz.Pet;
 public partial class PetBase : Character
 {
     /// <summary>Distance in metres from its follow position beyond which an idle pet starts moving.</summary>
-    private const float Patience = .8f;
+    private const float FollowDistance = .8f;
     private const float SecondsOfLook = 2.5f;
 
     public string _AnimNameIdle = "Idle";
@@ -231,7 +231,7 @@ public partial class PetBase : Character
     {
         if (!FollowingAvatar() || mAvatarTarget == null)
             return;
-        if (Vector3.Distance(mAvatarTarget.Position with { Y = 0 }, transform.Position with { Y = 0 }) > Patience)
+        if (Vector3.Distance(mAvatarTarget.Position with { Y = 0 }, transform.Position with { Y = 0 }) > FollowDistance)
             DoMoveTo(mAvatarTarget, false, false);
         else
             FaceAsAvatar();

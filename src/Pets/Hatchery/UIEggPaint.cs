@@ -17,7 +17,7 @@ public class UIEggPaint : UI
     /// Seconds without a stroke until the painting is saved, and the timeout for taking the egg's picture.
     /// </summary>
     private const float Rest = .4f;
-    private const float Patience = 5;
+    private const float PictureTimeout = 5;
 
     /// <summary>
     /// Seconds in which taps are ignored at the start, so that the second tap of a double tap doesn't paint.
@@ -354,7 +354,7 @@ public class UIEggPaint : UI
         Keep();
         pState = WidgetState.NOT_INTERACTIVE;
         mExitScene = true;
-        CallLater(nameof(OnPictureLate), Patience);
+        CallLater(nameof(OnPictureLate), PictureTimeout);
         RaisedPetManager.pInstance?.TakePicture(_EggManager.pEgg.mObject, Owner);
     }
 }

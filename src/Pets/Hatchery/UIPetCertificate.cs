@@ -9,7 +9,7 @@ using DEZidaz.NameSelection;
 public class UIPetCertificate : UI
 {
     /// <summary>Timeout for the photo, in seconds.</summary>
-    private const float Patience = 5;
+    private const float PhotoTimeout = 5;
 
     /// <summary>Seconds until the guide hand appears.</summary>
     private const float TimeToLook = 8;
@@ -77,7 +77,7 @@ public class UIPetCertificate : UI
         pVisible = false;
         if (!inSelectName)
             SetExclusive(Unseen);
-        CallLater(nameof(OnPictureLate), Patience);
+        CallLater(nameof(OnPictureLate), PhotoTimeout);
         if (inFigure != null)
             RaisedPetManager.pInstance?.TakePicture(inFigure, Owner);
     }

@@ -14,7 +14,7 @@ internal sealed class PetQuestion
     private const float DoubleTap = .5f;
 
     /// <summary>Seconds until the question is repeated aloud.</summary>
-    private const float Patience = 12;
+    private const float ReminderDelay = 12;
 
     private UIGenericDB? mDialog;
 
@@ -55,7 +55,7 @@ internal sealed class PetQuestion
         if (text == null || mDialog.OrNull() is not { } dialog)
             return;
         var reminder = dialog.Owner.Add<Invitation>();
-        reminder._Interval = Patience;
+        reminder._Interval = ReminderDelay;
         reminder.SetIdleVOs([text]);
         reminder.StartIdles();
     }

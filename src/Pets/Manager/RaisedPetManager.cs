@@ -16,7 +16,7 @@ public partial class RaisedPetManager : PetSceneSettings
     private const string CurrentTypeKey = "CurrentRaisedPetType";
 
     /// <summary>Timeout in seconds after which a level starts without its pet.</summary>
-    private const float Patience = 6;
+    private const float Timeout = 6;
 
     // The next two settings aren't taken over from later scenes.
 
@@ -65,11 +65,11 @@ public partial class RaisedPetManager : PetSceneSettings
         get
         {
             if (mIsLoadingConfig)
-                return IsPatienceLost();
+                return HasTimedOut();
             return pInstance is not { } manager
                 || mIsReady && mIsUnselectedPetReady
                 || !manager.pIsAtWork
-                || IsPatienceLost();
+                || HasTimedOut();
         }
     }
 
@@ -202,7 +202,7 @@ public partial class RaisedPetManager : PetSceneSettings
         pAllPetLoaded = false;
         pLevelName = ResourceManager.pCurrentLevel;
         mIsLoadingConfig = true;
-        mReadyBefore = Clock.Real + Patience;
+        mReadyBefore = Clock.Real + Timeout;
         RaisedPetConfig.Init(Initialize, Initialize);
     }
 
@@ -247,7 +247,7 @@ public partial class RaisedPetManager : PetSceneSettings
         mIsReady = false;
         mIsUnselectedPetReady = false;
         mLoadData = true;
-        mReadyBefore = Clock.Real + Patience;
+        mReadyBefore = Clock.Real + Timeout;
     }
 
     /// <summary>Callback with the selected pets; null if there are none or the request failed.</summary>
@@ -322,7 +322,7 @@ public partial class RaisedPetManager : PetSceneSettings
         pNextRaisedPetIndex = 0;
     }
 
-    private static bool IsPatienceLost()
+    private static bool HasTimedOut()
     {
         if (Clock.Real < mReadyBefore)
             return false;

@@ -6,7 +6,7 @@ using DEZidaz.AI;
 public class PetBall : PetToy
 {
     /// <summary>Seconds without a touch after which the ball is put away.</summary>
-    private const float Patience = 10;
+    private const float IdleTimeout = 10;
 
     /// <summary>Seconds after which a thrown ball returns by itself, wherever it is.</summary>
     private const float Longest = 12;
@@ -23,7 +23,7 @@ public class PetBall : PetToy
     public AIBehavior? _MoveToBallBehaviour;
 
     private Body? mRigidBody;
-    private float mBallTimer = Patience;
+    private float mBallTimer = IdleTimeout;
 
     [NotInScene]
     public Ball_State mBallState { get; private set; }
@@ -52,7 +52,7 @@ public class PetBall : PetToy
             pet._NoWalk = false;
         Owner.SetParent(null);
         mBallState = Ball_State.onHand;
-        mBallTimer = Patience;
+        mBallTimer = IdleTimeout;
         pBallWasThrown = false;
         Effects.Play(SFXReturnBall);
         EnablePhysics(false);

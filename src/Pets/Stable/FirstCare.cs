@@ -15,7 +15,7 @@ public class FirstCare : GuideHand
     /// </summary>
     private const float Approach = 1;
     private const float JoyTime = 1.4f;
-    private const float Patience = 14;
+    private const float ReminderInterval = 14;
 
     public UIStableZVQ _Screen;
 
@@ -66,7 +66,7 @@ public class FirstCare : GuideHand
             yield return Wait.While(() => Speech.pIsSpeaking || mNewborn == null);
             mIsInvited = true;
             Speech.Say(_Screen.pWish._VO);
-            yield return Wait.Seconds(Patience * told);
+            yield return Wait.Seconds(ReminderInterval * told);
         }
     }
 }

@@ -34,11 +34,11 @@ public sealed class AuthenticationService : Service
     {
         var accounts = new FamilyRepository(Database);
         return call.Session!.ChildId is { } child
-            ? Describe(accounts.ChildById(child)!, accounts.ById(call.FamilyId)!)
+            ? Describe(accounts.ChildById(child)!, accounts.ById(call.FamilyId)!, Database.Now)
             : Describe(accounts.ById(call.FamilyId)!);
     }
 
-    internal static UserInfo Describe(Child child, Family family) =>
+    internal static UserInfo Describe(Child child, Family family, DateTime now) =>
         new()
         {
             UserID = child.Guid,
@@ -48,7 +48,7 @@ public sealed class AuthenticationService : Service
             LastName = child.LastName,
             BirthDate = child.BirthDate,
             GenderID = child.Gender,
-            Age = child.Age,
+            Age = child.AgeOn(now),
             Locale = family.Locale,
             IsApproved = true,
             CreationDate = child.Created,

@@ -15,11 +15,9 @@ internal sealed record Child(
     Grade? Grade
 )
 {
-    /// <summary>In whole years; null if neither the birthday nor the age is known.</summary>
-    public int? Age =>
+    /// <summary>Age on a date in whole years; null if neither the birthday nor the age is known.</summary>
+    public int? AgeOn(DateTime date) =>
         BirthDate is { } birth
-            ? DateTime.UtcNow.Year
-                - birth.Year
-                - (birth.AddYears(DateTime.UtcNow.Year - birth.Year) > DateTime.UtcNow ? 1 : 0)
+            ? date.Year - birth.Year - (birth.AddYears(date.Year - birth.Year) > date ? 1 : 0)
             : GivenAge;
 }

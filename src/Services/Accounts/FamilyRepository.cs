@@ -53,7 +53,7 @@ internal sealed class FamilyRepository(Database database)
         database.Execute(
             "INSERT INTO families (guid, created) VALUES (@0, @1)",
             Guid.NewGuid().ToString(),
-            Sessions.Now
+            database.Now
         );
         var id = database.LastInsertId;
         database.Execute(
@@ -63,7 +63,7 @@ internal sealed class FamilyRepository(Database database)
             password == null ? null : PasswordHasher.Hash(password),
             locale,
             guestName,
-            agreed ? Sessions.Now : null
+            agreed ? database.Now : null
         );
         return id;
     }
@@ -78,7 +78,7 @@ internal sealed class FamilyRepository(Database database)
             email.Trim(),
             PasswordHasher.Hash(password),
             locale,
-            Sessions.Now
+            database.Now
         );
     }
 
@@ -145,7 +145,7 @@ internal sealed class FamilyRepository(Database database)
             "INSERT INTO devices VALUES (@0, @1, @2)",
             PasswordHasher.HashDevicePassword(password),
             family,
-            Sessions.Now
+            database.Now
         );
         return password;
     }
@@ -159,7 +159,7 @@ internal sealed class FamilyRepository(Database database)
             "INSERT INTO children (family, guid, created) VALUES (@0, @1, @2)",
             family,
             Guid.NewGuid().ToString(),
-            Sessions.Now
+            database.Now
         );
         var id = database.LastInsertId;
         database.Execute(
@@ -187,7 +187,7 @@ internal sealed class FamilyRepository(Database database)
         );
 
     public void AcceptTerms(long family) =>
-        database.Execute("UPDATE accounts SET agreed = @1 WHERE family = @0", family, Sessions.Now);
+        database.Execute("UPDATE accounts SET agreed = @1 WHERE family = @0", family, database.Now);
 
     /// <summary>Logs a parent in with a typed password, or with the random one that a remembered device keeps.</summary>
     public (MembershipUserStatus Status, Family? Family) LogIn(string email, string password)
@@ -211,7 +211,7 @@ internal sealed class FamilyRepository(Database database)
             "UPDATE accounts SET hash = NULLIF(hash, spare), spare = @1, spare_until = @2 WHERE family = @0",
             family,
             PasswordHasher.Hash(password),
-            (DateTime.UtcNow + MailedPassword.Validity).ToString("O")
+            database.Now + MailedPassword.Validity
         );
         return password;
     }
@@ -253,18 +253,18 @@ internal sealed class FamilyRepository(Database database)
     /// <summary>Rate limit: true if this name has used up its attempts within the given time.</summary>
     public bool IsRateLimited(string kind, string name, int most, TimeSpan within)
     {
-        database.Execute("DELETE FROM attempts WHERE at < @0", DateTime.UtcNow.AddDays(-1).ToString("O"));
+        database.Execute("DELETE FROM attempts WHERE at < @0", database.Now.AddDays(-1));
         return database.Value<int>(
                 "SELECT COUNT(*) FROM attempts WHERE kind = @0 AND name = @1 AND at BETWEEN @2 AND @3",
                 kind,
                 Normalise(name),
-                (DateTime.UtcNow - within).ToString("O"),
-                Sessions.Now
+                database.Now - within,
+                database.Now
             ) >= most;
     }
 
     public void RecordAttempt(string kind, string name) =>
-        database.Execute("INSERT INTO attempts VALUES (@0, @1, @2)", kind, Normalise(name), Sessions.Now);
+        database.Execute("INSERT INTO attempts VALUES (@0, @1, @2)", kind, Normalise(name), database.Now);
 
     public static Gender ParseGender(string? text) =>
         text?.ToLowerInvariant() switch
@@ -283,8 +283,8 @@ internal sealed class FamilyRepository(Database database)
         var spare = database.Value<string>(
             "SELECT spare FROM accounts WHERE family = @0 AND spare_until BETWEEN @1 AND @2",
             family.Id,
-            Sessions.Now,
-            (DateTime.UtcNow + MailedPassword.Validity).ToString("O")
+            database.Now,
+            database.Now + MailedPassword.Validity
         );
         if (isUsed && !changesPassword || !PasswordHasher.Verify(password, spare))
             return false;

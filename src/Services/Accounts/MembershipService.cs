@@ -82,7 +82,7 @@ public sealed class MembershipService : OwnershipService
                 other.Id != child.Id && other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)
             )
                 ? "Another child already has this name."
-            : change.ChildDOB > DateTime.UtcNow.AddDays(1) ? "This birthday is in the future."
+            : change.ChildDOB > Database.Now.AddDays(1) ? "This birthday is in the future."
             : null;
         if (reason == null && change.ChildGrade != null && change.ChildGrade != child!.Grade)
             new AchievementLedger(Database, AchievementLevels.Of(Options), Inventory, Catalogue).RedeemAll(child.Guid);

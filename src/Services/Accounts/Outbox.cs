@@ -2,6 +2,7 @@ namespace Zidaz.Services;
 
 using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 
 /// <summary>
 /// Outgoing emails. Each is saved as a text file, with its picture beside it, and deleted once it has been sent. Without a mail server it
@@ -14,6 +15,7 @@ internal static class Outbox
     private const string PasswordMarker = "-password-";
     private const string ToLine = "To: ";
     private const string SubjectLine = "Subject: ";
+    private const string TimeFormat = "yyyyMMdd-HHmmss-fff";
 
     /// <summary>Queues an email and starts to send it. Returns false if there is no mail server: the email then stays on disk.</summary>
     /// <param name="picture">A PNG to attach.</param>
@@ -29,11 +31,13 @@ internal static class Outbox
         long? passwordOf = null
     )
     {
-        var name = DateTime.UtcNow.ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture);
+        var now = options.Clock.GetUtcNow();
+        var name = Format(now);
         if (passwordOf != null)
             name += PasswordMarker + passwordOf;
         var files = Write(
             Path.Combine(Directory.CreateDirectory(FolderOf(options)).FullName, name),
+            now,
             to,
             subject,
             text,
@@ -63,6 +67,7 @@ internal static class Outbox
     {
         if (!Directory.Exists(FolderOf(options)))
             return;
+        var limit = Format(options.Clock.GetUtcNow() - MailedPassword.Validity);
         foreach (
             var message in new DirectoryInfo(FolderOf(options)).GetFiles(
                 $"*{PasswordMarker}{family?.ToString() ?? "*"}.txt"
@@ -71,7 +76,7 @@ internal static class Outbox
         {
             try
             {
-                if (family != null || message.LastWriteTimeUtc < DateTime.UtcNow - MailedPassword.Validity)
+                if (family != null || string.CompareOrdinal(message.Name, limit) < 0)
                     message.Delete();
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -109,17 +114,28 @@ internal static class Outbox
         }
         catch (Exception e)
         {
-            options.Log($"An email can't be sent: {e.GetBaseException().Message}");
+            // A mail server often repeats the address in its answer, and that isn't for the log.
+            var reason = Regex.Replace(e.GetBaseException().Message, @"\S+@\S+", "…");
+            options.Warn($"An email can't be sent: {reason}");
             onFailed?.Invoke(hasPicture ? picture : message);
         }
     }
 
     private static string FolderOf(HomeServerOptions options) => Path.Combine(options.DataFolder, FolderName);
 
-    private static List<string> Write(string name, string to, string subject, string text, byte[]? picture)
+    private static string Format(DateTimeOffset time) => time.ToString(TimeFormat, CultureInfo.InvariantCulture);
+
+    private static List<string> Write(
+        string name,
+        DateTimeOffset time,
+        string to,
+        string subject,
+        string text,
+        byte[]? picture
+    )
     {
         var files = new List<string> { name + ".txt" };
-        var head = $"{ToLine}{OneLine(to)}\r\n{SubjectLine}{OneLine(subject)}\r\nDate: {DateTime.UtcNow:R}\r\n\r\n";
+        var head = $"{ToLine}{OneLine(to)}\r\n{SubjectLine}{OneLine(subject)}\r\nDate: {time:R}\r\n\r\n";
         WriteForOwner(files[0], Encoding.UTF8.GetBytes($"{head}{text}\r\n"));
         if (picture != null)
         {

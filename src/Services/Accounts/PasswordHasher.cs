@@ -5,12 +5,12 @@ using System.Security.Cryptography;
 /// <summary>Password hashing: salted PBKDF2, stored as "iterations.salt.hash".</summary>
 internal static class PasswordHasher
 {
-    private const int MinLength = 8;
     private const int MaxLength = 64;
     private const int Iterations = 220_000;
     private const int HashSize = 32;
 
-    public static bool IsValidLength(string password) => password.Length is >= MinLength and <= MaxLength;
+    public static bool IsValidLength(string password) =>
+        password.Length is >= LoginManager.MinPasswordLength and <= MaxLength;
 
     public static string Hash(string password)
     {

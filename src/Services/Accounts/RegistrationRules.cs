@@ -23,11 +23,11 @@ internal static class RegistrationRules
         MailAddress.TryCreate(text, out var address) && address.Address == text;
 
     /// <summary>Returns why a child can't be registered, or null. With an age, or for a former guest, the birthday is optional.</summary>
-    public static MembershipUserStatus? Validate(ChildRegistrationData child, bool hasPlayed)
+    public static MembershipUserStatus? Validate(ChildRegistrationData child, bool hasPlayed, DateTime now)
     {
         if (string.IsNullOrWhiteSpace(child.ChildName) || child.ChildName.Length > MaxNameLength)
             return MembershipUserStatus.InvalidChildUserName;
-        var isBorn = child.BirthDate.Year > 1900 && child.BirthDate <= DateTime.UtcNow.AddDays(1);
+        var isBorn = child.BirthDate.Year > 1900 && child.BirthDate <= now.AddDays(1);
         if (isBorn || child.BirthDate.Year <= 1 && (hasPlayed || AgeOf(child) != null))
             return null;
         return MembershipUserStatus.InvalidDOB;

@@ -19,7 +19,7 @@ public sealed class RegistrationV3Service : Service
             ?? data.ChildList?.FirstOrDefault();
         if (child == null)
             return Reject(MembershipUserStatus.NoChildData);
-        if (RegistrationRules.Validate(child, guest != null) is { } childRefusal)
+        if (RegistrationRules.Validate(child, guest != null, Database.Now) is { } childRefusal)
             return Reject(childRefusal);
         if (Accounts.ByEmail(data.Email!) != null)
             return Reject(MembershipUserStatus.DuplicateEmail);

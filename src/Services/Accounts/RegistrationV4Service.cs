@@ -15,7 +15,7 @@ public sealed class RegistrationV4Service : Service
         var data = call.Record<ChildRegistrationData>("childRegistrationData", encrypted: true);
         var guest =
             data.IsGuest == true && data.GuestUserName != null ? Accounts.ByGuestName(data.GuestUserName) : null;
-        if (RegistrationRules.Validate(data, guest != null) is { } refusal)
+        if (RegistrationRules.Validate(data, guest != null, Database.Now) is { } refusal)
             return new RegistrationResult { Status = refusal };
         var siblings = Accounts.ChildrenOf(call.FamilyId);
         if (siblings.Count >= FamilyRepository.MaxChildren)

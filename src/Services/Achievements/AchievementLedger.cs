@@ -52,7 +52,7 @@ internal sealed class AchievementLedger(
                 "INSERT OR IGNORE INTO reached (owner, level, at) VALUES (@0, @1, @2)",
                 owner,
                 level.Id,
-                Sessions.Now
+                database.Now
             ) > 0
         );
         foreach (var level in completed)

@@ -7,7 +7,11 @@ internal static class AvatarDisplay
         new()
         {
             AvatarData = avatars.Of(child),
-            UserInfo = AuthenticationService.Describe(child, new FamilyRepository(database).ById(child.FamilyId)!),
+            UserInfo = AuthenticationService.Describe(
+                child,
+                new FamilyRepository(database).ById(child.FamilyId)!,
+                database.Now
+            ),
             Achievements = AchievementService.ChildRanks(),
             RankID = 1,
         };

@@ -23,7 +23,7 @@ internal sealed class AvatarRepository(Database database, Action<string> warn)
             "INSERT INTO looks VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET record = excluded.record, changed = excluded.changed",
             child,
             record,
-            Sessions.Now
+            database.Now
         );
 
     /// <summary>Validates an avatar, so that only those that can be displayed are saved.</summary>

@@ -7,9 +7,11 @@ public sealed class Database : IDisposable
 {
     private readonly SqliteConnection mConnection;
     private readonly SemaphoreSlim mLock = new(1, 1);
+    private readonly TimeProvider mClock;
 
-    public Database(string path)
+    public Database(string path, TimeProvider? clock = null)
     {
+        mClock = clock ?? TimeProvider.System;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         // A file restored from a backup may be read-only, and so would the files be that SQLite creates beside it.
         foreach (var part in new[] { "", "-wal", "-shm" })
@@ -36,6 +38,9 @@ public sealed class Database : IDisposable
             throw;
         }
     }
+
+    /// <summary>The current time (UTC) by the server's clock. Everything that is stored with a time takes it from here.</summary>
+    public DateTime Now => mClock.GetUtcNow().UtcDateTime;
 
     /// <summary>True if the integrity check found no damage when the file was opened.</summary>
     public bool IsIntact { get; }
@@ -178,13 +183,20 @@ public sealed class Database : IDisposable
     internal static SqliteConnection Connect(string path) =>
         new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
 
-    /// <summary>Makes a file writable and, except on Windows, accessible to its owner only.</summary>
+    /// <summary>
+    /// Makes a file writable and, except on Windows, accessible to its owner only. Somebody else's file stays as it is: SQLite will tell
+    /// whether this user may write to it.
+    /// </summary>
     internal static void RestrictAccess(string path)
     {
-        if (OperatingSystem.IsWindows())
-            File.SetAttributes(path, FileAttributes.Normal);
-        else
-            File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        try
+        {
+            if (OperatingSystem.IsWindows())
+                File.SetAttributes(path, FileAttributes.Normal);
+            else
+                File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        }
+        catch (UnauthorizedAccessException) { }
     }
 
     /// <summary>Copies the file as it was before the current transaction.</summary>
@@ -213,7 +225,7 @@ public sealed class Database : IDisposable
     internal void BackUp()
     {
         var path = mConnection.DataSource;
-        CopyTo($".before-{DateTime.UtcNow:yyyyMMdd-HHmmss}");
+        CopyTo($".before-{Now:yyyyMMdd-HHmmss}");
         var copies = Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".before-*");
         foreach (var old in copies.Order(StringComparer.Ordinal).SkipLast(3))
             File.Delete(old);
@@ -233,7 +245,15 @@ public sealed class Database : IDisposable
         var command = mConnection.CreateCommand();
         command.CommandText = sql;
         for (var i = 0; i < values.Length; i++)
-            command.Parameters.AddWithValue("@" + i, values[i] ?? DBNull.Value);
+            command.Parameters.AddWithValue(
+                "@" + i,
+                values[i] switch
+                {
+                    null => DBNull.Value,
+                    DateTime time => time.ToString("O"),
+                    var value => value,
+                }
+            );
         return command;
     }
 }

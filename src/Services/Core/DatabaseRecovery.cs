@@ -46,7 +46,7 @@ internal static class DatabaseRecovery
             Database? database = null;
             try
             {
-                database = new Database(path);
+                database = new Database(path, clock);
             }
             catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NotADatabase)
             {
@@ -68,7 +68,7 @@ internal static class DatabaseRecovery
         }
         log($"The damaged file is kept as {ReplaceDamagedFile(path)}");
         onRecovered();
-        return new Database(path);
+        return new Database(path, clock);
     }
 
     public static bool HasBackup(string path) => FindBackups(path).Length > 0;

@@ -25,26 +25,23 @@ public sealed class HomeServer : IAsyncDisposable
     // Time limit of the backup at shutdown. Most take less than 0.1 s; only years of paintings come near the limit.
     private static readonly TimeSpan ShutdownBackupTimeout = TimeSpan.FromSeconds(1);
 
+    private readonly HomeServerOptions mOptions;
     private readonly KestrelServer mListener;
     private readonly Action<TimeSpan> mRenewBackup;
     private readonly Timer mMaintenanceTimer;
 
     private HomeServer(
+        HomeServerOptions options,
         KestrelServer listener,
         Database database,
-        Action<TimeSpan> renewBackup,
-        Action deleteExpiredEmails
+        Action<TimeSpan> renewBackup
     )
     {
+        mOptions = options;
         mListener = listener;
         Database = database;
         mRenewBackup = renewBackup;
-        mMaintenanceTimer = new Timer(
-            _ => RunMaintenance(deleteExpiredEmails),
-            null,
-            MaintenanceInterval,
-            MaintenanceInterval
-        );
+        mMaintenanceTimer = new Timer(_ => RunMaintenance(), null, MaintenanceInterval, MaintenanceInterval);
         Address = listener.Features.Get<IServerAddressesFeature>()!.Addresses.First();
     }
 
@@ -75,12 +72,12 @@ public sealed class HomeServer : IAsyncDisposable
         var listener = new KestrelServer(Options.Create(kestrel), sockets, NullLoggerFactory.Instance);
         var path = Path.Combine(Directory.CreateDirectory(options.DataFolder).FullName, "home.db");
         options = options with { Clock = new HomeClock(options.Clock, DatabaseRecovery.FindLastBackupDate(path)) };
-        var database = DatabaseRecovery.Open(path, options.Clock, options.Log, options.OnRecovered);
+        var database = DatabaseRecovery.Open(path, options.Clock, options.Warn, options.OnRecovered);
         database.Warn = options.Warn;
         try
         {
             var calls = new RequestRouter(options, database);
-            DatabaseRecovery.SaveSchemaMap(database, path, options.Log);
+            DatabaseRecovery.SaveSchemaMap(database, path, options.Warn);
             await listener.StartAsync(
                 new RequestPipeline(new ContentDelivery(options), calls, database),
                 CancellationToken.None
@@ -92,11 +89,8 @@ public sealed class HomeServer : IAsyncDisposable
             database.Dispose();
             throw;
         }
-        var server = new HomeServer(
-            listener,
-            database,
-            timeout => DatabaseRecovery.BackUp(database, path, options.Clock, options.Log, timeout),
-            () => Outbox.DeleteRecoveryEmails(options)
+        var server = new HomeServer(options, listener, database, timeout =>
+            DatabaseRecovery.BackUp(database, path, options.Clock, options.Warn, timeout)
         );
         options.Log($"Home server on {server.Address}");
         _ = Task.Run(() => Outbox.RetryAll(options));
@@ -122,10 +116,18 @@ public sealed class HomeServer : IAsyncDisposable
         mRenewBackup(MaintenanceInterval);
     }
 
-    private void RunMaintenance(Action deleteExpiredEmails)
+    /// <summary>Runs every minute. Never throws: an exception in a timer would end the whole game.</summary>
+    internal void RunMaintenance()
     {
-        deleteExpiredEmails();
-        BackUpIfDue();
+        try
+        {
+            BackUpIfDue();
+            Outbox.DeleteRecoveryEmails(mOptions);
+        }
+        catch (Exception e)
+        {
+            mOptions.Warn($"The home server's maintenance has failed: {e}");
+        }
     }
 
     /// <summary>Request pipeline: pages for the browser, then, for the game only, content files, children's pictures and web services.</summary>

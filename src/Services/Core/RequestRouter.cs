@@ -82,7 +82,7 @@ internal sealed class RequestRouter
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            mOptions.Log($"{path}: {e.GetType().Name}: {e.Message}\n{e.StackTrace}");
+            mOptions.Warn($"{path}: {e.GetType().Name}: {e.Message}\n{e.StackTrace}");
             context.Response.StatusCode = 500;
             return;
         }
@@ -141,7 +141,7 @@ internal sealed class RequestRouter
             ticks,
             signature,
             body,
-            Sessions.Now
+            mDatabase.Now
         );
         return body;
     }

@@ -15,6 +15,7 @@ public class ServicesTests
     private static readonly UserPolicy Agreed = new() { TermsAndConditions = true, PrivacyPolicy = true };
 
     private readonly System.Collections.Concurrent.ConcurrentQueue<string> mLetters = [];
+    private readonly System.Collections.Concurrent.ConcurrentQueue<string> mWarnings = [];
     private string mFolder;
     private HomeServer mServer;
     private HttpClient mClient;
@@ -25,6 +26,7 @@ public class ServicesTests
     public void Begin()
     {
         mLetters.Clear();
+        mWarnings.Clear();
         mClock = TimeProvider.System;
         mFolder = Directory.CreateTempSubdirectory("zidaz-server-").FullName;
         StartServer();
@@ -46,6 +48,7 @@ public class ServicesTests
                     ConfigurationKey = Secret,
                     Clock = mClock,
                     OnEmailFailed = mLetters.Enqueue,
+                    Warn = mWarnings.Enqueue,
                 }
             )
             .Result;
@@ -799,9 +802,38 @@ public class ServicesTests
         Assert.That(TellDay(), Is.EqualTo(today.AddDays(1)));
         Restart();
         Assert.That(TellDay(), Is.EqualTo(today.AddDays(2)));
+        Assert.That(Register("mum@home.org", "long enough"), Is.EqualTo(MembershipUserStatus.Success), "born in 2020");
+        var info = Post(
+            "/Common/AuthenticationWebService.asmx/GetUserInfoByApiToken",
+            ("apiToken", Parent("mum@home.org", "long enough").ChildList![0].ApiToken!)
+        );
+        Assert.That(((UserInfo)XmlRecords.Read(info.Text, typeof(UserInfo))!).Age, Is.Positive);
         mClock = TimeProvider.System;
         Restart();
         Assert.That(TellDay(), Is.LessThan(today.AddDays(2)), "it is set again");
+    }
+
+    /// <summary>An exception in a timer would end the game.</summary>
+    [Test]
+    public void AnErrorDuringMaintenanceIsOnlyLogged()
+    {
+        Register("mum@home.org", "long enough");
+        Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", ""));
+        var clock = new StoppedClock();
+        mClock = clock;
+        Restart();
+        clock.IsBroken = true;
+        Assert.That(mServer.RunMaintenance, Throws.Nothing);
+        clock.IsBroken = false;
+        Assert.That(mWarnings, Has.Some.Contain("maintenance"));
+    }
+
+    private sealed class StoppedClock : TimeProvider
+    {
+        public bool IsBroken { get; set; }
+
+        public override DateTimeOffset GetUtcNow() =>
+            IsBroken ? throw new IOException("no clock") : DateTimeOffset.UtcNow;
     }
 
     private DateTime TellDay() =>
@@ -932,13 +964,14 @@ public class ServicesTests
         Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", ""));
         var password = ReadMailedPassword();
         var letter = Directory.GetFiles(Path.Combine(mFolder, "mail")).Single();
-        mServer.Database.Execute("UPDATE accounts SET spare_until = @0", DateTime.UtcNow.AddSeconds(-1).ToString("O"));
-        File.SetLastWriteTimeUtc(letter, DateTime.UtcNow.AddMinutes(-61));
+        mServer.RunMaintenance();
+        Assert.That(letter, Does.Exist);
+        mClock = new LaterClock(TimeSpan.FromMinutes(61));
+        Restart();
         Assert.That(
             new[] { password, "long enough" }.Select(word => Parent("mum@home.org", word).Status),
             Is.EqualTo(new[] { MembershipUserStatus.InvalidPassword, MembershipUserStatus.Success })
         );
-        Restart();
         Assert.That(() => File.Exists(letter), Is.False.After(10_000, 20));
     }
 
@@ -972,6 +1005,7 @@ public class ServicesTests
         );
         if (isTaken)
             return;
+        Assert.That(mWarnings, Has.Some.EndsWith("nobody is …"), "without the address");
         delivery = Receive(listener, isTaken: true);
         Restart();
         Assert.That(await delivery, Does.Contain($"RCPT TO:<{address}>").And.Contain("log in"), "the next day");
@@ -1035,7 +1069,8 @@ public class ServicesTests
             await writer.WriteLineAsync(
                 isLetter ? "354 go on"
                 : line.StartsWith("EHLO", StringComparison.Ordinal) ? "250-here\r\n250 SMTPUTF8"
-                : line.StartsWith("RCPT", StringComparison.Ordinal) && !isTaken ? "550 nobody"
+                : line.StartsWith("RCPT", StringComparison.Ordinal) && !isTaken
+                    ? $"550 nobody is {line["RCPT TO:".Length..]}"
                 : "250 fine"
             );
             if (!isLetter)

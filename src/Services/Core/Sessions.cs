@@ -38,21 +38,18 @@ public static class Sessions
     /// <summary>Issues a new token, and marks the person's earlier one as replaced, so that the other device is told.</summary>
     public static string Issue(Database database, long family, long? child)
     {
-        database.Execute(
-            "DELETE FROM tokens WHERE replaced = 1 AND issued < @0",
-            DateTime.UtcNow.AddDays(-30).ToString("O")
-        );
+        database.Execute("DELETE FROM tokens WHERE replaced = 1 AND issued < @0", database.Now.AddDays(-30));
         // Replies are stored for as long as their call can be retried.
         database.Execute(
             "DELETE FROM replies WHERE at < @0 AND token NOT IN (SELECT token FROM tokens)",
-            DateTime.UtcNow.AddDays(-2).ToString("O")
+            database.Now.AddDays(-2)
         );
         // The 30 days of the old token start now, so that calls queued on a device since an old login are still accepted.
         database.Execute(
             "UPDATE tokens SET replaced = 1, issued = @2 WHERE family = @0 AND child IS @1 AND replaced = 0",
             family,
             child,
-            Now
+            database.Now
         );
         var token = Guid.NewGuid().ToString();
         database.Execute(
@@ -60,14 +57,12 @@ public static class Sessions
             token,
             family,
             child,
-            Now
+            database.Now
         );
         return token;
     }
 
-    public static string Now => DateTime.UtcNow.ToString("O");
-
-    /// <summary>Parses a time from <see cref="Now"/>. A corrupted one counts as long ago, so that the row stays readable.</summary>
+    /// <summary>Parses a stored time. A corrupted one counts as long ago, so that the row stays readable.</summary>
     public static DateTime ParseTime(string text) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time)
             ? time

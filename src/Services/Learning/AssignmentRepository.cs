@@ -60,7 +60,7 @@ internal sealed class AssignmentRepository(Database database)
                 "UPDATE assigned SET started = COALESCE(started, @2) WHERE assignment = @0 AND child = @1",
                 id,
                 child,
-                Sessions.Now
+                database.Now
             ) == 0
             || !isDone
         )
@@ -74,7 +74,7 @@ internal sealed class AssignmentRepository(Database database)
             id,
             child,
             string.Join(' ', done),
-            games.TrueForAll(done.Contains) ? Sessions.Now : null
+            games.TrueForAll(done.Contains) ? database.Now : null
         );
     }
 

@@ -48,7 +48,7 @@ internal sealed class GameResultRepository(Database database)
             wrong,
             questions,
             seconds,
-            Sessions.Now
+            database.Now
         );
     }
 }

@@ -50,6 +50,7 @@ public sealed class LearningService : Service
             node["grade"]
         );
         var set = new QuestionSetWriter(Tables, Words, Media, Options.Random).Write(node, id!, generated);
+        set.GeneratedDate = Database.Now;
         Sets.Save(set, call.ChildId);
         return set;
     }

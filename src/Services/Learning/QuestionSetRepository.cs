@@ -12,7 +12,7 @@ internal sealed class QuestionSetRepository(Database database)
 
     public void Save(UserQuestionResponse set, long child)
     {
-        database.Execute("DELETE FROM question_sets WHERE made < @0", (DateTime.UtcNow - Retention).ToString("O"));
+        database.Execute("DELETE FROM question_sets WHERE made < @0", database.Now - Retention);
         var questions = (set.Rounds ?? [])
             .SelectMany(round => round.Questions ?? [])
             .Select(question => new StoredQuestion
@@ -34,7 +34,7 @@ internal sealed class QuestionSetRepository(Database database)
             set.SetID,
             child,
             set.GameSetup!.ProductMapId,
-            Sessions.Now,
+            database.Now,
             JsonRecords.Write(questions.ToList())
         );
     }

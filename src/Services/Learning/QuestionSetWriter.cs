@@ -17,7 +17,6 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
         return new UserQuestionResponse
         {
             SetID = Guid.NewGuid().ToString(),
-            GeneratedDate = DateTime.UtcNow,
             Version = "1",
             GameSetup = new GameSetup
             {

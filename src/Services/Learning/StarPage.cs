@@ -6,9 +6,6 @@ using SkiaSharp;
 /// <summary>A picture in the night sky, and the positions of a varying number of stars around it, on a page of 800 × 600.</summary>
 internal sealed class StarPage
 {
-    /// <summary>Most items in a row, and hence most stars.</summary>
-    public const int MaxStars = 10;
-
     private const int MaxInSet = 8;
 
     private static readonly string[] Columns = ["6", "8", "12"];

@@ -47,7 +47,7 @@ internal sealed class PetRepository(Database database)
             $"{pet.EntityID}",
             pet.PetTypeID,
             Write(pet),
-            Sessions.Now
+            database.Now
         );
         var id = (int)database.LastInsertId;
         if (request.SetAsSelectedPet == true)
@@ -77,7 +77,7 @@ internal sealed class PetRepository(Database database)
             pet.RaisedPetID,
             pet.PetTypeID,
             Write(pet),
-            Sessions.Now
+            database.Now
         );
     }
 

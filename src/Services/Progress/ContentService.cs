@@ -230,7 +230,7 @@ public sealed class ContentService : Service
                 record,
                 pair.PairKey,
                 pair.PairValue,
-                Sessions.Now
+                Database.Now
             );
         }
         if (

@@ -215,7 +215,7 @@ public sealed class RoomService : OwnershipService
                     parent,
                     row == null && !isKept ? parent ?? 0 : null,
                     .. CoordinatesOf(entry),
-                    Sessions.Now,
+                    Database.Now,
                 ]
             );
             ids[i] = (int)Database.LastInsertId;
@@ -247,7 +247,7 @@ public sealed class RoomService : OwnershipService
             if (
                 Database.Execute(
                     "UPDATE places SET parent = @3, px = @4, py = @5, pz = @6, rx = @7, ry = @8, rz = @9, changed = @10 WHERE id = @2 AND owner = @0 AND room = @1",
-                    [owner, room, entry.UserItemPositionID ?? 0, parent, .. CoordinatesOf(entry), Sessions.Now]
+                    [owner, room, entry.UserItemPositionID ?? 0, parent, .. CoordinatesOf(entry), Database.Now]
                 ) == 0
             )
                 return ItemPositionValidationResult.PositionIDInvalid;

@@ -23,7 +23,7 @@ internal sealed unsafe class GpuProgram
         gl.LinkProgram(mProgram);
         gl.GetProgram(mProgram, ProgramPropertyARB.LinkStatus, out var linked);
         if (linked == 0)
-            throw new InvalidOperationException($"{vertex} and {fragment} don't fit: {gl.GetProgramInfoLog(mProgram)}");
+            throw new GraphicsException($"{vertex} and {fragment} don't fit: {gl.GetProgramInfoLog(mProgram)}");
         foreach (var part in parts)
             gl.DeleteShader(part);
         Use();
@@ -80,6 +80,6 @@ internal sealed unsafe class GpuProgram
         mGl.ShaderSource(shader, header + reader.ReadToEnd());
         mGl.CompileShader(shader);
         mGl.GetShader(shader, ShaderParameterName.CompileStatus, out var compiled);
-        return compiled != 0 ? shader : throw new InvalidOperationException($"{name}: {mGl.GetShaderInfoLog(shader)}");
+        return compiled != 0 ? shader : throw new GraphicsException($"{name}: {mGl.GetShaderInfoLog(shader)}");
     }
 }

@@ -73,14 +73,14 @@ public sealed class FilmPlayer : Component
     public FilmMode Mode
     {
         get;
-        set => Zidaz.FramePainter.Set(ref field, value);
+        set => FramePainter.Set(ref field, value);
     } = FilmMode.Texture;
 
     /// <summary>Camera for the modes that need one. If null, the main camera.</summary>
     public Camera? Camera
     {
         get;
-        set => Zidaz.FramePainter.Set(ref field, value);
+        set => FramePainter.Set(ref field, value);
     }
 
     /// <summary>Image on a canvas that displays the film. Optional, as <see cref="Picture"/> can be used anywhere.</summary>

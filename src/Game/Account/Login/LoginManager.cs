@@ -8,6 +8,9 @@ public partial class LoginManager : Singleton<LoginManager>
 {
     public const string LastChildKey = "LastLoginChild";
 
+    /// <summary>Fewest characters of a password. The server refuses shorter ones, too.</summary>
+    public const int MinPasswordLength = 6;
+
     public string _StartLevel = "";
     public string _FirstTimeUserStartLevel = "";
 

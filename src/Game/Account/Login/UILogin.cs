@@ -35,7 +35,7 @@ public class UILogin : LoginPage
     );
 
     public LocaleString _NewPasswordText = new(
-        "Welcome back! The password in the email only works once. Please enter a new one with at least 8 characters."
+        "Welcome back! The password in the email only works once. Please enter a new one with at least 6 characters."
     );
 
     /// <summary>True if a guest's login is repeated after the terms have been accepted.</summary>

@@ -6,7 +6,6 @@ using System.Globalization;
 public class UIRegister : LoginPage
 {
     private const string FirstTimeKey = "FirstTimeRegistrationInitiated";
-    private const int ShortestPassword = 8;
 
     public string _TermsAndConditionsURL = Documents.TermsAndConditions;
     public string _PrivacyPolicyURL = Documents.PrivacyPolicy;
@@ -35,7 +34,7 @@ public class UIRegister : LoginPage
     public UIDropDown? _GenderSelectionDropDown;
     public UIDropDown? _AgeData;
     public UIDateMenu? _UIDateMenu;
-    public int _PasswordCharacterLimit = ShortestPassword;
+    public int _PasswordCharacterLimit = LoginManager.MinPasswordLength;
 
     protected virtual string ChildName => TextOf(_TxtPlayerFirstName);
 
@@ -62,7 +61,7 @@ public class UIRegister : LoginPage
             Refuse(MembershipUserStatus.InvalidChildUserName);
         else if (name.Length < manager._MinChildNameLength)
             ShowMessage(manager._ChildNameLengthMismatchText.GetLocalizedString());
-        else if (password.Length < ShortestPassword)
+        else if (password.Length < LoginManager.MinPasswordLength)
             Refuse(MembershipUserStatus.PasswordLengthMismatch);
         else if (!IsAgreed)
             Refuse(MembershipUserStatus.UserPolicyNotAccepted);

@@ -13,7 +13,7 @@ public partial class UserMessage : Component
     private const int Nothing = -1;
 
     /// <summary>Seconds between two fetches while a certain type of message is awaited.</summary>
-    private const float Patience = 2;
+    private const float FetchInterval = 2;
 
     /// <summary>Fetches messages as soon as a child has logged in.</summary>
     public bool _CheckOnAwake = true;
@@ -139,7 +139,7 @@ public partial class UserMessage : Component
     public void ServiceEventHandler(ArrayOfMessageInfo? messages, bool hasFailed)
     {
         pIsReady = true;
-        mForceUpdateTime = Patience;
+        mForceUpdateTime = FetchInterval;
         if (hasFailed)
         {
             ZVDebug.LogError("WEB SERVICE CALL GET_USER_MESSAGE_QUEUE FAILED!!!");

@@ -4,6 +4,7 @@ using System.Globalization;
 
 /// <summary>
 /// Writes the log to a file, with information about the device and the build at the top. The file of the previous run is kept beside it.
+/// The program creates one before anything else can fail. The one in the first scene then removes itself.
 /// </summary>
 public class LogConsole : Component
 {
@@ -25,7 +26,7 @@ public class LogConsole : Component
 
     protected override void OnCreate()
     {
-        if (!_EnableLog)
+        if (!_EnableLog || Stage.FindFirst<LogConsole>() is { } other && other != this)
         {
             Destroy(Owner);
             return;

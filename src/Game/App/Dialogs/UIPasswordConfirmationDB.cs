@@ -29,7 +29,7 @@ public class UIPasswordConfirmationDB : UI
 
     public LocaleString _NewPasswordTitle = new("Your new password");
     public LocaleString _NewPasswordText = new(
-        "The password in the email only works once. Please choose a new one with at least 8 characters."
+        "The password in the email only works once. Please choose a new one with at least 6 characters."
     );
 
     private readonly byte[] mSalt = RandomNumberGenerator.GetBytes(16);

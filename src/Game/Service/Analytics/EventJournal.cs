@@ -11,6 +11,9 @@ internal static class EventJournal
     private const string Path = "/data/events.log";
     private const int LargestFile = 1 << 20;
 
+    private const string Heading =
+        "This file stays on this computer: the game doesn't send it to anybody. Some events are named after advertising and social networks, but the game never contacts them.";
+
     public static void Write(string service, string name, Dictionary<string, object>? parameters)
     {
         var values = string.Concat(
@@ -23,6 +26,8 @@ internal static class EventJournal
             bool isFull;
             using (var writer = (StreamWriter)Files.OpenWriter(Path, append: true))
             {
+                if (writer.BaseStream.Position == 0)
+                    writer.WriteLine(Heading);
                 writer.WriteLine($"{DateTime.UtcNow:s} {service} {name}{values}");
                 isFull = writer.BaseStream.Position > LargestFile;
             }

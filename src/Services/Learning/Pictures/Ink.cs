@@ -19,7 +19,7 @@ internal sealed class Ink(Curriculum curriculum)
             ?? throw new InvalidOperationException("the typeface is missing")
     );
 
-    /// <summary>Parses a number. Refuses those too large for a card, since any program on this machine can request one.</summary>
+    /// <summary>Parses a number. Refuses those too large for a card.</summary>
     public static int ParseNumber(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= MaxNumber
             ? number

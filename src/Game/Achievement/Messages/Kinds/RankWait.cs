@@ -3,9 +3,9 @@ namespace DEZidaz;
 /// <summary>Waits until the child's ranks are loaded, with a timeout in case the server doesn't answer.</summary>
 internal sealed class RankWait
 {
-    private const float Patience = 8;
+    private const float Timeout = 8;
 
-    private readonly double mLatest = Clock.Game + Patience;
+    private readonly double mLatest = Clock.Game + Timeout;
 
     public bool pIsLate => Clock.Game > mLatest;
 
