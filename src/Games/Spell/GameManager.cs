@@ -219,10 +219,10 @@ public partial class GameManager : Sequence.GameManager
         mCharacterController.Initialize(this, m_BoardManager, pGameData._Lives);
         mIsLed = false;
         ChangeTileBGColor([.. m_BoardManager.pBoard.pTiles.Cast<Tile>()], Color.White);
-        // There is a tile for every answer; the letters of the word are dealt before the wrong ones.
+        // There is a tile for every item of the question; the letters of the word are dealt before the wrong ones.
         m_BoardManager.GenerateMapData(
             pCurrentLevelData,
-            answers.Count,
+            mAnswersSequence.Count,
             [.. pCurrentLevelData._Obstacles.Select(obstacle => obstacle._Type)],
             m_GameDataConfig._TileData,
             mCharacterSpawnPos

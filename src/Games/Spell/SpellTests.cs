@@ -123,6 +123,23 @@ public class SpellTests
         game.RunUntil(() => play.mCharacterController._CurrentPosition == way[^1].pIndex, "the letter");
     }
 
+    /// <summary>Whoever has learned to spell has to choose the letters, too: "boat" or "bowt"?</summary>
+    [TestCase(DEZidaz.Grade.Kindergarten, 0)]
+    [TestCase(DEZidaz.Grade.First, 2)]
+    public void TheBoardHasWrongLettersFromFirstGradeOn(DEZidaz.Grade grade, int expected)
+    {
+        using var game = HeadlessGame.Start("Spell", grade: grade);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null, "the word");
+        var letters = play
+            .m_BoardManager.pBoard.pTiles.Cast<Tile>()
+            .Select(tile => tile.pObjectOnTile.OrNull()?.Get<TileContent>()?.pAnswer)
+            .OfType<DEZidaz.Content.Answer>()
+            .ToLookup(answer => answer.IsCorrectAnswer, answer => answer.Description!);
+        Assert.That(letters[true], Is.EquivalentTo(play.pQuestion!.Name!.Select(letter => $"{letter}")));
+        Assert.That(letters[false].Except(letters[true]).Count(), Is.EqualTo(expected));
+    }
+
     [Test]
     public void LettersAreMunchedInTheirOrder()
     {

@@ -379,6 +379,111 @@ public class CurriculumTests
         Assert.That(rare.Concat(mixedUp), Is.Empty);
     }
 
+    /// <summary>Who looks only at the first letter, or at how large a number is, would get through all lessons without learning.</summary>
+    [Test]
+    public void AGlanceIsntEnough()
+    {
+        var words = new Vocabulary(mCurriculum);
+        var generator = new QuestionGenerator(mCurriculum, words, new Random(4));
+        var asked = Nodes
+            .Where(node => node["grade"] != "P")
+            .SelectMany(node => generator.Generate(node["game"], node["skill"], node["grade"]))
+            .Where(question => question.Wrong.Count > 0)
+            .ToList();
+        var read = asked.FindAll(question => question.Say is ["ask-word", _]);
+        var easy = read.FindAll(question => question.Wrong.All(wrong => wrong[1] != question.Right[0][1]));
+        Assert.That(easy, Has.Count.LessThan(read.Count / 10), "words whose first letter is enough");
+        Assert.That(
+            asked
+                .Where(question => question.Items.Contains("=="))
+                .Where(question =>
+                    question.Items.Where(item => item != null).Max(item => words.NumberOf(item!)) is { } largest
+                    && question.Wrong.Any(wrong =>
+                        words.NumberOf(wrong) == largest
+                        || words.NumberOf(wrong) > largest != words.NumberOf(question.Right[0]) > largest
+                    )
+                )
+                .Select(WithoutGaps),
+            Is.Empty,
+            "sums with impossible answers"
+        );
+        Assert.That(
+            asked
+                .Where(question =>
+                    question
+                        .Wrong.Select(words.NumberOf)
+                        .OfType<int>()
+                        .Intersect(question.Right.Select(words.NumberOf).OfType<int>())
+                        .Any()
+                )
+                .Select(WithoutGaps),
+            Is.Empty,
+            "two right answers"
+        );
+    }
+
+    [TestCase("=net", "=dog =nest =pig =ten", "=nest =ten")]
+    [TestCase("=24", "=6 =34 =73 =42 =23", "=34 =42 =23")]
+    [TestCase("=18+6", "=27+4 =12+13 =6+12 25*duck", "=12+13")]
+    [TestCase("5*duck", "9*duck =6 6*star dots:5", "6*star")]
+    [TestCase("clock:3.30", "clock:12 clock:3.15 clock:10.15", "clock:3.15")]
+    public void WrongAnswersAreNearTheRightOne(string right, string pool, string wrong) =>
+        Assert.That(
+            new WrongAnswers(new Vocabulary(mCurriculum), new RandomPicker(new Random(1)), "K").Draw(
+                [right],
+                pool.Split(' '),
+                wrong.Split(' ').Length
+            ),
+            Is.EquivalentTo(wrong.Split(' '))
+        );
+
+    /// <summary>Otherwise "Find the word: see" could offer "sea" as a wrong answer.</summary>
+    [Test]
+    public void WordsThatSoundAlikeAreInTheTable()
+    {
+        var words = new Vocabulary(mCurriculum);
+        Assert.That(
+            mCurriculum
+                .Table("words")
+                .Select(row => row["word"])
+                .GroupBy(word => string.Concat(words.SoundOut(word).Where(voice => voice.StartsWith("phoneme-"))))
+                .Where(alike => alike.Key.Length > 0)
+                .SelectMany(alike => alike.Except(words.HomophonesOf(alike.First()).Append(alike.First()))),
+            Is.Empty
+        );
+    }
+
+    /// <summary>One boy in twelve can't tell red from green.</summary>
+    [Test]
+    public void ColorsThatLookAlikeAreNeverInOneQuestion()
+    {
+        var words = new Vocabulary(mCurriculum);
+        var generator = new QuestionGenerator(mCurriculum, words, new Random(4));
+        var green = words.ThingsIn("?colour=green").ToArray();
+        for (var i = 0; i < 10; i++)
+        {
+            var found = generator.Generate("Munch", "P.SH.1", "P").Find(question => question.Show == "colour:red")!;
+            Assert.That(found.Wrong.Intersect(green), Is.Empty);
+            foreach (var game in new[] { "Flume", "Paint" })
+                Assert.That(
+                    generator.Generate(game, "P.SH.1", "P").Select(question => question.Show).Distinct(),
+                    Is.Not.SupersetOf(new[] { "colour:red", "colour:green" })
+                );
+        }
+    }
+
+    [Test]
+    public void SmallNumbersComeFirst()
+    {
+        for (var seed = 0; seed < 10; seed++)
+        {
+            var generator = new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(seed));
+            var asked = generator.Generate("Munch", "K.CN.2", "K").ConvertAll(question => question.Right[0]);
+            Assert.That(asked.IndexOf("=2"), Is.LessThan(3));
+            Assert.That(asked.IndexOf("=10"), Is.GreaterThan(5));
+        }
+    }
+
     /// <summary>If questions always came in the same order, children would stop listening.</summary>
     [Test]
     public void QuestionsComeAgainInAnotherOrder()

@@ -6,7 +6,7 @@ internal static class LessonParts
     public const string Spoken = "VO";
     public const string Effect = "SFX";
 
-    public static Content.Asset Text(string text) => new() { AssetType = nameof(AssetType.Text), Description = text };
+    public static Content.Asset Text(string? text) => new() { AssetType = nameof(AssetType.Text), Description = text };
 
     public static Content.Asset Picture(string thing) =>
         new()

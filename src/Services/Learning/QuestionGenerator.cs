@@ -19,7 +19,7 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
             "show" => Show(rules, skill, numbers),
             "sort" => Sort(rules, skill, numbers),
             "pair" => Pair(rules, skill, numbers),
-            "order" => new SequenceGenerator(curriculum, mPicker).Generate(rules, skill, numbers),
+            "order" => new SequenceGenerator(curriculum, vocabulary, mPicker).Generate(rules, skill, numbers),
             "spell" => Spell(rules, skill, numbers),
             "trace" => Trace(curriculum.Topic(skill)["trace"].Split(' '), numbers.Total),
             "story" => Story(skill),
@@ -54,25 +54,61 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
                 }
             );
         var isSeveral = numbers.Right > 1;
+        var wrongAnswers = new WrongAnswers(vocabulary, mPicker, numbers.Grade);
         return mPicker
-            .DrawRows(groups, numbers.Total, mayRepeat: true, IsNewIn(skill))
+            .DrawRows(groups, numbers.Total, mayRepeat: true, IsNewIn(skill), DifficultyOf)
             .ConvertAll(group =>
             {
-                var others = groups
-                    .SelectMany(other => other.Members)
-                    .Where(thing => !group.Members.Contains(thing) && thing != group.Show)
-                    .ToList();
+                var others = Outside(group, groups);
                 if (others.Count < 2)
                     throw new NotEnoughException("too few wrong answers");
+                var right = mPicker.DrawLeastUsed(group.Members, numbers.Right, isSeveral);
+                // What begins like "cat" is easily mistaken for what rhymes with it.
+                var isLikeModel = vocabulary.IsWord(group.Show) && vocabulary.IsWord(right[0]);
                 return new GeneratedQuestion
                 {
                     Say = group.Say,
                     Show = group.Show,
-                    Right = mPicker.DrawLeastUsed(group.Members, numbers.Right, isSeveral),
-                    Wrong = mPicker.Draw(others, numbers.Wrong, isSeveral),
+                    Right = right,
+                    Wrong = wrongAnswers.Draw(
+                        isLikeModel ? [group.Show, .. right] : right,
+                        others,
+                        numbers.Wrong,
+                        isSeveral
+                    ),
                 };
             });
     }
+
+    /// <summary>Returns the things that don't belong to a group. For a single written word, that's every other one the child can read.</summary>
+    private List<string> Outside(ThingGroup group, List<ThingGroup> groups)
+    {
+        var others = groups
+            .Where(other => !LookAlike(group, other))
+            .SelectMany(other => other.Members)
+            .Where(thing => !group.Members.Contains(thing) && thing != group.Show);
+        if (group.Word is { } word)
+            others = others
+                .Concat(vocabulary.WordsKnownWith(word).Select(vocabulary.ToWritten))
+                .Except([group.Members[0], .. vocabulary.HomophonesOf(word).Select(vocabulary.ToWritten)]);
+        return [.. others];
+    }
+
+    /// <summary>Tells whether two groups are colors that many children mix up: one boy in twelve sees red and green alike.</summary>
+    private bool LookAlike(ThingGroup one, ThingGroup other) =>
+        (CardName.Split(one.Show), CardName.Split(other.Show)) is (("colour", var colour), ("colour", var next))
+        && curriculum.Find("colours", "colour", colour)!["alike"].Split(' ').Contains(next);
+
+    /// <summary>Leaves out one of two colors that look alike, a different one each time, if there are enough others for a board.</summary>
+    private List<ThingGroup> WithoutLookAlikes(List<ThingGroup> groups, int count)
+    {
+        var all = mPicker.Draw(groups, groups.Count);
+        var clear = all.Where((group, place) => !all.Take(place).Any(other => LookAlike(group, other))).ToList();
+        return clear.Count < count ? groups : clear;
+    }
+
+    /// <summary>Small numbers and short words are easier than others.</summary>
+    private int DifficultyOf(ThingGroup group) => vocabulary.DifficultyOf(group.Members[0]);
 
     private List<GeneratedQuestion> Show(TableRow rules, string skill, GameNumbers numbers)
     {
@@ -88,7 +124,12 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
             .ToList();
         // Rather asks fewer questions than repeat the same things.
         return mPicker
-            .DrawRows(groups, Math.Clamp(groups.Count, 1, numbers.Total), comesFirst: IsNewIn(skill))
+            .DrawRows(
+                groups,
+                Math.Clamp(groups.Count, 1, numbers.Total),
+                comesFirst: IsNewIn(skill),
+                difficulty: DifficultyOf
+            )
             .ConvertAll(group => ToQuestion(group, numbers.Right));
     }
 
@@ -116,7 +157,7 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
             ? count
             : numbers.Questions;
         return mPicker
-            .DrawBoards(groups, together, numbers.Total / together)
+            .DrawBoards(WithoutLookAlikes(groups, together), together, numbers.Total / together)
             .ConvertAll(group => ToQuestion(group, numbers.Right));
     }
 
@@ -137,7 +178,7 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
             )
             .ToList();
         return mPicker
-            .DrawBoards(groups, numbers.Questions, numbers.Rounds, IsNewIn(skill))
+            .DrawBoards(WithoutLookAlikes(groups, numbers.Questions), numbers.Questions, numbers.Rounds, IsNewIn(skill))
             .ConvertAll(group => ToQuestion(group, 1));
     }
 
@@ -169,13 +210,24 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
         if (rules["make"] == "letters")
             words = words.Where(word => vocabulary.HasPicture(word) && word.Length < 8);
         return mPicker
-            .Draw(words, numbers.Total, mayRepeat: true)
+            .DrawRows([.. words], numbers.Total, mayRepeat: true, difficulty: word => word.Length)
             .ConvertAll(word => new GeneratedQuestion
             {
                 Say = [vocabulary.VoiceOf(word)!],
                 Show = word,
                 Right = [.. word.Select(letter => "=" + letter)],
+                // Letters that spell the same sounds in other words come first, and then vowels.
+                Wrong =
+                [
+                    .. Shuffled(vocabulary.OtherSpellingsOf(word))
+                        .Concat(Shuffled("aeiou".Except(word)))
+                        .Distinct()
+                        .Take(numbers.Wrong)
+                        .Select(letter => "=" + letter),
+                ],
             });
+
+        List<char> Shuffled(IEnumerable<char> letters) => mPicker.Draw(letters, letters.Distinct().Count());
     }
 
     private List<GeneratedQuestion> Story(string skill)

@@ -222,8 +222,14 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
             Parts =
             [
                 .. generated.Say.Select(voice => Sound(voice, Spoken)),
+                // An empty text is a gap; none at all adds a place on the board, for a wrong letter.
                 .. isPuzzle
-                    ? [Picture(generated.Show), .. generated.Right.Select(_ => Text(""))]
+                    ?
+                    [
+                        Picture(generated.Show),
+                        .. generated.Right.Select(_ => Text("")),
+                        .. generated.Wrong.Select(_ => Text(null)),
+                    ]
                     : new[] { Text(generated.Show) },
             ],
             Attributes = isSoundedOut ? [NewAttribute("Letter Sounds", string.Join(' ', sounds))] : [],
@@ -231,21 +237,28 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
             [
                 .. !isPuzzle
                     ? []
-                    : generated.Right.Select(
-                        (letter, index) =>
-                            new Answer
-                            {
-                                Id = $"{id}-{index + 1}",
-                                Name = letter,
-                                Description = letter[1..],
-                                IsCorrectAnswer = true,
-                                Parts =
-                                [
-                                    Text(letter[1..]),
-                                    Sound(isSoundedOut ? sounds[index] : "letter-" + letter[1..], Effect),
-                                ],
-                            }
-                    ),
+                    : generated
+                        .Right.Concat(generated.Wrong)
+                        .Select(
+                            (letter, index) =>
+                                new Answer
+                                {
+                                    Id = $"{id}-{index + 1}",
+                                    Name = letter,
+                                    Description = letter[1..],
+                                    IsCorrectAnswer = index < generated.Right.Count,
+                                    Parts =
+                                    [
+                                        Text(letter[1..]),
+                                        Sound(
+                                            !isSoundedOut ? "letter-" + letter[1..]
+                                                : index < sounds.Length ? sounds[index]
+                                                : vocabulary.PhonemeOf(letter[1..]),
+                                            Effect
+                                        ),
+                                    ],
+                                }
+                        ),
             ],
         };
     }

@@ -23,11 +23,13 @@ internal sealed class RandomPicker(Random random)
     /// Draws rows, which may be equal. Without precedence, all are used once before any is repeated, and each time in a new order, so that
     /// children can't predict the next one. If some take precedence, they come again and again, with half as many of the others in between.
     /// </summary>
+    /// <param name="difficulty">If given, rows go from easy to hard when they are first used; only the last few are mixed.</param>
     public List<T> DrawRows<T>(
         IReadOnlyList<T> rows,
         int count,
         bool mayRepeat = false,
-        Func<T, bool>? comesFirst = null
+        Func<T, bool>? comesFirst = null,
+        Func<T, int>? difficulty = null
     )
     {
         var all = Enumerable.Range(0, rows.Count);
@@ -45,6 +47,17 @@ internal sealed class RandomPicker(Random random)
                 .. Shuffle(first),
                 .. Enumerable.Range(0, between).Select(_ => others[othersUsed++ % others.Length]),
             ];
+            if (places.Count == 0 && difficulty != null)
+            {
+                var rising = count - Math.Min(count / 4, 3);
+                next =
+                [
+                    .. next.Take(rising)
+                        .GroupBy(others.Contains)
+                        .SelectMany(rowsOfAKind => FromEasyToHard(rowsOfAKind, index => difficulty(rows[index]))),
+                    .. next.Skip(rising),
+                ];
+            }
             if (places.Count > 0 && next[0] == places[^1])
                 (next[0], next[1]) = (next[1], next[0]);
             places.AddRange(next);
@@ -58,6 +71,13 @@ internal sealed class RandomPicker(Random random)
             ? TakeOrRepeat([.. Order(rows, comesFirst)], count * boards, mayRepeat: true)
                 .ConvertAll(index => rows[index])
             : throw new NotEnoughException($"{rows.Count} instead of {count}");
+
+    /// <summary>Sorts roughly, as in 1, 3, 2, 5, 4: after an exact order, children would know the next answer.</summary>
+    private IEnumerable<int> FromEasyToHard(IEnumerable<int> all, Func<int, int> difficulty) =>
+        all.OrderBy(difficulty)
+            .Index()
+            .OrderBy(place => place.Index + 3 * random.NextDouble())
+            .Select(place => place.Item);
 
     private List<int> Order<T>(IReadOnlyList<T> rows, Func<T, bool>? comesFirst) =>
         [.. Shuffle(Enumerable.Range(0, rows.Count)).OrderBy(index => comesFirst?.Invoke(rows[index]) == false)];

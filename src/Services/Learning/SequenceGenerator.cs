@@ -3,7 +3,7 @@ namespace Zidaz.Services;
 using System.Globalization;
 
 /// <summary>Generates sequences with gaps from the table of sequences.</summary>
-internal sealed class SequenceGenerator(Curriculum curriculum, RandomPicker picker)
+internal sealed class SequenceGenerator(Curriculum curriculum, Vocabulary vocabulary, RandomPicker picker)
 {
     public List<GeneratedQuestion> Generate(TableRow rules, string skill, GameNumbers numbers)
     {
@@ -20,7 +20,11 @@ internal sealed class SequenceGenerator(Curriculum curriculum, RandomPicker pick
             .GroupBy(row => rules["gaps"] == "open" ? row.Length : 0)
             .MaxBy(group => group.Count());
         // A repeated row gets other gaps.
-        return picker.DrawRows(rows?.ToList() ?? [], numbers.Total, mayRepeat: true).ConvertAll(row => Open(row)!);
+        return picker
+            .DrawRows(rows?.ToList() ?? [], numbers.Total, mayRepeat: true, difficulty: row =>
+                row.Max(item => vocabulary.DifficultyOf(WithoutMarks(item)))
+            )
+            .ConvertAll(row => Open(row)!);
     }
 
     private static string WithoutMarks(string item) => item.Trim('(', ')');
@@ -65,24 +69,24 @@ internal sealed class SequenceGenerator(Curriculum curriculum, RandomPicker pick
             places = places.Where(marked.Contains);
         var gaps = picker.Draw(places, places.Count()).DistinctBy(place => items[place]).Take(count).Order().ToArray();
         var wrongCount = isAlone ? 0 : numbers.Wrong;
+        var wrongAnswers = new WrongAnswers(vocabulary, picker, numbers.Grade);
         var wrong = (
-            rule == "own"
-                ? items.Except(gaps.Select(place => items[place]))
-                : OtherItems(skill, marked.Length > 0).Except(items)
-        )
-            .Where(thing => Vocabulary.IsWritten(thing) == Vocabulary.IsWritten(items[0]))
-            .ToArray();
+            rule == "own" ? items.Except(gaps.Select(place => items[place]))
+            : items.Contains("==") ? wrongAnswers.NumbersFor(items, gaps[0]).Except(items)
+            : OtherItems(skill, marked.Length > 0).Except(items)
+        ).Where(thing => Vocabulary.IsWritten(thing) == Vocabulary.IsWritten(items[0])).ToArray();
         if (
             gaps.Length < count
             || wrong.Length < wrongCount
             || rules["gaps"] == "few" && count + wrongCount > row.Length
         )
             return null;
+        string[] right = [.. gaps.Select(place => items[place])];
         return new GeneratedQuestion
         {
             Items = [.. items.Select((item, place) => gaps.Contains(place) ? null : item)],
-            Right = [.. gaps.Select(place => items[place])],
-            Wrong = picker.Draw(wrong, wrongCount),
+            Right = right,
+            Wrong = wrongAnswers.Draw(right, wrong, wrongCount),
         };
     }
 

@@ -54,6 +54,39 @@ internal sealed class Vocabulary(Curriculum curriculum)
                 : [item]
             );
 
+    /// <summary>Returns the words that a child can sound out by the time it learns another one.</summary>
+    public IEnumerable<string> WordsKnownWith(string word) =>
+        mWords.TryGetValue(word, out var other)
+            ? mWords
+                .Values.Where(row => row["sounds"].Length > 0 && Number(row["step"]) <= Number(other["step"]))
+                .Select(row => row["word"])
+            : [];
+
+    /// <summary>Returns the words that sound like another one, such as "sea" for "see".</summary>
+    public IEnumerable<string> HomophonesOf(string word) =>
+        curriculum
+            .Table("homophones")
+            .Select(row => row["words"].Split(' '))
+            .Where(alike => alike.Contains(word))
+            .SelectMany(alike => alike)
+            .Where(other => other != word);
+
+    /// <summary>
+    /// Returns the letters that a child could take for those of a word, since they spell its sounds elsewhere: "e" and "w" for "boat", as in
+    /// "nose" and "bow".
+    /// </summary>
+    public IEnumerable<char> OtherSpellingsOf(string word) =>
+        from part in mWords[word]["sounds"].Split('-')
+        let sound = part.Split('(') is [_, var unusual] ? unusual.TrimEnd(')') : SoundOf(part)
+        from row in curriculum.Table("letters")
+        where SoundOf(row["letters"]) == sound && Number(row["step"]) <= Number(mWords[word]["step"])
+        from letter in row["letters"]
+        where letter != '_' && !word.Contains(letter)
+        select letter;
+
+    /// <summary>Returns the voice clip with the sound of a single letter.</summary>
+    public string PhonemeOf(string letter) => "phoneme-" + SoundOf(letter);
+
     /// <summary>Returns the voice clip that names a thing, or null for what the child counts or works out.</summary>
     public string? VoiceOf(string thing)
     {
@@ -103,6 +136,13 @@ internal sealed class Vocabulary(Curriculum curriculum)
             _ => null,
         };
     }
+
+    /// <summary>Returns the number that a thing shows or makes: 3 for "=3", "3*duck", "=2+1" and "clock:3"; null if it has none.</summary>
+    public int? NumberOf(string thing) =>
+        (VoiceOf(thing) ?? ResultOf(thing))?.Split('-') is [_, var value] ? Number(value) : null;
+
+    /// <summary>Tells how hard a thing is to count or to read: its number, or its number of letters; 0 if it's a picture.</summary>
+    public int DifficultyOf(string thing) => NumberOf(thing) ?? (IsWritten(thing) ? thing.Length - 1 : 0);
 
     /// <summary>
     /// Returns a voice clip for each letter of a word: its sound, as far as it has one of its own. In "fish", the "s" is called by its

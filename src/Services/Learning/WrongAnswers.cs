@@ -1,0 +1,88 @@
+namespace Zidaz.Services;
+
+/// <summary>
+/// Chooses the wrong answers that are easiest to mistake for the right one, so that children have to read, count or listen to the end:
+/// "nest" and "not" for "net", or 23, 34 and 42 for 24. Preschoolers get any of them, which are easier to tell apart.
+/// </summary>
+internal sealed class WrongAnswers(Vocabulary vocabulary, RandomPicker picker, string grade)
+{
+    /// <summary>Distance between things of different kinds, such as a picture and a number. The odd one out would give itself away.</summary>
+    private const int Unlike = 100;
+
+    /// <summary>Draws wrong answers from a pool: for each of the given things in turn, the nearest one that is left.</summary>
+    public List<string> Draw(IReadOnlyList<string> things, IEnumerable<string> pool, int count, bool mayRepeat = false)
+    {
+        var left = pool.Distinct().ToList();
+        if (grade == "P" || left.Count <= count)
+            return picker.Draw(left, count, mayRepeat);
+        // Shuffled, as many are equally near.
+        left = picker.Draw(left, left.Count);
+        var wrong = new List<string>();
+        while (wrong.Count < count)
+        {
+            wrong.Add(left.MinBy(thing => Distance(thing, things[wrong.Count % things.Count]))!);
+            left.Remove(wrong[^1]);
+        }
+        return wrong;
+    }
+
+    /// <summary>
+    /// Returns the numbers that could fill a gap in an equation at first sight: near the right one, larger than the parts if it's their sum,
+    /// and only tens among tens.
+    /// </summary>
+    public IEnumerable<string> NumbersFor(string[] equation, int gap)
+    {
+        var right = vocabulary.NumberOf(equation[gap]) ?? 0;
+        int[] others = [.. equation.Where((_, place) => place != gap).Select(vocabulary.NumberOf).OfType<int>()];
+        var largest = others.Max();
+        var step = Array.TrueForAll(others, number => number % 10 == 0) ? 10 : 1;
+        return Enumerable
+            .Range(-10, 21)
+            .Select(steps => right + steps * step)
+            .Where(number => number is > 0 and <= 100 && (right > largest ? number > largest : number < largest))
+            .Select(number => $"={number}");
+    }
+
+    /// <summary>Tells how easily two things can be told apart: 1 for the most similar ones.</summary>
+    private int Distance(string one, string other)
+    {
+        var (kind, text) = Split(one);
+        var (otherKind, otherText) = Split(other);
+        if (kind != otherKind)
+            return Unlike;
+        // As in "on" and "no", or 24 and 42.
+        if (text.SequenceEqual(otherText.Reverse()))
+            return 1;
+        return (vocabulary.NumberOf(one), vocabulary.NumberOf(other)) switch
+        {
+            ({ } number, { } otherNumber) => CountSteps(number, otherNumber),
+            // Pictures are found by ear. Those that begin alike make a child listen to the rest.
+            _ when kind.Length == 0 => text[0] == otherText[0] ? 1 : 2,
+            _ => CountLetters(text, otherText),
+        };
+    }
+
+    private static (string Kind, string Text) Split(string thing) =>
+        Vocabulary.IsWritten(thing) ? ("=", thing[1..]) : CardName.Split(thing);
+
+    /// <summary>Counts the steps between two numbers, on a number line or on a hundred chart, where 24 is next to 14 and 34.</summary>
+    private static int CountSteps(int one, int other)
+    {
+        var onLine = Math.Abs(one - other);
+        return one < 10 || other < 10
+            ? onLine
+            : Math.Min(onLine, Math.Abs(one / 10 - other / 10) + Math.Abs(one % 10 - other % 10));
+    }
+
+    /// <summary>Counts the letters between the common beginning and the common end of two words. Another first letter counts twice.</summary>
+    private static int CountLetters(string one, string other)
+    {
+        var start = one.Zip(other).TakeWhile(pair => pair.First == pair.Second).Count();
+        var end = one[start..]
+            .Reverse()
+            .Zip(other[start..].Reverse())
+            .TakeWhile(pair => pair.First == pair.Second)
+            .Count();
+        return Math.Max(one.Length, other.Length) - start - end + (start == 0 ? 1 : 0);
+    }
+}
