@@ -221,6 +221,22 @@ public class MapTests
         game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "its games");
     }
 
+    [Test]
+    public void TheMenuOfGamesSpeaksAgainToWhoWaitsOrAsks()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        game.Tap("Dot1");
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "its games");
+        for (var time = 0; time < 2; time++)
+        {
+            game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("map-pick-game")), "the invitation");
+            game.RunUntil(() => !Speech.pIsSpeaking, "its end");
+        }
+        game.Tap("Games/BtnListen");
+        Assert.That(Speech.pIsSpeaking);
+    }
+
     /// <summary>The next land has as many completed lessons as this one had before its last.</summary>
     [Test]
     public void AnOldLessonIsNoNewOneOnTheWayBack()

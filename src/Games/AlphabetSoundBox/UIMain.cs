@@ -45,6 +45,9 @@ public class UIMain : UI
     private IdleManager mIdleManager = null!;
     private readonly Mistakes mMistakes = new();
 
+    /// <summary>True if the current letter has already been repeated for a child who did nothing.</summary>
+    private bool mIsReminded;
+
     /// <summary>Lines spoken after the last wrong tap.</summary>
     private SoundClip?[] mReply = [];
 
@@ -110,8 +113,16 @@ public class UIMain : UI
             PlayQuestion();
     }
 
-    /// <summary>Called by <see cref="IdleManager"/> when it repeats the letter after a while without input.</summary>
-    public void OnCoIdlePlay() => PointAtAnswer();
+    /// <summary>
+    /// Called by <see cref="IdleManager"/> when it repeats the letter after a while without input. From the second time on, the hand points
+    /// at it as well.
+    /// </summary>
+    public void OnCoIdlePlay()
+    {
+        if (mIsReminded)
+            PointAtAnswer();
+        mIsReminded = true;
+    }
 
     public void OnPlayAgain() => ResourceManager.LoadLevel(ResourceManager.pCurrentLevel);
 
@@ -181,6 +192,7 @@ public class UIMain : UI
     {
         pAskedLetter = letter;
         mMistakes.Clear();
+        mIsReminded = false;
         _DealSFX.Play(true);
         _Menu.Deal(tiles);
         yield return Ask();

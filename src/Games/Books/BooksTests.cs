@@ -34,6 +34,8 @@ public class BooksTests
         game.Tap(Finger.Place(sticker));
         Assert.That(Speech.pIsSpeaking, "its name isn't cut");
         game.Run(1);
+        game.Tap(Finger.Place(sticker));
+        game.Run(2.5f);
         Assert.That(sticker.Parent, Is.EqualTo(book), "a second tap leaves it there");
         game.Tap(Finger.Place(sticker));
         game.Run(.5f);

@@ -40,7 +40,7 @@ public partial class GameManager
     {
         if (mTakenFrom == null || mDestItemsList.Count(items => items![0] == Empty) == 1)
             return base.FindPlaceFor(thing);
-        if (mDragDropController3D!.pTaps.IsSettling(thing))
+        if (mDragDropController3D!.pTaps.IsConfirmed(thing))
             return mTakenFrom.Owner;
         StartRoutine(SendHome());
         return null;

@@ -54,7 +54,7 @@ public class GameManager : QuestionGame
         base.OnQuestionLoaded(inQuestion);
     }
 
-    /// <summary>Adds the notebook's lines to the spoken question: "Red bugs: three."</summary>
+    /// <summary>Adds the notebook's lines to the spoken question: "Find the red bugs. Take three."</summary>
     public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)
     {
         base.LoadPromptVO(inParts, inIncludeBase);
@@ -67,7 +67,7 @@ public class GameManager : QuestionGame
                 .. kind.GetShape() < 0 ? [] : new[] { Shapes[kind.GetShape()] },
             ];
             mPromptVos.AddRange(
-                new[] { string.Join('-', words), $"number-{kind.GetNumDesired()}" }
+                new[] { string.Join('-', words), $"bugs-take-{kind.GetNumDesired()}" }
                     .Select(Library.Load<SoundClip>)
                     .OfType<SoundClip>()
             );

@@ -49,7 +49,9 @@ public class ChestTests
         game.Drag(Finger.Place(thing), Finger.Place(gap!));
         game.Tap(Finger.Place(gap!));
         game.Run(1);
-        Assert.That(thing.Get<UIWidget>()!.pVisible, Is.False, "not by an impatient tap");
+        game.Tap(Finger.Place(gap!));
+        game.Run(2.5f);
+        Assert.That(thing.Get<UIWidget>()!.pVisible, Is.False, "not by a tap that means: here");
         game.Tap(Finger.Place(gap!));
         game.Run(1);
         using (Assert.EnterMultipleScope())

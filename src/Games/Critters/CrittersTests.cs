@@ -8,6 +8,27 @@ public class CrittersTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Critters", Grade.Kindergarten);
 
+    /// <summary>The card shows the task to children who can't hear it. The last question asks for all three kinds.</summary>
+    [Test]
+    public void TheCardShowsWhatIsAsked()
+    {
+        using var game = HeadlessGame.Start("Critters", grade: Grade.Kindergarten);
+        var play = Stage.FindFirst<GameManager>()!;
+        for (var seen = 0; seen < CritterRules.Kinds; )
+        {
+            game.RunUntil(() => play.FindMove(true) != null, "something to do");
+            seen = play._Asked.Count(thing => thing.IsActive);
+            Assert.That(seen, Is.EqualTo(CritterRules.GetAsked(play.m_UIMain.mQuestionId).Length));
+            var (thing, place) = play.FindMove(true)!.Value;
+            if (place == null)
+                game.Tap(Finger.Place(thing));
+            else
+                game.Drag(Finger.Place(thing), Finger.Place(place));
+            game.Run(.2f);
+        }
+        Shots.Save("critters-card");
+    }
+
     [Test]
     public void ATappedBowStaysOn()
     {

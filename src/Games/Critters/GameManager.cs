@@ -12,7 +12,13 @@ public class GameManager : QuestionGame
     private const float BowTime = 1.6f;
     private const float CurtainTime = 1.2f;
 
+    /// <summary>Width of the question card for each thing on it, in canvas units.</summary>
+    private const float ThingWidth = 96;
+
     public UIMain m_UIMain;
+
+    /// <summary>Pictures on the question card, indexed by the kind of item.</summary>
+    public SceneObject[] _Asked;
 
     /// <summary>Spoken task for each question.</summary>
     public SoundClip[] _PromptVOs;
@@ -66,6 +72,7 @@ public class GameManager : QuestionGame
 
     protected override IEnumerator Ask(Question question)
     {
+        ShowAsked(CritterRules.GetAsked(m_UIMain.mQuestionId));
         yield return Answered();
         yield return Wait.Seconds(BowTime);
         // After the last question the critters stay on the stage.
@@ -81,6 +88,16 @@ public class GameManager : QuestionGame
 
     /// <summary>Dresses the critters for the child, item by item, then presses the button.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(MakeAll());
+
+    /// <summary>Shows on the question card what each puppet needs, for children who can't hear the task.</summary>
+    private void ShowAsked(int[] kinds)
+    {
+        for (var kind = 0; kind < _Asked.Length; kind++)
+            _Asked[kind].Active = kinds.Contains(kind);
+        var card = _UIGameHUD!._HUDItems._QuestionGroup!;
+        card.pRectTransform!.SizeDelta = card.pRectTransform.SizeDelta with { X = 8 + ThingWidth * kinds.Length };
+        card.pVisible = true;
+    }
 
     private void OnDone()
     {

@@ -20,8 +20,9 @@ public abstract partial class RowGame
     /// <summary>ID of the item whose name was spoken when it was touched, so that it isn't repeated when the item is dropped.</summary>
     private int mNamed = Empty;
 
-    /// <summary>Card that a finger has taken out of the row. A mere tap sends it home.</summary>
+    /// <summary>Card that a finger has taken out of the row, and the slot where it lay. A mere tap sends it home.</summary>
     private UIWidget? mTakenOut;
+    private UIWidget? mTakenFrom;
     private bool mIsGoingHome;
 
     /// <summary>If true, an item can be dropped on an occupied slot; the one that lay there is then attached to the pointer.</summary>
@@ -64,6 +65,7 @@ public abstract partial class RowGame
         EmptySlot(index);
         mSrcSlots[source].GoHome();
         mTakenOut = mSrcSlots[source].Card;
+        mTakenFrom = inWidget;
         mDragDropController2D!.UpdateSelectedWidget(mTakenOut);
         _GameUI._DoneButton.pState = WidgetState.DISABLED;
     }
@@ -72,6 +74,8 @@ public abstract partial class RowGame
     {
         if (mTakenOut == null || mTakenOut.Owner != thing)
             return base.FindPlaceFor(thing);
+        if (mDragDropController2D!.pTaps.IsConfirmed(mTakenFrom!))
+            return mTakenFrom!.Owner;
         StartRoutine(SendHome(mTakenOut));
         return null;
     }

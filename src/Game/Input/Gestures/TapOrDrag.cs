@@ -16,6 +16,9 @@ public sealed class TapOrDrag
     /// <summary>Time during which another tap doesn't pick up an item that was just put down, in seconds.</summary>
     private const float SettleTime = .8f;
 
+    /// <summary>Time during which a tap on an item that was just put down leaves it there, in seconds.</summary>
+    private const float ConfirmTime = 2;
+
     /// <summary>Time after which a finger that hasn't moved counts as resting, in seconds.</summary>
     private const float RestTime = .6f;
 
@@ -66,6 +69,12 @@ public sealed class TapOrDrag
     }
 
     public bool IsSettling(object thing) => thing == mSettled && Clock.Game - mSettledAt < SettleTime;
+
+    /// <summary>
+    /// True if a tap on this item or target only confirms what was just put there. Many children tap the item and then its place, though it
+    /// has already flown there.
+    /// </summary>
+    public bool IsConfirmed(object thing) => thing == mSettled && Clock.Game - mSettledAt < ConfirmTime;
 
     /// <summary>Called on a press while an item is in the hand. Impatient taps on that item leave it there.</summary>
     public void PressAgain(Vector2 place)

@@ -24,6 +24,9 @@ public partial class MiniGameManager
     private const float VoicePause = 10;
     private const string LastComfort = "comfort-11";
 
+    /// <summary>Idle time before a hint for a child who is new to a game, in seconds. It hears the task first, and can think.</summary>
+    private const float NewcomerPause = 7;
+
     /// <summary>Number of mistakes after which the guide hand shows the right move.</summary>
     public int _MissesBeforeHint = 2;
 
@@ -145,14 +148,14 @@ public partial class MiniGameManager
         };
     }
 
-    /// <summary>Gives a hint at once if the child plays this game for the first time.</summary>
+    /// <summary>Gives an early hint if the child plays this game for the first time.</summary>
     protected void ShowNewcomer()
     {
         var visit = "Visited_" + Stage.Scene.Name;
         if (mPairData == null || _HintManager == null || mPairData.GetBoolValue(visit, false))
             return;
         mPairData.SetValueAndSave(visit, "True");
-        _HintManager.HintSoon();
+        _HintManager.HintSoon(NewcomerPause);
     }
 
     /// <summary>

@@ -35,7 +35,9 @@ public class HintManager : ZVBehaviour
 
     /// <summary>True while a step plays, even if the game has enabled the next hint in the meantime.</summary>
     private bool mIsPlaying;
-    private bool mIsSoon;
+
+    /// <summary>Idle time before a hint that comes early, in seconds; null if none does.</summary>
+    private float? mSoon;
     private bool mInsists;
 
     /// <summary>Raised in every tick while a hint is due, until a step plays, the child touches the screen or hints are disabled.</summary>
@@ -72,7 +74,7 @@ public class HintManager : ZVBehaviour
             mEnableHint
             && (
                 mInsists
-                || mIsSoon && !isTouched && Clock.Game - mLastInputTimer >= Settling
+                || mSoon is { } pause && !isTouched && Clock.Game - mLastInputTimer >= pause
                 || Clock.Game - mLastInputTimer >= _HintShowDelay
             )
         )
@@ -86,12 +88,12 @@ public class HintManager : ZVBehaviour
     {
         mLastInputTimer = Clock.Game;
         mEnableHint = enable;
-        mIsSoon = false;
+        mSoon = null;
         mInsists = false;
     }
 
-    /// <summary>Makes the next hint due as soon as the screen isn't touched, without the usual delay.</summary>
-    public void HintSoon() => mIsSoon = true;
+    /// <summary>Makes the next hint due as soon as the screen hasn't been touched for this time, without the usual delay.</summary>
+    public void HintSoon(float pause = Settling) => mSoon = pause;
 
     /// <summary>Makes the next hint due at once and lets it play to its end, for a child who keeps tapping in vain.</summary>
     public void Insist() => mInsists = true;

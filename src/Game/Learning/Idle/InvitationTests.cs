@@ -26,6 +26,17 @@ public class InvitationTests
         return Listen(game, seconds)[^1];
     }
 
+    /// <summary>On the first page, only the green button is left once a grown-up has checked the box.</summary>
+    [Test]
+    public void WhatIsDoneIsNotAskedForAgain()
+    {
+        using var game = HeadlessGame.Start();
+        game.RunUntil(() => Stage.FindFirst<UIFUEEnterName>() is { pVisible: true }, "the first page");
+        game.Run(1);
+        game.Tap("EnterName/Panel/Agree");
+        Assert.That(Listen(game, 40)[^1], Is.EqualTo("hello-tap"));
+    }
+
     /// <summary>A child who is still thinking hears the question again, and only later whether it is still there.</summary>
     [Test]
     public void AGameRepeatsItsQuestionFirst()
@@ -35,6 +46,27 @@ public class InvitationTests
         Assert.That(heard, Has.Count.EqualTo(3));
         Assert.That(heard[1], Is.EqualTo(heard[0]).And.Not.EqualTo("idle-1"));
         Assert.That(heard[2], Is.EqualTo("idle-1"));
+    }
+
+    /// <summary>
+    /// The hand gives the answer away. A child who is new to a game gets it after the question and a pause, others after they have heard the
+    /// question twice.
+    /// </summary>
+    [Test]
+    public void TheHandLeavesTimeToThink()
+    {
+        using var game = HeadlessGame.Start("Cork");
+        var manager = Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!;
+        var hand = manager._HintManager!._AnimObject!;
+        game.RunUntil(() => manager.FindMove(true) != null && !Speech.pIsSpeaking, "the question");
+        game.Run(2);
+        Assert.That(hand.IsActive, Is.False);
+        game.RunUntil(() => hand.IsActive, "the hand for a newcomer");
+        game.Tap(Finger.Place(manager.FindMove(true)!.Value.What));
+        game.RunUntil(() => manager.FindMove(true) != null && !Speech.pIsSpeaking, "the second question");
+        game.RunUntil(() => Speech.pIsSpeaking, "the question again");
+        Assert.That(hand.IsActive, Is.False);
+        game.RunUntil(() => hand.IsActive, "the hand");
     }
 
     /// <summary>Returns all voice-overs that are played within a certain time.</summary>

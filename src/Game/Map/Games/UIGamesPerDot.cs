@@ -12,6 +12,9 @@ public class UIGamesPerDot : UI
     public UIMenu _Menu;
     public UIWidget _LessonIcon;
 
+    /// <summary>Button that repeats what the menu says when it opens, as the lesson's picture does.</summary>
+    public UIWidget _BtnListen;
+
     /// <summary>Picture for lessons that have none.</summary>
     public Texture? _DefaultTexture;
 
@@ -41,6 +44,8 @@ public class UIGamesPerDot : UI
         pVisible = true;
         pState = WidgetState.INTERACTIVE;
         mIsDotCompleted = lesson.IsCompleted();
+        // In a completed lesson no game jumps.
+        Get<Invitation>()!.Enabled = !mIsDotCompleted;
         ShowLesson(lesson);
         _Menu.ClearChildren();
         for (var i = 0; i < games.Count; i++)
@@ -89,9 +94,9 @@ public class UIGamesPerDot : UI
                 _MapScroller.Enabled = true;
             OnPopUpClose?.Invoke();
         }
-        else if (widget == _LessonIcon)
+        else if (widget == _LessonIcon || widget == _BtnListen)
         {
-            if (widget.pData is UserWidgetData data)
+            if (_LessonIcon.pData is UserWidgetData data)
                 PlayIntroVO(data);
         }
         else if (widget.pParentUI == _Menu)
