@@ -84,6 +84,10 @@ public class ParentCenterTests
         var sister = Node("", Node("Harbor", done), Node("Forest", Node("Rhymes", Game("Quiz", "Math", null))));
         Stage.FindFirst<UIPackProgression>()!.OnUserProductMapLoaded(sister);
         Assert.That(FirstLesson(), Is.SameAs(done), "her sister has a new land, too");
+        var begun = Node("Rhymes", Game("Quiz", "Math", 100), Game("Balloons", "Math", null));
+        var brother = Node("", Node("Harbor", done), Node("Forest", begun));
+        Stage.FindFirst<UIPackProgression>()!.OnUserProductMapLoaded(brother);
+        Assert.That(FirstLesson(), Is.SameAs(begun), "her brother has begun his");
 
         static object? FirstLesson() => Stage.FindFirst<UIPackProgression>()!._PackMenu.pChildWidgets[0].pData;
     }

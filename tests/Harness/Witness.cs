@@ -8,7 +8,7 @@ using Group = Zidaz.Services.ThingGroup;
 /// <summary>
 /// Checks during a test that the game teaches nothing wrong, by comparing voice-overs with the screen. The name of an object that is
 /// spoken after a touch must match an object under the finger, or anywhere on the screen if that was a button. Praise must follow a right
-/// answer of the child, and be rare.
+/// answer of the child.
 /// </summary>
 internal sealed class Witness
 {
@@ -36,7 +36,6 @@ internal sealed class Witness
     private bool mIsNamedWell;
     private (int Use, object? Lines) mHeard;
     private bool mIsComforted;
-    private (ZVQMiniGames.MiniGameManager? Game, int Count) mPraises;
 
     /// <summary>Descriptions of everything that was taught wrongly.</summary>
     public List<string> Faults { get; } = [];
@@ -151,21 +150,19 @@ internal sealed class Witness
             Faults.Add($"{Stage.Scene.Name}, {mAsked}: {string.Join(' ', said)}");
     }
 
-    /// <summary>Reports praise for a move of the game itself, and more praise than a first right answer and corrected mistakes deserve.</summary>
+    /// <summary>Reports praise for a move of the game itself: the child was comforted and hasn't touched anything since.</summary>
     private void CheckPraise(string[] said)
     {
         mIsComforted |= said.Any(line => line.StartsWith("comfort-", StringComparison.Ordinal));
         if (
-            !said.Any(line => line.StartsWith("praise-", StringComparison.Ordinal))
-            || Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true }
-            || Stage.FindFirst<ZVQMiniGames.MiniGameManager>() is not { } manager
+            mIsComforted
+            && said.Any(line => line.StartsWith("praise-", StringComparison.Ordinal))
+            && Stage.FindFirst<UIRewardsDBZVQ>() is not { pVisible: true }
+            && Stage.FindFirst<ZVQMiniGames.MiniGameManager>() != null
+            // A hopper may still be on its way from the touch before.
+            && Stage.FindFirst<ZVQMiniGames.Hop.Hopper>() == null
         )
-            return;
-        mPraises = (manager, mPraises.Game == manager ? mPraises.Count + 1 : 1);
-        // A hopper may still be on its way from the touch before.
-        var isOwnMove = mIsComforted && Stage.FindFirst<ZVQMiniGames.Hop.Hopper>() == null;
-        if (isOwnMove || mPraises.Count > 1 + manager.mMistakes.pTotal)
-            Faults.Add($"{Stage.Scene.Name} praises without a reason: {string.Join(' ', said)}");
+            Faults.Add($"{Stage.Scene.Name} praises its own move: {string.Join(' ', said)}");
     }
 
     /// <summary>

@@ -23,10 +23,6 @@ public class AnswerWidget : UIButton
     /// <summary>The same for later rises: closer to the middle, where the hint's hand can point at the balloon.</summary>
     private const float MarginAgain = .3f;
 
-    /// <summary>Heights, as shares of the screen's, at which a missed balloon reappears and from which on it counts as leaving.</summary>
-    private const float Early = .34f;
-    private const float Late = .75f;
-
     public float _AnswerTweenScaleMultiplier;
 
     /// <summary>Amplitude of the sway to each side, in canvas units.</summary>
@@ -109,21 +105,14 @@ public class AnswerWidget : UIButton
 
     public void InitializeTween() => Rise(mStartPosition.Y, Margin);
 
-    /// <summary>
-    /// Starts the next rise. If fewer than two others are on their way, it begins where the hint's hand can already point at the balloon, so
-    /// that nobody waits for one.
-    /// </summary>
+    /// <summary>Starts the next rise. The last balloon left reappears inside the screen, so that the sky isn't empty for long.</summary>
     public void OnTweenComplete()
     {
-        var others = Owner
-            .Parent!.Children.Where(other => other != Owner && other.IsActive)
-            .Select(other => other.Get<AnswerWidget>())
-            .OfType<AnswerWidget>()
-            .Where(other => !other.pPopped)
-            .ToArray();
-        var isMissed = others.Count(other => other.pPosition.Y > 0 && other.pPosition.Y < Screen.Height * Late) < 2;
-        Rise(isMissed ? Screen.Height * Early : mStartPosition.Y, MarginAgain, others.Length == 0);
-        if (!isMissed)
+        var isLast = Owner.Parent!.Children.All(other =>
+            other == Owner || !other.IsActive || other.Get<AnswerWidget>() is not { pPopped: false }
+        );
+        Rise(isLast ? mHeight / 2 : mStartPosition.Y, MarginAgain, isLast);
+        if (!isLast)
             return;
         pLocalScale = Vector3.Zero;
         Tween.ScaleTo(Owner, Vector2.Zero, Vector2.One, new TweenParam(SwellTime, EaseType.EaseOutBack));
@@ -192,7 +181,7 @@ public class AnswerWidget : UIButton
 
     private void Rise(float height, float margin, bool isLast = false)
     {
-        var x = FindFreeWay(height, margin);
+        var x = FindFreeWay(margin);
         var from = new Vector2(x, height);
         var top = Screen.Height + (isLast ? mHeight / 2 : mHeight);
         var time =
@@ -210,13 +199,13 @@ public class AnswerWidget : UIButton
     }
 
     /// <summary>
-    /// Best-candidate sampling: of several random x positions, returns the one farthest from balloons near the beginning of the rise.
+    /// Best-candidate sampling: of several random x positions, returns the one farthest from balloons that have just started.
     /// </summary>
-    private float FindFreeWay(float height, float margin)
+    private float FindFreeWay(float margin)
     {
         var width = pRectTransform!.Size.X * pParentUI!.pScaleFactor;
-        var lowest = Math.Max(mStartPosition.Y + 1, height - mHeight);
-        var highest = height + mHeight * 2;
+        var lowest = mStartPosition.Y + 1;
+        var highest = mStartPosition.Y + mHeight * 2;
         var others = Owner
             .Parent!.Children.Where(other => other != Owner && other.IsActive)
             .Select(other => other.Transform.Position)

@@ -67,9 +67,9 @@ public class BalloonsTests
         for (var way = 0; way < 6; way++)
         {
             var balloon = balloons[way % 2];
-            game.RunUntil(() => balloon.pPosition.Y > Screen.Height * .9f, "the end of its way");
-            game.RunUntil(() => balloon.pPosition.Y < Screen.Height / 2f, "its next way");
-            Assert.That(play.IsWidgetInsideCircle(balloon), "at once, as few are left");
+            game.RunUntil(() => balloon.pPosition.Y < 0, "its next way");
+            game.RunUntil(() => balloon.pPosition.Y > Screen.Height / 2f, "the middle of the screen");
+            Assert.That(play.IsWidgetInsideCircle(balloon));
         }
     }
 

@@ -53,7 +53,7 @@ public class BugsTests
     {
         const float Neck = 1.1f;
         const float HeadWidth = .84f;
-        const int Few = 20;
+        const int Few = 100;
         using var game = HeadlessGame.Start("Bugs", grade: Grade.First);
         game.RunUntil(() => Stage.FindFirst<BugBehavior>() != null, "the bugs");
         game.Run(4);

@@ -25,9 +25,9 @@ public class CorkTests
         float Shade() => Screen.Capture().GetPixel((int)card.X - 120, (int)card.Y).R;
     }
 
-    /// <summary>"Two." says what was chosen. After another mistake, the things on the right card are counted one by one.</summary>
+    /// <summary>A child who has counted hears the number, and each time other words of praise: "Two. Super!" A tap goes on.</summary>
     [Test]
-    public void ACardIsNamedOnceChosenAndCountedAfterTwoMistakes()
+    public void EachRightCardIsNamedAndPraised()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ", grade: Grade.Preschool);
         game.RunUntil(() => UserProductMap.pProductMapData != null, "the lessons");
@@ -35,34 +35,24 @@ public class CorkTests
             .pProductMapData!.All()
             .First(node => node.GameName == "Cork" && node.Skill![0].Id == "P.CN.1");
         ResourceManager.LoadLevel("Cork");
-        game.RunUntil(() => Stage.FindFirst<GameManager>()?.FindMove(true) != null, "the cards");
-        var manager = Stage.FindFirst<GameManager>()!;
-        while (CountOf(FindCard(true)) < 2)
+        var praises = new List<SoundClip>();
+        while (praises.Count < 3)
         {
-            var question = manager.pQuestion;
-            game.Tap(Finger.Place(FindCard(true).Owner));
-            game.RunUntil(() => manager.pQuestion != question && manager.FindMove(true) != null, "the next question");
+            game.RunUntil(() => Stage.FindFirst<GameManager>()?.FindMove(true) != null, "the cards");
+            var card = Stage.FindFirst<GameManager>()!.FindMove(true)!.Value.What;
+            var count = ((Answer)card.Get<UIWidget>()!.pData!).GetAttribute("Results")!.Split('-')[1];
+            var place = Finger.Place(card);
+            game.Tap(place);
+            game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>($"number-{count}")), "the number");
+            var words = Stage.FindFirst<GameManager>()!._CorrectVO._Clips;
+            game.RunUntil(() => Speech.IsSaying(words), "the praise");
+            praises.Add(Array.Find(words, clip => Speech.IsSaying(clip))!);
+            game.Run(.3f);
+            Assert.That(Speech.IsSaying(words));
+            game.Tap(place);
+            Assert.That(Speech.IsSaying(words), Is.False, "a quick child needn't wait for its end");
         }
-        for (var mistake = 0; mistake < 2; mistake++)
-        {
-            game.RunUntil(() => manager.FindMove(false) != null && !Speech.pIsSpeaking, "another try");
-            var card = FindCard(false);
-            game.Tap(Finger.Place(card.Owner));
-            game.RunUntil(() => IsSaying(CountOf(card)), "what was chosen");
-        }
-        game.RunUntil(() => manager.FindMove(true) != null, "the child's turn");
-        for (var number = 1; number <= CountOf(FindCard(true)); number++)
-        {
-            game.RunUntil(() => IsSaying(number), $"{number}");
-            Shots.Save($"counted-{number}");
-            Assert.That(Stage.Find("Counted") != null, "the thing comes closer");
-        }
-
-        UIWidget FindCard(bool isRight) => manager.FindMove(isRight)!.Value.What.Get<UIWidget>()!;
-
-        static int CountOf(UIWidget card) => int.Parse(((Answer)card.pData!).GetAttribute("Results")!.Split('-')[1]);
-
-        static bool IsSaying(int number) => Speech.IsSaying(Library.Load<SoundClip>($"number-{number}"));
+        Assert.That(praises, Is.Unique);
     }
 
     [Test]

@@ -76,7 +76,8 @@ public class GameManager : QuestionGame
         yield return Answered();
         yield return Wait.Seconds(BowTime);
         // After the last question the critters stay on the stage.
-        if (pIsLastQuestion)
+        mIsAdmired = pIsLastQuestion;
+        if (mIsAdmired)
             yield break;
         m_UIMain.ShowLights(false);
         m_UIMain.MoveCurtains(false);

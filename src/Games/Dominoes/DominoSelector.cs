@@ -93,10 +93,13 @@ public class DominoSelector : DragDropController
 
     protected override void SelectDraggableItem(int inFingerID, Vector2 inPosition)
     {
-        if (!Enabled || pUIBlocked || mIsDominoTweening || TouchManager.pInstance?.TouchStartedOnUI(inFingerID) == true)
-            return;
-        m_DominoesController.Hurry();
-        if (!m_DominoesController.pIsChildsTurn)
+        if (
+            !Enabled
+            || pUIBlocked
+            || mIsDominoTweening
+            || !m_DominoesController.pIsChildsTurn
+            || TouchManager.pInstance?.TouchStartedOnUI(inFingerID) == true
+        )
             return;
         var touched = GetRayHitObject(FromBelow(inPosition));
         if (touched == null || touched.Tag != _DragableObjectTag || inFingerID < 0)

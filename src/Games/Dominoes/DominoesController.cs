@@ -32,9 +32,6 @@ public class DominoesController : Component
     /// <summary>Raised with the ID of a notice for the child.</summary>
     public event Action<string>? DoNotify;
 
-    /// <summary>Raised when all notices should end, as the child begins its turn.</summary>
-    public event Action? OnHurry;
-
     public bool pIsReady => mBoard != null;
 
     /// <summary>Only valid once <see cref="pIsReady"/> is true.</summary>
@@ -256,18 +253,6 @@ public class DominoesController : Component
             : "Win"
         );
         ZVDebug.Log($"Match has been finished! {winner.m_Name} has won the match! Please restart the game!!!");
-    }
-
-    /// <summary>Lets a child begin its turn without listening to the notices, if it has something to play.</summary>
-    public void Hurry()
-    {
-        if (pGameState != GameState.InProgress || !pGoToToNextPlayer)
-            return;
-        var next = m_Players[pNextPlayer];
-        if (next.m_IsAI || !next.HasDominoToPlay(pBoard, mOpenEnds))
-            return;
-        OnHurry?.Invoke();
-        NextPlayerTurn(pNextPlayer);
     }
 
     private void NextPlayerTurn(int index)

@@ -137,8 +137,13 @@ public class DominoesTests
         Begin();
         mMatch.DrawDomino();
         mMatch.DrawDomino();
+        mGame!.Tap(Finger.Place(Child.pDominoInHand[0].Owner));
         Assert.That(mMatch.pIsChildsTurn, Is.False);
-        mGame!.RunUntil(() => mMatch.pIsChildsTurn, "the child's turn");
+        Assert.That(
+            Stage.FindFirst<DominoSelector>()!.pSelectedDomino == null,
+            "nothing can be picked during a notice"
+        );
+        mGame.RunUntil(() => mMatch.pIsChildsTurn, "the child's turn");
         Assert.That((mNotices[0], Child.pDominoInHandCount), Is.EqualTo(("ChildAlreadyHasDomino", 4)));
     }
 
@@ -163,19 +168,6 @@ public class DominoesTests
             Assert.That(Child.HasDominoToPlay(mMatch.pBoard, mMatch.pOpenEnds));
             Assert.That(mMatch.pIsChildsTurn);
         }
-    }
-
-    [Test]
-    public void WhoReachesForADominoNeedNotListenToTheEnd()
-    {
-        Begin();
-        mMatch.SwitchPlayer(0);
-        mGame!.RunUntil(() => Speech.pIsSpeaking, "Bruno, who has nothing to play");
-        var domino = Child.pDominoInHand[0];
-        mGame.Tap(Finger.Place(domino.Owner));
-        Assert.That(Stage.FindFirst<DominoSelector>()!.pSelectedDomino, Is.EqualTo(domino));
-        mMatch.SwitchPlayer(1);
-        mGame.RunUntil(() => mMatch.pIsChildsTurn, "the child's next turn");
     }
 
     [Test]

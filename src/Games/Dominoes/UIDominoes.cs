@@ -15,7 +15,6 @@ public class UIDominoes : UI
 
     private readonly Queue<NotificationInfo> mWaiting = [];
     private NotificationInfo? mCurrentNotification;
-    private Routine? mShowing;
 
     /// <summary>Raised after the notice that ends the match.</summary>
     public event Action? OnRoundComplete;
@@ -31,7 +30,6 @@ public class UIDominoes : UI
     {
         base.OnInitialize();
         m_DominoesController.DoNotify += ShowNotification;
-        m_DominoesController.OnHurry += EndNotifications;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -49,7 +47,7 @@ public class UIDominoes : UI
         m_DominoesController.pEffectPlayingCount++;
         mWaiting.Enqueue(notice);
         if (mCurrentNotification == null)
-            mShowing = StartRoutine(ShowNotifications());
+            StartRoutine(ShowNotifications());
     }
 
     private IEnumerator ShowNotifications()
@@ -68,17 +66,6 @@ public class UIDominoes : UI
                 : Wait.Seconds(mCurrentNotification.m_DisplayTime);
             DoWaitEndAction();
         }
-    }
-
-    private void EndNotifications()
-    {
-        if (mCurrentNotification == null)
-            return;
-        StopRoutine(mShowing);
-        m_DominoesController.pEffectPlayingCount -= mWaiting.Count;
-        mWaiting.Clear();
-        mCurrentNotification = null;
-        DoWaitEndAction();
     }
 
     private void DoWaitEndAction()

@@ -247,6 +247,7 @@ public class GameManager : MiniGameManager
         mPairData?.SetValueAndSave(_RevealIndexKey, mRevealIndex.ToString(CultureInfo.InvariantCulture));
         yield return Wait.While(() => Speech.pIsSpeaking);
         yield return Watch(Recite(rhyme));
+        mIsAdmired = true;
         SetupQuestions();
     }
 

@@ -292,6 +292,7 @@ public partial class GameManager : MiniGameManager
     {
         PairDataConfig.Save(RecordKey);
         yield return Wait.Seconds(EndPause);
+        mIsAdmired = true;
         SetResult(mLevelProgressionMessage != Constants.GAME_LOSE);
     }
 }

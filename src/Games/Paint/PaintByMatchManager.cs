@@ -297,6 +297,7 @@ public partial class PaintByMatchManager : MiniGameManager
     public override void OnGameComplete()
     {
         mIsGameRunning = false;
+        mIsAdmired = true;
         base.OnGameComplete();
     }
 

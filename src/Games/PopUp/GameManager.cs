@@ -1,6 +1,5 @@
 namespace ZVQMiniGames.Popup;
 
-using System.Collections;
 using System.Globalization;
 
 /// <summary>PopUp: answers pop up from their hiding places, and the child taps all the right ones. Each round is a little faster.</summary>
@@ -69,11 +68,14 @@ public partial class GameManager : MiniGameManager
         {
             box._RevealSFX = _RevealSFX;
             box.OnPreRevealEnd += OnAnswerBoxPreReveal;
-            box.MayShow = () => !Speech.pIsSpeaking || mQuestion?.Answers?.Exists(IsReadAloud) != true;
+            // The first one appears while the question is asked. The others wait for its end, so that each can be named.
+            box.MayShow = () =>
+                !Speech.pIsSpeaking
+                || mQuestion?.Answers?.Exists(IsReadAloud) != true
+                || !Array.Exists(_AnswerBoxItems, other => other.pIsSeen);
             box.MayHide = one =>
                 !IsRight(one)
-                || mCounted == null
-                    && Array.Exists(_AnswerBoxItems, other => other != one && other.pIsSeen && IsRight(other));
+                || Array.Exists(_AnswerBoxItems, other => other != one && other.pIsSeen && IsRight(other));
         }
     }
 
@@ -139,6 +141,14 @@ public partial class GameManager : MiniGameManager
         mLivesLeft = Level._NumLife;
         _UiHUD.SetLives(mLivesLeft);
         ActivateAnswerBox();
+    }
+
+    /// <summary>Names the answer that has appeared while the question was being asked.</summary>
+    public override void OnPromptDone(bool inCompleted)
+    {
+        base.OnPromptDone(inCompleted);
+        if (inCompleted && Array.FindAll(_AnswerBoxItems, box => box.pIsSeen) is [var first])
+            SayName(first);
     }
 
     public override void StartNextRound()
@@ -224,8 +234,7 @@ public partial class GameManager : MiniGameManager
         if (mQuestion == null || GetRandomAnswerContent() is not { } content)
             return;
         box.SetAnswerContent(content);
-        if (IsReadAloud(content.pAnswer))
-            Speech.Say(content.pAnswer.GetChosenName());
+        SayName(box);
     }
 
     public void OnAnswerBoxSelected(AnswerBox box, PointerEvent? eventData)
@@ -273,6 +282,12 @@ public partial class GameManager : MiniGameManager
     private static bool IsReadAloud(Answer? answer) =>
         answer.FindPart(AssetType.Sound)?.Name?.Split('-')[0] is "day" or "month";
 
+    private static void SayName(AnswerBox box)
+    {
+        if (IsReadAloud(box.pAnswer) && !Speech.pIsSpeaking)
+            Speech.Say(box.pAnswer.GetChosenName());
+    }
+
     private static AnswerContentAsset ContentOf(Answer answer) =>
         new()
         {
@@ -309,19 +324,13 @@ public partial class GameManager : MiniGameManager
     private void OnCorrectAnswer(AnswerBox box, SoundClip? praise)
     {
         _CorrectSFX.Play(null);
-        var reply = Speech.Say(box.pAnswer.GetChosenName(), praise);
+        Speech.Say(box.pAnswer.GetChosenName(), praise);
         mCorrectAnswersFound++;
         FlyToScore(box);
         if (mCorrectAnswersFound != mCorrectAnswersNeeded)
             return;
         CloseBoxes();
-        StartRoutine(GoOn(reply));
-    }
-
-    private IEnumerator GoOn(Wait reply)
-    {
-        yield return Admire(reply, ReactionTime);
-        StartNextQuestion();
+        CallLater(nameof(StartNextQuestion), ReactionTime);
     }
 
     private void CloseBoxes()

@@ -34,9 +34,11 @@ public class PopUpTests
         Assert.That(card.Get<UIWidget>()!.pState, Is.EqualTo(WidgetState.NOT_INTERACTIVE), "it counts");
     }
 
-    /// <summary>Children learn the order of the days before they can read their names.</summary>
+    /// <summary>
+    /// Children learn the order of the days before they can read their names. The first day doesn't wait until the question has been asked.
+    /// </summary>
     [Test]
-    public void EachDayIsNamedAsItAppears()
+    public void EachDayIsNamedBeforeTheNextAppears()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ", grade: Grade.Kindergarten);
         game.RunUntil(() => UserProductMap.pProductMapData != null, "the lessons");
@@ -44,17 +46,20 @@ public class PopUpTests
             .pProductMapData!.All()
             .First(node => node.GameName == "PopUp" && node.Skill![0].Id == "K.MS.2");
         ResourceManager.LoadLevel("PopUp");
-        var seen = new HashSet<AnswerBox>();
+        game.RunUntil(() => FindSeen().Count > 0, "the first day");
+        Assert.That(Speech.pIsSpeaking, "the question");
+        var named = new HashSet<AnswerBox>();
         game.RunUntil(
             () =>
             {
-                foreach (var box in Stage.FindAll<AnswerBox>())
-                    if (box.pAnswerState == AnswerBox.AnswerState.PRE_REVEAL && seen.Add(box))
-                        Assert.That(Speech.IsSaying(box.pAnswer.GetChosenName()), box.pAnswer!.Name);
-                return seen.Count == 3;
+                named.UnionWith(FindSeen().Where(box => Speech.IsSaying(box.pAnswer.GetChosenName())));
+                Assert.That(FindSeen().Except(named).Count(), Is.LessThan(2));
+                return named.Count == 3;
             },
-            "three days"
+            "three names"
         );
+
+        static List<AnswerBox> FindSeen() => Stage.FindAll<AnswerBox>().FindAll(box => box.pIsSeen);
     }
 
     private static SceneObject? Find(bool right) =>

@@ -147,7 +147,7 @@ public class GameManager : QuestionGame
         _UIMain.OnSearchComplete();
         ShowNight(false);
         Effects.Play(_GameCompleteSFX);
-        yield return Wait.Seconds(LookTime);
+        yield return Admire(null);
         _UIMain.Reset();
     }
 

@@ -105,6 +105,8 @@ public class GameManager : LaneCross.GameManager
 
     protected override bool IsLast(Answer answer) => _LevelManager.pQuestions.Count(ship => ship.IsVisible()) == 1;
 
+    protected override bool IsPraised(Answer answer) => true;
+
     protected override object? FindState() =>
         FindMove(true) is { } move ? (move, mSelectedQuestionObstacleHitCount, mMistakes.pTotal) : null;
 

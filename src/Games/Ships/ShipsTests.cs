@@ -9,6 +9,17 @@ public class ShipsTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Ships");
 
     [Test]
+    public void TheFirstShipToComeHomeIsPraised()
+    {
+        using var game = HeadlessGame.Start("Ships");
+        AwaitShips(game).ClearObstacles();
+        var play = Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!;
+        var (ship, house) = play.FindMove(true)!.Value;
+        game.Drag(Finger.Place(ship), Finger.Place(house!));
+        game.RunUntil(() => Speech.IsSaying(play._CorrectVO._Clips), "the praise");
+    }
+
+    [Test]
     public void AShipStaysInHandWhileAnotherIsHit()
     {
         using var game = HeadlessGame.Start("Ships");

@@ -204,6 +204,7 @@ public partial class StoryBookAnimation : MiniGameManager
     private IEnumerator Finish()
     {
         yield return Wait.Seconds(1);
+        mIsAdmired = true;
         SetResult(true);
     }
 

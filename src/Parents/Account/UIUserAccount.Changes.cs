@@ -245,11 +245,7 @@ public partial class UIUserAccount
         )
         {
             if (this != null)
-                DisplayDB(
-                    (
-                        status == DeleteProfileStatus.PROFILE_CANNOT_BE_DELETED ? _RemoveLaterText : _ErrorText
-                    ).GetLocalizedString()
-                );
+                DisplayDB(_ErrorText.GetLocalizedString());
             return;
         }
         LoginManager.pParentInfo?.ChildList?.RemoveAll(one => one.UserID == child);

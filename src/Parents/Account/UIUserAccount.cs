@@ -33,11 +33,6 @@ public partial class UIUserAccount : UIMenuBase
         "Remove {0}? Everything this child has learned, earned and made will be deleted, and the backups after seven days."
     );
 
-    /// <summary>Shown if no child can be removed yet, because somebody has just used a recovery password.</summary>
-    public LocaleString _RemoveLaterText = new(
-        "You can't remove a child for a day after using a password from an email. This keeps your children's things safe."
-    );
-
     /// <summary>Asks for the password before changes that only the owner of the account may make.</summary>
     public LocaleString _PasswordText = new("Please enter your password!");
 

@@ -49,23 +49,17 @@ public class UIPackProgression : UIProgression
             OnProductMapLoadFail();
             return;
         }
+        // Each child's page opens with its current land, or with all lands if that is a new one where it has done nothing yet.
+        if (tree != mCurProductMap)
+        {
+            mCurProductMap = null;
+            var land = ParentCenterManager.GetCurrentMap(tree)!;
+            pIsCurrentProgress = land == tree.SubGroup[0] || land.All().Any(node => node.UserGameDetails != null);
+            (pIsCurrentProgress ? _BtnCurrent : _BtnAll).pChecked = true;
+        }
         Forget();
-        var isOther = tree != mCurProductMap;
         mCurProductMap = tree;
         mShownChild = ParentCenterManager.pInstance is { } manager ? manager.pCurrentSelectedChild : ChosenChild;
-        // A child who has just reached a new land has done nothing there yet, so its page opens with all lands.
-        if (
-            isOther
-            && pIsCurrentProgress
-            && ParentCenterManager.GetPastMap(tree).Count > 1
-            && ParentCenterManager.GetCurrentMap(tree)?.All().All(node => node.UserGameDetails == null) == true
-        )
-        {
-            _BtnAll.pChecked = true;
-            // Shows the tree again.
-            pIsCurrentProgress = false;
-            return;
-        }
         if (!pIsCurrentProgress)
             DoCompletedProductMapMapping(ParentCenterManager.GetPastMap(tree));
         else if (ParentCenterManager.GetCurrentMap(tree) is { } map)

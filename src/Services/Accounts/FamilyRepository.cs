@@ -29,7 +29,6 @@ internal sealed class FamilyRepository(Database database)
         "SELECT c.id, c.family, c.guid, p.name, p.first, p.last, p.birth, p.gender, p.age, c.created, p.grade FROM children c JOIN players p ON p.child = c.id ";
 
     private const string LoginAttempts = "login";
-    private const string RecoveryLogins = "recovered";
     private const int MaxLoginAttempts = 10;
     private static readonly TimeSpan LoginAttemptWindow = TimeSpan.FromMinutes(15);
 
@@ -216,10 +215,6 @@ internal sealed class FamilyRepository(Database database)
         return password;
     }
 
-    /// <summary>True for a day after a recovery password was used. Without a mail server, a child at the computer can read it, too.</summary>
-    public bool HasUsedRecoveryPassword(long family) =>
-        IsRateLimited(RecoveryLogins, $"{family}", 1, TimeSpan.FromDays(1));
-
     /// <summary>Checks a typed password. Rate-limited: after too many wrong attempts, only a recovery password is accepted for a while.</summary>
     /// <param name="changesPassword">True when a new password is being set: a used recovery password still counts for that.</param>
     public (MembershipUserStatus Status, Family? Family) CheckPassword(
@@ -289,7 +284,6 @@ internal sealed class FamilyRepository(Database database)
         if (isUsed && !changesPassword || !PasswordHasher.Verify(password, spare))
             return false;
         database.Execute("UPDATE accounts SET hash = spare WHERE family = @0", family.Id);
-        RecordAttempt(RecoveryLogins, $"{family.Id}");
         return true;
     }
 

@@ -47,12 +47,6 @@ public sealed class MembershipService : OwnershipService
             return MembershipUserStatus.InvalidEmail;
         if (email.Length > 0 && Accounts.ByEmail(email) is { } other && other.Id != family.Id)
             return MembershipUserStatus.DuplicateEmail;
-        if (
-            email.Length > 0
-            && !email.Equals(family.Email, StringComparison.OrdinalIgnoreCase)
-            && Accounts.HasUsedRecoveryPassword(family.Id)
-        )
-            return MembershipUserStatus.EmailCannotBeUsed;
         if (password.Length > 0)
         {
             Accounts.ChangePassword(family.Id, password, call.Session.Token);

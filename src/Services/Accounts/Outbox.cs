@@ -11,7 +11,6 @@ using System.Text.RegularExpressions;
 /// </summary>
 internal static class Outbox
 {
-    private const string FolderName = "mail";
     private const string PasswordMarker = "-password-";
     private const string ToLine = "To: ";
     private const string SubjectLine = "Subject: ";
@@ -87,13 +86,6 @@ internal static class Outbox
         }
     }
 
-    /// <summary>Returns the files of all emails that are still in the family's data folder.</summary>
-    public static string[] FindAll(string dataFolder)
-    {
-        var folder = Path.Combine(dataFolder, FolderName);
-        return Directory.Exists(folder) ? Directory.GetFiles(folder) : [];
-    }
-
     private static async Task Deliver(HomeServerOptions options, string message, Action<string>? onFailed = null)
     {
         var picture = Path.ChangeExtension(message, ".png");
@@ -121,7 +113,7 @@ internal static class Outbox
         }
     }
 
-    private static string FolderOf(HomeServerOptions options) => Path.Combine(options.DataFolder, FolderName);
+    private static string FolderOf(HomeServerOptions options) => Path.Combine(options.DataFolder, "mail");
 
     private static string Format(DateTimeOffset time) => time.ToString(TimeFormat, CultureInfo.InvariantCulture);
 

@@ -78,8 +78,6 @@ public sealed class RegistrationV3Service : Service
             return Database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", guid) > 0
                 ? DeleteProfileStatus.PROFILE_NOT_OWNED_BY_THIS_OWNER
                 : DeleteProfileStatus.PROFILE_NOT_FOUND;
-        if (Accounts.HasUsedRecoveryPassword(call.FamilyId))
-            return DeleteProfileStatus.PROFILE_CANNOT_BE_DELETED;
         RemovalBackup.Make(Database, Options.Clock);
         Database.Execute("DELETE FROM children WHERE id = @0", child.Id);
         // Otherwise a recovery from today's backup could bring the child back.

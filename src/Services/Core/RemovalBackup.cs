@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 
 /// <summary>
 /// Copies of the database from before a child was removed, so that a parent can undo it for a week. After that the copy is deleted, and with
-/// it all older files that may still tell of the child: other copies, damaged files and unsent emails.
+/// it all older copies and damaged files, in which the child could still be found.
 /// </summary>
 internal static partial class RemovalBackup
 {
@@ -20,15 +20,14 @@ internal static partial class RemovalBackup
     /// <summary>Deletes what is due. Only call this with an intact database and a backup from today: nothing else is needed then.</summary>
     public static void DeleteExpired(string path, TimeProvider clock, Action<string> log)
     {
-        var folder = Path.GetDirectoryName(path)!;
-        var copies = Directory.GetFiles(folder, Path.GetFileName(path) + ".*");
+        var copies = Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".*");
         var limit = Format(clock.GetUtcNow() - Period);
         var expired = copies
             .Where(copy => copy.StartsWith(path + Suffix, StringComparison.Ordinal) && IsFromBefore(limit, copy))
             .Max(StringComparer.Ordinal);
         if (expired == null)
             return;
-        var older = copies.Concat(Outbox.FindAll(folder)).Where(file => IsFromBefore(TimeOf(expired), file));
+        var older = copies.Where(file => IsFromBefore(TimeOf(expired), file));
         try
         {
             // The copy itself comes last: if a file can't be deleted yet, the next start tries again.

@@ -234,10 +234,10 @@ public class ServicesTests
             "home.db.day-20260101",
             "home.db.before-20260101-120000",
             "home.db.damaged-20260101-120000-wal",
-            "mail/20260101-120000-000.png",
         ];
-        string[] newer = ["home.db.damaged-29990101-120000", "mail/29990101-120000-000.txt", "home.db.map"];
-        foreach (var file in older.Concat(newer))
+        // A certificate in an old email can be a sister's, and the only copy of it.
+        string[] others = ["home.db.damaged-29990101-120000", "mail/20260101-120000-000.png", "home.db.map"];
+        foreach (var file in older.Concat(others))
             File.AppendAllText(Path.Combine(mFolder, file), "");
         RemoveChild(Parent("mum@home.org", "long enough"));
         mClock = new LaterClock(TimeSpan.FromDays(6.9));
@@ -258,7 +258,7 @@ public class ServicesTests
         Assert.That(older.Append(copy).Select(file => Path.Combine(mFolder, file)), Is.All.Exist, "may be needed");
         Restart();
         Assert.That(older.Append(copy).Select(file => Path.Combine(mFolder, file)), Has.None.Exist);
-        Assert.That(newer.Select(file => Path.Combine(mFolder, file)), Is.All.Exist);
+        Assert.That(others.Select(file => Path.Combine(mFolder, file)), Is.All.Exist);
     }
 
     private sealed class LaterClock(TimeSpan by) : TimeProvider
@@ -950,9 +950,6 @@ public class ServicesTests
         Assert.That(parent.Status, Is.EqualTo(MembershipUserStatus.Success));
 
         var move = new UpdateParentRequest { CurrentPassword = "chosen now", NewUserName = "tom@home.org" };
-        Assert.That(RemoveChild(parent), Does.Contain("CANNOT_BE_DELETED"), "a brother may have read the email");
-        Assert.That(ChangeParent(parent, move), Does.Contain("EmailCannotBeUsed"));
-        mServer.Database.Execute("UPDATE attempts SET at = @0", DateTime.UtcNow.AddHours(-25).ToString("O"));
         Assert.That(RemoveChild(parent), Does.Contain("SUCCESS"));
         Assert.That(ChangeParent(parent, move), Does.Contain("Success"));
     }

@@ -61,7 +61,12 @@ public sealed class LearningService : Service
     {
         var report = call.Json<UserAnswer>();
         if (Sets.Find(report.SetID, call.ChildId) is not var (id, questions, isReported) || Tree.Find(id) == null)
+        {
+            // The child has left an assigned game, so the assignment has begun.
+            if (report.Type == QuestionType.Assignment)
+                Assignments.RecordPlay(report.TypeReferenceID, call.ChildId, null, isDone: false, Tree.GamesOf);
             return new UserQuestionAnswerResponse { ID = report.SetID };
+        }
         if (!isReported)
             Grade(id, questions, report, call.ChildId);
         return new UserQuestionAnswerResponse

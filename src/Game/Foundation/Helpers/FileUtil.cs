@@ -11,7 +11,6 @@ public static class FileUtil
     private const string IndexPath = Folder + "downloads.index";
 
     private static Dictionary<string, (string Entry, string Hash)>? mIndex;
-    private static Task mSaving = Task.CompletedTask;
 
     static FileUtil() => Stage.Resetting += () => mIndex = null;
 
@@ -39,17 +38,18 @@ public static class FileUtil
     public static void SaveToFile(string filePath, byte[] data) => Files.Write(filePath, data);
 
     /// <summary>
-    /// Caches a download under its address and version. The file is written on a background thread and without a flush,
-    /// because a slow disk would delay frames. Its hash shows later whether all of it has reached the disk.
+    /// Caches a download under its address and version. The file isn't flushed to the disk, which would delay frames: its hash shows later
+    /// whether all of it is there.
     /// </summary>
     public static void SaveDownload(string url, int version, byte[] data)
     {
         if (GetTemporaryCacheSavePathForURL(url) is not { } path || path.EndsWith('/'))
             return;
+        Files.Write(path, data, flush: false);
         var (entry, hash) = Index[path] = (Entry(url, version), $"{Hash128.Of(data)}");
-        mSaving = mSaving.ContinueWith(_ => Save(path, data, $"\n{path}\t{entry}\t{hash}"), TaskScheduler.Default);
-        if (Stage.Headless)
-            mSaving.Wait();
+        // The index is only appended to: the last line about a file counts.
+        using var writer = Files.OpenWriter(IndexPath, append: true);
+        writer.Write($"\n{path}\t{entry}\t{hash}");
     }
 
     /// <summary>Returns whether a cached file has the content that was downloaded.</summary>
@@ -86,21 +86,6 @@ public static class FileUtil
     private static string Entry(string url, int version) => $"{version} {url.Trim()}";
 
     private static string PathOf(string cachedCopy) => Uri.UnescapeDataString(cachedCopy["file://".Length..]);
-
-    private static void Save(string path, byte[] data, string line)
-    {
-        try
-        {
-            Files.Write(path, data, flush: false);
-            // The index is only appended to: the last line about a file counts.
-            using var writer = Files.OpenWriter(IndexPath, append: true);
-            writer.Write(line);
-        }
-        catch (Exception e)
-        {
-            Log.Error($"{path} could not be cached: {e.Message}");
-        }
-    }
 
     private static Dictionary<string, (string Entry, string Hash)> ReadIndex()
     {

@@ -92,6 +92,7 @@ public class AssignmentTests
             Await(game, games[0]);
             Stage.FindFirst<MiniGameManager>()!.OnExit();
             game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
+            Assert.That(Count(game, "started IS NOT NULL"), Is.EqualTo(1), "parents see that it has begun");
             Enter(game);
             game.Tap("BtnPlayLesson");
             Await(game, games[1]);
@@ -154,7 +155,7 @@ public class AssignmentTests
         using var game = HeadlessGame.Start("MainMenuZVQ");
         Give(game, "P.CN.1", "P.WD.1");
         ZVConsole.Execute("assignments completeassignment 1");
-        game.RunUntil(() => Count("AND done IS NOT NULL") == 1, "a finished lesson");
+        game.RunUntil(() => Count(game, "done IS NOT NULL") == 1, "a finished lesson");
         Device.Facts = Device.Facts with { IsMobile = false };
         ZVConsole.Execute("Assignments GenerateReport");
         game.RunUntil(() => Files.Exists("/data/SkillReport.JSON"), "the report");
@@ -162,13 +163,13 @@ public class AssignmentTests
             Files.ReadText("/data/SkillReport.JSON"),
             Does.Contain("\"SkillID\": \"P.CN.5\"").And.Contain("\"P-1-4-2\"")
         );
-        game.RunUntil(() => Count("") == 2, "only what was there before");
+        game.RunUntil(() => Count(game) == 2, "only what was there before");
         ZVConsole.Execute("Assignments DeleteAllAssignments");
-        game.RunUntil(() => Count("") == 0, "an empty list");
-
-        int Count(string which) =>
-            game.Ask(database => database.Value<int>("SELECT COUNT(*) FROM assigned WHERE 1 " + which));
+        game.RunUntil(() => Count(game) == 0, "an empty list");
     }
+
+    private static int Count(HeadlessGame game, string which = "1") =>
+        game.Ask(database => database.Value<int>("SELECT COUNT(*) FROM assigned WHERE " + which));
 
     private static string[] Names() =>
         [.. Stage.FindFirst<UIActiveUserAssignments>()!.m_AssignmentsMenu.pChildWidgets.Select(item => item.Name)];

@@ -51,10 +51,12 @@ public class AssignmentsProgressManager : Component
     {
         if (pAssignmentInprogress is { } assignment)
         {
-            if (isWon)
-                assignment.UpdateGameStatus(assignment.pNextGamePlayId, true);
-            else
+            assignment.UpdateGameStatus(assignment.pNextGamePlayId, isWon);
+            if (!isWon)
+            {
                 assignment.PostponeGame();
+                ReportStart(assignment);
+            }
             if (assignment.pIsCompleted)
                 NoteForParents(assignment);
         }
@@ -136,6 +138,19 @@ public class AssignmentsProgressManager : Component
         Map.Launch(PlayedFrom.Assignment, game, scene);
         return true;
     }
+
+    /// <summary>Tells the server that the child has begun an assignment. A report without a question set completes no game.</summary>
+    private static void ReportStart(UserAssignment begun) =>
+        ContentService.SetUserAnswers(
+            new UserAnswer
+            {
+                SetID = begun.Id,
+                Type = QuestionType.Assignment,
+                TypeReferenceID = begun.Id,
+            },
+            null,
+            null
+        );
 
     private static void NoteForParents(UserAssignment done) =>
         AssignmentHandler.GetUserAssignmentsInfo(LoginManager.pChildID)?.pRecentCompletedAssignments.Add(done.Id!);

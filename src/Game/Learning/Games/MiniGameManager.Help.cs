@@ -53,10 +53,6 @@ public partial class MiniGameManager
     /// <summary>True if an answer that arrives now isn't the child's.</summary>
     protected bool pIsOwnMove => mIsPlacing || mIsMakingAll;
 
-    private readonly AudioSequencer mTriedVO = Voice();
-
-    /// <summary>Number of mistakes in the whole game when the child was last praised; -1 before that.</summary>
-    private int mPraisedMistakes = -1;
     private readonly Dictionary<UIWidget, WidgetState> mFaded = [];
     private Question? mMissed;
     private int mAnswers;
@@ -159,17 +155,9 @@ public partial class MiniGameManager
     }
 
     /// <summary>
-    /// Returns words of praise for a right answer, or null if the chime is enough: the first right answer is praised, then only a child who
-    /// has made a mistake and carried on, and never a move of the game itself. Call this before the answer is reported.
+    /// Returns words of praise for the child's right answer, or null for a move of the game itself. Call this before the answer is reported.
     /// </summary>
-    protected internal SoundClip? FindPraise()
-    {
-        if (pIsOwnMove || mPraisedMistakes == mMistakes.pTotal)
-            return null;
-        var praise = mMistakes.pTotal > Math.Max(mPraisedMistakes, 0) ? mTriedVO : _CorrectVO;
-        mPraisedMistakes = mMistakes.pTotal;
-        return praise.GetNextClip();
-    }
+    protected internal SoundClip? FindPraise() => pIsOwnMove ? null : _CorrectVO.GetNextClip();
 
     /// <summary>Returns words of comfort. "Try again" would be wrong just before the game shows the answer.</summary>
     protected SoundClip? FindComfort(bool isShownNext) =>
@@ -194,8 +182,6 @@ public partial class MiniGameManager
         mMistakes.Add(wrong);
         if (mMistakes.pCount >= _MissesBeforeHint && _HintManager != null)
             _HintManager.HintSoon();
-        if (mMistakes.pCount == MissesBeforeCounting)
-            StartRoutine(CountTogether());
         if (mMistakes.pCount == _MissesBeforeFading)
             FadeWrong();
         if (mMistakes.pCount % _MissesBeforePlacing == 0)
@@ -326,7 +312,7 @@ public partial class MiniGameManager
             mDragDropController3D.pTaps.FindPlace = FindPlaceFor;
         if (_HintManager == null)
             return;
-        _HintManager.OnHintPlay += PlayDueHint;
+        _HintManager.OnHintPlay += PlayHint;
         _HintManager.OnHintComplete += OnHintComplete;
         _HintManager.OnHintInterrupt += OnHintInterrupt;
         StartRoutine(BusyHands.Await(FindState, HelpBusyHands, _HintManager.Relent));
@@ -336,7 +322,7 @@ public partial class MiniGameManager
     {
         if (_HintManager == null)
             return;
-        _HintManager.OnHintPlay -= PlayDueHint;
+        _HintManager.OnHintPlay -= PlayHint;
         _HintManager.OnHintComplete -= OnHintComplete;
         _HintManager.OnHintInterrupt -= OnHintInterrupt;
     }

@@ -42,15 +42,6 @@ public partial class MiniGameManager : ZVBehaviour
         "praise-10",
     ];
 
-    /// <summary>Praise for a child who has made mistakes and carried on.</summary>
-    private static readonly string[] Encouragements =
-    [
-        "praise-tried-1",
-        "praise-tried-2",
-        "praise-tried-3",
-        "praise-tried-4",
-    ];
-
     /// <summary>Longest wait for the record of completed tutorials, in seconds.</summary>
     private const float TutorialPatience = 3;
 
@@ -135,13 +126,11 @@ public partial class MiniGameManager : ZVBehaviour
     {
         base.OnCreate();
         SetUsual(_CorrectVO, Praises);
-        SetUsual(mTriedVO, Encouragements);
         SetUsual(_WrongVO, Comforts);
         SetUsual(_CorrectSFX, "right");
         SetUsual(_WrongSFX, "boing");
         // Shuffled, so that a game doesn't begin with the same words each time.
         Utilities.Shuffle(_CorrectVO._Clips);
-        Utilities.Shuffle(mTriedVO._Clips);
         Utilities.Shuffle(_WrongVO._Clips);
         if (m_TurnOffPoolInfo.Count > 0)
             SoundChannel.AddToTurnOffPools([.. m_TurnOffPoolInfo]);

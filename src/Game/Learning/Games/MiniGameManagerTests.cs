@@ -112,19 +112,10 @@ public class MiniGameManagerTests
     }
 
     [Test]
-    public void PraiseHasAReason()
+    public void RightAnswersArePraisedInTurn()
     {
-        using (Assert.EnterMultipleScope())
-        {
-            Assert.That(mManager.FindPraise()?.Name, Does.Match("^praise-[0-9]"), "the first right answer");
-            Assert.That(mManager.FindPraise(), Is.Null, "the chime is enough");
-        }
-        mManager.mMistakes.Add(null);
-        using (Assert.EnterMultipleScope())
-        {
-            Assert.That(mManager.FindPraise()?.Name, Does.StartWith("praise-tried-"), "a mistake put right");
-            Assert.That(mManager.FindPraise(), Is.Null);
-        }
+        var heard = Enumerable.Range(0, 6).Select(_ => mManager.FindPraise()?.Name).ToList();
+        Assert.That(heard, Is.Unique.And.All.StartsWith("praise-"));
     }
 
     [Test]

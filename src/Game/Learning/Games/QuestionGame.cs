@@ -101,7 +101,7 @@ public abstract class QuestionGame : MiniGameManager
             return false;
         ResetIdle();
         var isOver = isRight && IsLast(answer);
-        var praise = isOver ? FindPraise() : null;
+        var praise = isRight && IsPraised(answer) ? FindPraise() : null;
         // An answer that will be right later is a mistake now.
         var isEarly = !isRight && answer.IsCorrectAnswer;
         SetAnswer(mQuestion, isEarly ? "" : answer.Id, null, true);
@@ -113,6 +113,9 @@ public abstract class QuestionGame : MiniGameManager
 
     /// <summary>True if this right answer completes the question. Called before the answer is counted.</summary>
     protected virtual bool IsLast(Answer answer) => true;
+
+    /// <summary>True if words of praise follow this right answer. By default they come when the question is complete.</summary>
+    protected virtual bool IsPraised(Answer answer) => IsLast(answer);
 
     /// <summary>
     /// Called when one part of an answer that consists of several has been put in its place or elsewhere. Praise follows after the last
@@ -158,11 +161,14 @@ public abstract class QuestionGame : MiniGameManager
         CancelWaitingPrompt();
     }
 
-    /// <summary>Coroutine that waits until the question is answered and the last voice-over about it has ended.</summary>
+    /// <summary>
+    /// Coroutine that waits until the question is answered and the last voice-over about it has ended. A quick child goes on with a tap.
+    /// </summary>
     protected IEnumerator Answered()
     {
         yield return Wait.While(() => mIsAsking);
-        yield return Admire(mReply, ReactionTime);
+        yield return Wait.Seconds(ReactionTime);
+        yield return Watch(Admire(mReply, 0));
     }
 
     private void Reply(Answer? answer, bool isRight, bool isOver, SoundClip? praise)

@@ -5,14 +5,6 @@ using System.Globalization;
 /// <summary>Screen of the age gate: a sum on a keypad that is too hard for children keeps them out of the parents' area.</summary>
 public class UIAgeGate : UI
 {
-    /// <summary>Number of wrong answers that lock the OK button for a while. Otherwise children soon get in by guessing.</summary>
-    private const int MaxWrongAnswers = 3;
-    private const int LockSeconds = 20;
-
-    // For all gates together, because a child can close one and open the next.
-    private static int mWrongAnswers;
-    private static double mLockedUntil;
-
     public UIMenu m_InputMenu;
     public UIButton m_ClearButton;
     public UIButton m_SubmitButton;
@@ -27,14 +19,6 @@ public class UIAgeGate : UI
     private Action<bool>? mOnSubmit;
     private Action? mOnClose;
     private string mAnswerString = "";
-    private string mSubmitText = "";
-
-    static UIAgeGate() =>
-        Stage.Resetting += () =>
-        {
-            mWrongAnswers = 0;
-            mLockedUntil = 0;
-        };
 
     /// <summary>Opens the gate. <paramref name="onSubmit"/> receives whether an answer was right; a right one closes it.</summary>
     public static void Init(Action<bool>? onSubmit, Action? onClose)
@@ -50,8 +34,6 @@ public class UIAgeGate : UI
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        mSubmitText = m_SubmitButton.pText;
-        ShowLock();
         Ask();
     }
 
@@ -59,17 +41,13 @@ public class UIAgeGate : UI
     protected override void Update()
     {
         base.Update();
-        ShowLock();
         // Reads single keys, because the window reports typed text only while a text field is being edited.
         for (var digit = 0; digit < 10; digit++)
             if (Inputs.IsPressed(KeyCode.Digit0 + digit) || Inputs.IsPressed(KeyCode.Keypad0 + digit))
                 Add($"{digit}");
         if (Inputs.IsPressed(KeyCode.Backspace))
             OnClick(m_ClearButton, null);
-        else if (
-            m_SubmitButton.pState == WidgetState.INTERACTIVE
-            && (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter))
-        )
+        else if (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter))
             OnClick(m_SubmitButton, null);
     }
 
@@ -113,22 +91,9 @@ public class UIAgeGate : UI
     {
         mOnSubmit?.Invoke(isRight);
         if (isRight)
-        {
-            mWrongAnswers = 0;
             Exit();
-            return;
-        }
-        if (++mWrongAnswers % MaxWrongAnswers == 0)
-            mLockedUntil = Clock.Real + LockSeconds;
-        Ask();
-    }
-
-    /// <summary>Counts the seconds down on the OK button while it is locked.</summary>
-    private void ShowLock()
-    {
-        var seconds = (int)Math.Ceiling(mLockedUntil - Clock.Real);
-        m_SubmitButton.pState = seconds > 0 ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
-        m_SubmitButton.pText = seconds > 0 ? $"{seconds}" : mSubmitText;
+        else
+            Ask();
     }
 
     private void Ask()

@@ -14,23 +14,13 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
     private readonly Ink mInk = new(curriculum);
 
     /// <summary>Returns a PNG, or null for an unknown thing.</summary>
-    public byte[]? Paint(string thing) => Paint(thing, []);
-
-    /// <summary>Returns what is counted on a card, with places in fractions of the card from its upper left corner.</summary>
-    public List<Spot> FindSpots(string thing)
-    {
-        var spots = new List<Spot>();
-        Paint(thing, spots);
-        return spots;
-    }
-
-    private byte[]? Paint(string thing, List<Spot> spots)
+    public byte[]? Paint(string thing)
     {
         try
         {
             var (width, height) = SizeOf(thing);
             using var recorder = new SKPictureRecorder();
-            if (FindDrawing(recorder.BeginRecording(new SKRect(0, 0, width, height)), thing, spots) is not { } draw)
+            if (FindDrawing(recorder.BeginRecording(new SKRect(0, 0, width, height)), thing) is not { } draw)
                 return null;
             draw();
             using var drawn = recorder.EndRecording();
@@ -42,11 +32,6 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             )
                 CentreAndEnlarge(surface.Canvas, drawn);
             surface.Canvas.DrawPicture(drawn);
-            var toCard = surface.Canvas.TotalMatrix.PostConcat(
-                SKMatrix.CreateScale(1 / (width * Scale), 1 / (height * Scale))
-            );
-            for (var i = 0; i < spots.Count; i++)
-                spots[i] = spots[i] with { Place = toCard.MapRect(spots[i].Place) };
             using var image = surface.Snapshot();
             using var data = image.Encode(SKEncodedImageFormat.Png, 90);
             return data.ToArray();
@@ -88,11 +73,11 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
     }
 
     /// <summary>Returns an action that draws the thing, or null if its type is unknown.</summary>
-    private Action? FindDrawing(SKCanvas canvas, string thing, List<Spot> spots)
+    private Action? FindDrawing(SKCanvas canvas, string thing)
     {
         var (kind, value) = CardName.Split(thing);
-        var counting = new CountingCards(canvas, mInk, spots);
-        var measuring = new MeasuringCards(canvas, mInk, spots);
+        var counting = new CountingCards(canvas, mInk);
+        var measuring = new MeasuringCards(canvas, mInk);
         var sizes = new SizeCards(canvas, ReadPicture);
         var shapes = new ShapeCards(canvas, mInk, curriculum);
         var puzzles = new PuzzlePainter(canvas, mInk, curriculum);
@@ -174,7 +159,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             canvas.Save();
             canvas.Translate(place.Left, place.Top);
             canvas.Scale(size / (float)Side);
-            if (FindDrawing(canvas, thing, []) is { } draw)
+            if (FindDrawing(canvas, thing) is { } draw)
                 draw();
             else
                 canvas.DrawImage(

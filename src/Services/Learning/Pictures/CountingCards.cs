@@ -3,8 +3,7 @@ namespace Zidaz.Services;
 using SkiaSharp;
 
 /// <summary>Draws cards for counting: dots, groups of things, tens and ones.</summary>
-/// <param name="spots">Receives what is counted, in order.</param>
-internal sealed class CountingCards(SKCanvas canvas, Ink ink, List<Spot> spots)
+internal sealed class CountingCards(SKCanvas canvas, Ink ink)
 {
     private const int MaxInRow = 5;
 
@@ -31,7 +30,7 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink, List<Spot> spots)
         for (var y = 0; y < rows.Length; y++)
         for (var x = 0; x < rows[y].Length; x++)
             if (rows[y][x] == 'x')
-                Dot(left + step * (x + .5f), top + step * (y + .5f), step * .38f, paint);
+                canvas.DrawCircle(left + step * (x + .5f), top + step * (y + .5f), step * .38f, paint);
     }
 
     /// <summary>Draws a picture several times, slightly scattered.</summary>
@@ -58,14 +57,17 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink, List<Spot> spots)
             var slip = step * .05f;
             x += ((float)random.NextDouble() * 2 - 1) * slip;
             y += ((float)random.NextDouble() * 2 - 1) * slip;
-            var place = SKRect.Create(
-                x - whole.Width * scale / 2,
-                y - whole.Height * scale / 2,
-                whole.Width * scale,
-                whole.Height * scale
+            canvas.DrawImage(
+                picture,
+                whole,
+                SKRect.Create(
+                    x - whole.Width * scale / 2,
+                    y - whole.Height * scale / 2,
+                    whole.Width * scale,
+                    whole.Height * scale
+                ),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
             );
-            canvas.DrawImage(picture, whole, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-            spots.Add(new Spot(i + 1, place));
         }
     }
 
@@ -91,8 +93,6 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink, List<Spot> spots)
             canvas.DrawLine(x - 26, y - 26, x + 26, y + 26, pen);
             canvas.DrawLine(x - 26, y + 26, x + 26, y - 26, pen);
         }
-        // What is crossed out is gone.
-        spots.RemoveRange(numbers[0] - numbers[1], numbers[1]);
     }
 
     /// <summary>Draws a product such as "3×2": three rings with two dots each.</summary>
@@ -116,7 +116,12 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink, List<Spot> spots)
             for (var i = 0; i < numbers[1]; i++)
             {
                 var (right, down) = PlaceInRing(i, numbers[1]);
-                Dot(x + right * radius, y + down * radius, radius * (numbers[1] > MaxRound ? .18f : .22f), dot);
+                canvas.DrawCircle(
+                    x + right * radius,
+                    y + down * radius,
+                    radius * (numbers[1] > MaxRound ? .18f : .22f),
+                    dot
+                );
             }
         }
     }
@@ -142,21 +147,15 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink, List<Spot> spots)
             // The upper row is filled first.
             var x = left + i % MaxInRow * (width + Gap);
             var y = low - (rows - 1 - i / MaxInRow) * (height * 10 + Gap);
-            Piece(x, y, height * 10, (i + 1) * 10);
+            Piece(x, y, height * 10);
             for (var part = 1; part < 10; part++)
                 canvas.DrawLine(x, y - part * height, x + width, y - part * height, notch);
         }
         for (var i = 0; i < ones; i++)
-            Piece(
-                left + (Math.Min(tens, MaxInRow) + i / 5) * (width + Gap),
-                low - i % 5 * (height + 10),
-                height,
-                tens * 10 + i + 1
-            );
+            Piece(left + (Math.Min(tens, MaxInRow) + i / 5) * (width + Gap), low - i % 5 * (height + 10), height);
 
-        void Piece(float x, float y, float high, int number)
+        void Piece(float x, float y, float high)
         {
-            spots.Add(new Spot(number, SKRect.Create(x, y - high, width, high)));
             canvas.DrawRoundRect(x, y - high, width, high, 8, 8, fill);
             canvas.DrawRoundRect(x, y - high, width, high, 8, 8, edge);
         }
@@ -184,13 +183,7 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink, List<Spot> spots)
         for (var i = 0; i < count; i++)
         {
             var (x, y) = PlaceInRow(i, count, top);
-            Dot(x, y, Radius, paint);
+            canvas.DrawCircle(x, y, Radius, paint);
         }
-    }
-
-    private void Dot(float x, float y, float radius, SKPaint paint)
-    {
-        canvas.DrawCircle(x, y, radius, paint);
-        spots.Add(new Spot(spots.Count + 1, new SKRect(x - radius, y - radius, x + radius, y + radius)));
     }
 }

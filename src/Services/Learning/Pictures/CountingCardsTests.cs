@@ -1,7 +1,5 @@
 namespace Zidaz.Tests;
 
-using System.Globalization;
-using System.Text;
 using System.Text.RegularExpressions;
 using SkiaSharp;
 using Zidaz.Services;
@@ -33,42 +31,6 @@ public class CountingCardsTests
             where seen != spots.Count
             select $"{card} shows {seen} {spots.Color} instead of {spots.Count}";
         Assert.That(faults, Is.Empty);
-    }
-
-    /// <summary>A game points at each thing as it counts: what remains of a card without these places is empty.</summary>
-    [TestCase("3*duck", 3)]
-    [TestCase("10*apple", 10)]
-    [TestCase("dots:7", 7)]
-    [TestCase("dots:14", 14)]
-    [TestCase("tally:7", 7)]
-    [TestCase("tens:23", 5)]
-    public void WhatIsCountedIsWhereItIsShown(string card, int count)
-    {
-        var spots = Encoding
-            .UTF8.GetString(mMedia.Find(Uri.EscapeDataString(card) + ".spots.txt").Result!)
-            .Split('\n')
-            .Select(line => Array.ConvertAll(line.Split(' '), text => float.Parse(text, CultureInfo.InvariantCulture)))
-            .ToArray();
-        Assert.That(spots, Has.Length.EqualTo(count));
-        Assert.That(spots[^1][0], Is.EqualTo(int.Parse(Regex.Match(card, @"\d+").Value)));
-        using var picture = SKBitmap.Decode(mMedia.Find(LessonMedia.PictureOf(card)).Result);
-        using (var canvas = new SKCanvas(picture))
-        using (var rubber = new SKPaint { BlendMode = SKBlendMode.Clear })
-            foreach (var spot in spots)
-                canvas.DrawRect(
-                    SKRect.Inflate(
-                        SKRect.Create(
-                            spot[1] * picture.Width,
-                            spot[2] * picture.Height,
-                            spot[3] * picture.Width,
-                            spot[4] * picture.Height
-                        ),
-                        3,
-                        3
-                    ),
-                    rubber
-                );
-        Assert.That(Count(picture, null), Is.Zero);
     }
 
     /// <summary>What should be seen there, of a colour or of any; nothing where nobody counts.</summary>

@@ -1,6 +1,5 @@
 namespace Zidaz.Services;
 
-using System.Globalization;
 using System.Text;
 using NVorbis;
 
@@ -13,9 +12,6 @@ internal sealed class LessonMedia(HomeServerOptions options)
 
     /// <summary>File extension for the strokes of a letter.</summary>
     private const string StrokesExtension = ".strokes.txt";
-
-    /// <summary>File extension for what is counted on a card: a number and a place on each line.</summary>
-    private const string SpotsExtension = ".spots.txt";
 
     private readonly Curriculum mCurriculum = new(Curriculum.FolderOf(options));
 
@@ -41,8 +37,6 @@ internal sealed class LessonMedia(HomeServerOptions options)
                         .Select(Strokes.Write)
                 )
             );
-        if (name.EndsWith(SpotsExtension, StringComparison.Ordinal))
-            return await Task.Run(() => Encoding.UTF8.GetBytes(WriteSpots(name[..^SpotsExtension.Length])));
         return name.EndsWith(PictureExtension, StringComparison.Ordinal)
             ? await Task.Run(() => Painter.Paint(name[..^PictureExtension.Length]))
             : null;
@@ -58,19 +52,6 @@ internal sealed class LessonMedia(HomeServerOptions options)
         using var reader = new VorbisReader(new MemoryStream(file), true);
         return (float)reader.TotalTime.TotalSeconds;
     }
-
-    private string WriteSpots(string card) =>
-        string.Join(
-            '\n',
-            Painter
-                .FindSpots(card)
-                .Select(spot =>
-                    string.Create(
-                        CultureInfo.InvariantCulture,
-                        $"{spot.Number} {spot.Place.Left:.###} {spot.Place.Top:.###} {spot.Place.Width:.###} {spot.Place.Height:.###}"
-                    )
-                )
-        );
 
     private byte[]? ReadFile(string name) =>
         name == Path.GetFileName(name) && File.Exists(PathOf(name)) ? File.ReadAllBytes(PathOf(name)) : null;

@@ -3,8 +3,7 @@ namespace Zidaz.Services;
 using SkiaSharp;
 
 /// <summary>Draws cards for measuring and comparing: tally marks, bars, clocks and rulers.</summary>
-/// <param name="spots">Receives what is counted, in order.</param>
-internal sealed class MeasuringCards(SKCanvas canvas, Ink ink, List<Spot> spots)
+internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
 {
     /// <summary>Draws tally marks in fives, the fifth across the others.</summary>
     public void Tally(int count)
@@ -14,13 +13,10 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink, List<Spot> spots)
         {
             var left = 45 + i / 5 % 2 * 180f;
             var top = 40 + i / 10 * 180f;
-            var (from, to) =
-                i % 5 == 4
-                    ? (new SKPoint(left - 14, top + 120), new SKPoint(left + 114, top + 20))
-                    : (new SKPoint(left + i % 5 * 32, top), new SKPoint(left + i % 5 * 32, top + 140));
-            canvas.DrawLine(from, to, pen);
-            var place = SKRect.Create(from.X, Math.Min(from.Y, to.Y), to.X - from.X, Math.Abs(to.Y - from.Y));
-            spots.Add(new Spot(i + 1, SKRect.Inflate(place, 8, 8)));
+            if (i % 5 == 4)
+                canvas.DrawLine(left - 14, top + 120, left + 114, top + 20, pen);
+            else
+                canvas.DrawLine(left + i % 5 * 32, top, left + i % 5 * 32, top + 140, pen);
         }
     }
 
