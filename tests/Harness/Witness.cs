@@ -91,7 +91,8 @@ internal sealed class Witness
                 Path.GetFileNameWithoutExtension(clip!.Name)
             ),
         ];
-        if (!mIsOver)
+        // The numbers of a sum that is read out with its gap aren't names.
+        if (!mIsOver && !said.Contains("ask-how-many"))
             Compare([.. said.TakeWhile(line => !IsQuestion(line))]);
         Follow(said);
         CheckPraise(said);

@@ -79,10 +79,15 @@ public class GameManager : RowGame
         _UiTankMain._DoneButton.pState = WidgetState.DISABLED;
     }
 
-    /// <summary>After the question, the row is read out up to its first gap, so that the child can continue it.</summary>
+    /// <summary>
+    /// After the question, the row is read out up to its first gap, so that the child can continue it. A sum is read out as a question
+    /// anyway.
+    /// </summary>
     public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)
     {
         base.LoadPromptVO(inParts, inIncludeBase);
+        if (GetPromptVOs(inParts).Count > 0)
+            return;
         mPromptVos.AddRange(
             mAnswersSequence
                 .TakeWhile(item => item._DisplayType == AnswerSequence.DisplayType.DISPLAY)

@@ -160,6 +160,70 @@ public class CurriculumTests
             letter == sound || "ck ei gj ou qk uy xz".Split(' ').Contains($"{letter}{sound}");
     }
 
+    /// <summary>Works out all sums, and compares all amounts with those that are asked for, also among the wrong answers.</summary>
+    [Test]
+    public void EachSumAndAmountIsRight()
+    {
+        var words = new Vocabulary(mCurriculum);
+        var rules = new Dictionary<string, Func<int, int, bool>>
+        {
+            ["ask-find"] = (count, asked) => count == asked,
+            ["ask-makes"] = (count, asked) => count == asked,
+            ["ask-leaves"] = (count, asked) => count == asked,
+            ["ask-same-number"] = (count, asked) => count == asked,
+            ["ask-more"] = (count, asked) => count > asked,
+            ["ask-fewer"] = (count, asked) => count < asked,
+            ["ask-one-more"] = (count, asked) => count == asked + 1,
+        };
+        var groups =
+            from topic in mCurriculum.Table("topics")
+            let all = ThingGroup.Of(topic["skill"], mCurriculum, words)
+            from grouped in all
+            where grouped.Say is [var ask, var number] && rules.ContainsKey(ask) && NumberOf(number) != null
+            from thing in all.SelectMany(other => other.Members).Distinct()
+            where
+                NumberOf(Vocabulary.ResultOf(thing) ?? words.VoiceOf(thing)) is { } count
+                && rules[grouped.Say[0]](count, NumberOf(grouped.Say[1])!.Value) != grouped.Members.Contains(thing)
+                && thing != grouped.Show
+            select $"{topic["skill"]}, {string.Join(' ', grouped.Say)}: {thing}";
+        var equations =
+            from row in mCurriculum.Table("sequences")
+            where row["items"].Contains(" == ")
+            let sides = string.Concat(row["items"].Split(' ').Select(item => item.Trim('(', ')')[1..])).Split('=')
+            where
+                Vocabulary.ResultOf("=" + sides[0]) != "number-" + sides[1]
+                && Vocabulary.ResultOf("=" + sides[1]) != "number-" + sides[0]
+            select row["items"];
+        Assert.That(groups.Concat(equations), Is.Empty);
+
+        static int? NumberOf(string? voice) =>
+            voice?.StartsWith("number-", StringComparison.Ordinal) == true
+                ? int.Parse(voice["number-".Length..], CultureInfo.InvariantCulture)
+                : null;
+    }
+
+    /// <summary>Whoever can't read the signs yet hears what the row says.</summary>
+    [TestCase("K.AD.1", "Chest")]
+    [TestCase("1.AD.3", "Tank")]
+    public void ASumIsReadOutWithItsGap(string skill, string game)
+    {
+        var words = new Vocabulary(mCurriculum);
+        var node = Nodes.First(node => node["game"] == game && node["skill"] == skill);
+        var generated = new QuestionGenerator(mCurriculum, words, new Random(1)).Generate(game, skill, node["grade"]);
+        var set = new QuestionSetWriter(mCurriculum, words, mMedia, new Random(1)).Write(node, "", generated);
+        Assert.That(
+            Questions(set)
+                .Select(question =>
+                    question.Parts!.FindAll(part => part.AssetSubType == "VO").ConvertAll(part => part.Name)
+                ),
+            Is.EqualTo(
+                generated.Select(question =>
+                    question.Items.Select(item => item == null ? "ask-how-many" : words.VoiceOf(item))
+                )
+            )
+        );
+    }
+
     /// <summary>The task is shown above the row. A child who can't read would take something from the row there for the question.</summary>
     [Test]
     public void WhatIsToBeDoneIsntShownByThingsOfTheRow() =>

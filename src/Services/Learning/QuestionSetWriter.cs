@@ -99,7 +99,7 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
                 Description = Vocabulary.TextOf(generated.Show),
                 Parts =
                 [
-                    .. generated.Say.Select(voice => Sound(voice, Spoken)),
+                    .. generated.Say.Concat(AskSum(generated)).Select(voice => Sound(voice, Spoken)),
                     .. generated.Show.Length > 0 ? [Part(game, generated.Show)] : Array.Empty<Content.Asset>(),
                     .. Row(game, generated),
                     .. VariantOf(game) == "poems" ? PoemOf(Vocabulary.TextOf(generated.Show)) : [],
@@ -170,6 +170,12 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
                 }
         );
     }
+
+    /// <summary>Returns the voice clips that read out a sum with its gap: "Four plus how many equals five?"</summary>
+    private IEnumerable<string> AskSum(GeneratedQuestion generated) =>
+        generated.Items.Contains("==") && generated.Items.Contains(null)
+            ? generated.Items.Select(item => item == null ? "ask-how-many" : vocabulary.VoiceOf(item)!)
+            : [];
 
     /// <summary>Returns a row with gaps, followed by a voice clip for each of its items, or none if any is missing.</summary>
     private IEnumerable<Content.Asset> Row(TableRow game, GeneratedQuestion generated)

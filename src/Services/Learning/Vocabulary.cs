@@ -128,8 +128,8 @@ internal sealed class Vocabulary(Curriculum curriculum)
         {
             "" when value.Split('*') is [var count, _] && Number(count) != null => "number-" + count,
             "" when IsWritten(thing) && Calculate(value) is { } number => $"number-{number}",
+            "sum" or "left" or "groups" or "frame" or "tens" when Calculate(value) is { } number => $"number-{number}",
             "dots" or "tens" or "tally" or "bar" => "number-" + value,
-            "sum" or "left" or "groups" when Calculate(value) is { } number => $"number-{number}",
             "clock" => "time-" + value.Replace('.', '-'),
             "part" => "part-" + value.Split('.')[0].Replace('/', '-'),
             "ruler" => "inches-" + value,

@@ -27,7 +27,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             using var surface = SKSurface.Create(new SKImageInfo((int)(width * Scale), (int)(height * Scale)));
             surface.Canvas.Scale(Scale);
             if (
-                CardName.Split(thing).Kind is "sum" or "left" or "groups" or "tally"
+                CardName.Split(thing).Kind is "sum" or "frame" or "left" or "groups" or "tally"
                 || thing.Contains('*', StringComparison.Ordinal)
             )
                 CentreAndEnlarge(surface.Canvas, drawn);
@@ -91,6 +91,8 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             "sum" => () => counting.Sum(value),
             "left" => () => counting.Left(value),
             "groups" => () => counting.Groups(value),
+            "frame" => () => counting.Frame(value),
+            "tens" when value.Contains('+') => () => counting.TensSum(value),
             "tens" => () => counting.Tens(Ink.ParseNumber(value)),
             "tally" => () => measuring.Tally(Ink.ParseNumber(value)),
             "bar" => () => measuring.Bar(Ink.ParseNumber(value)),
@@ -99,6 +101,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             "tall" => () => sizes.Tall(value),
             "long" => () => sizes.Long(value),
             "part" => () => shapes.Part(value),
+            "uneven" => () => shapes.Uneven(value),
             "shape" => () => shapes.Shape(value),
             "colour" => () => shapes.Blot(value),
             "trace" => () => shapes.Trace(value),

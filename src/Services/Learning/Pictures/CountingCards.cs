@@ -13,6 +13,10 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
     private const float Radius = 33;
     private const float Step = 75;
 
+    private const float RodWidth = 26;
+    private const float RodGap = 8;
+    private const float FifthRodGap = 20;
+
     /// <summary>Draws dots in a pattern such as "x.x/.x./x.x". Without one, draws ten in two rows, and the others below.</summary>
     public void Dots(string? rule, int count)
     {
@@ -126,40 +130,73 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
         }
     }
 
-    /// <summary>Draws a number with a rod for each ten and a small block for each one. Five rods fit into a row.</summary>
-    public void Tens(int value)
+    /// <summary>Draws a sum such as "8+5" in a ten frame: two of the red dots fill it up, and three remain below.</summary>
+    public void Frame(string value)
     {
-        const float Gap = 24;
-        const float Room = 376;
-        using var edge = Ink.Pen(Ink.Dark, 6);
-        using var notch = Ink.Pen(Ink.Dark.WithAlpha(70), 3);
-        using var fill = Ink.Fill(Ink.Yellow);
-        var tens = value / 10;
-        var ones = value % 10;
-        var rows = tens > MaxInRow ? 2 : 1;
-        var columns = Math.Min(tens, MaxInRow) + (ones + 4) / 5;
-        var width = Math.Min(54, Room / columns - Gap);
-        var height = (Room - Gap * (rows - 1)) / rows / 10;
-        var left = 200 - (columns * (width + Gap) - Gap) / 2;
-        var low = 200 + Room / 2;
-        for (var i = 0; i < tens; i++)
+        const float Top = 30;
+        const float Below = Top + 2 * Step + 30;
+        var numbers = value.Split('+').Select(Ink.ParseNumber).ToArray();
+        using var line = Ink.Pen(Ink.Dark, 6);
+        using var first = Ink.Fill(Ink.Blue);
+        using var second = Ink.Fill(Ink.Red);
+        var left = 200 - Step * MaxInRow / 2;
+        for (var cell = 0; cell < 10; cell++)
+            canvas.DrawRect(left + cell % MaxInRow * Step, Top + cell / MaxInRow * Step, Step, Step, line);
+        for (var i = 0; i < numbers[0] + numbers[1]; i++)
+            canvas.DrawCircle(
+                left + (i % MaxInRow + .5f) * Step,
+                (i < 10 ? Top : Below - 2 * Step) + (i / MaxInRow + .5f) * Step,
+                Radius * .85f,
+                i < numbers[0] ? first : second
+            );
+    }
+
+    /// <summary>Draws a number with a rod for each ten and a small block for each one.</summary>
+    public void Tens(int value) => Rods(value, 200 - RodsWidth(value) / 2, Ink.Yellow);
+
+    /// <summary>Draws a sum such as "27+35" with rods and blocks in two colors.</summary>
+    public void TensSum(string value)
+    {
+        const float Sign = 40;
+        var numbers = value.Split('+').Select(Ink.ParseNumber).ToArray();
+        var left = 200 - (RodsWidth(numbers[0]) + Sign + RodsWidth(numbers[1])) / 2;
+        Rods(numbers[0], left, Ink.Yellow);
+        left += RodsWidth(numbers[0]);
+        ink.Write(canvas, "+", new SKRect(left + 4, 160, left + Sign - 4, 240), Ink.Dark);
+        Rods(numbers[1], left + Sign, Ink.Blue);
+    }
+
+    /// <summary>Draws tens and ones from the left. They have the same size on all cards, so eighty is twice as much as forty.</summary>
+    private void Rods(int value, float left, SKColor color)
+    {
+        const float Ground = 385;
+        const float One = 37;
+        const float OneGap = 9;
+        using var edge = Ink.Pen(Ink.Dark, 5);
+        using var notch = Ink.Pen(Ink.Dark.WithAlpha(90), 3);
+        using var fill = Ink.Fill(color);
+        for (var i = 0; i < value / 10; i++)
         {
-            // The upper row is filled first.
-            var x = left + i % MaxInRow * (width + Gap);
-            var y = low - (rows - 1 - i / MaxInRow) * (height * 10 + Gap);
-            Piece(x, y, height * 10);
+            var x = left + PlaceOfRod(i);
+            Piece(x, Ground, One * 10);
             for (var part = 1; part < 10; part++)
-                canvas.DrawLine(x, y - part * height, x + width, y - part * height, notch);
+                canvas.DrawLine(x, Ground - part * One, x + RodWidth, Ground - part * One, notch);
         }
-        for (var i = 0; i < ones; i++)
-            Piece(left + (Math.Min(tens, MaxInRow) + i / 5) * (width + Gap), low - i % 5 * (height + 10), height);
+        for (var i = 0; i < value % 10; i++)
+            Piece(left + PlaceOfRod(value / 10 + i / MaxInRow), Ground - i % MaxInRow * (One + OneGap), One);
 
         void Piece(float x, float y, float high)
         {
-            canvas.DrawRoundRect(x, y - high, width, high, 8, 8, fill);
-            canvas.DrawRoundRect(x, y - high, width, high, 8, 8, edge);
+            canvas.DrawRoundRect(x, y - high, RodWidth, high, 6, 6, fill);
+            canvas.DrawRoundRect(x, y - high, RodWidth, high, 6, 6, edge);
         }
     }
+
+    private static float RodsWidth(int value) => PlaceOfRod(value / 10 + (value % 10 + 4) / MaxInRow - 1) + RodWidth;
+
+    /// <summary>Place of a column from the left. A wider gap after every fifth makes them easier to count.</summary>
+    private static float PlaceOfRod(int column) =>
+        column * (RodWidth + RodGap) + column / MaxInRow * (FifthRodGap - RodGap);
 
     /// <summary>Position of a dot, relative to the centre of a ring with radius 1.</summary>
     private static (float X, float Y) PlaceInRing(int index, int count)

@@ -33,6 +33,18 @@ public class CountingCardsTests
         Assert.That(faults, Is.Empty);
     }
 
+    /// <summary>If the rods were shorter on some cards, forty could look like more than eighty.</summary>
+    [Test]
+    public void ATenIsAsLongOnEveryCard() =>
+        Assert.That(
+            new[] { "tens:10", "tens:40", "tens:80", "tens:100", "tens:27+35" }
+                .Select(card => SKBitmap.Decode(mMedia.Find(LessonMedia.PictureOf(card)).Result))
+                .Select(picture => Ink.FindBounds(picture).Height)
+                .Distinct()
+                .Count(),
+            Is.EqualTo(1)
+        );
+
     /// <summary>What should be seen there, of a colour or of any; nothing where nobody counts.</summary>
     private IEnumerable<(SKColor? Color, int Count)> SpotsOf(string card)
     {
@@ -40,12 +52,13 @@ public class CountingCardsTests
         return card.Split(':', '*') switch
         {
             ["dots", _] => [(null, numbers[0])],
-            ["sum", _] => [(Ink.Blue, numbers[0]), (Ink.Red, numbers[1])],
+            ["sum" or "frame", _] => [(Ink.Blue, numbers[0]), (Ink.Red, numbers[1])],
             ["left", _] => [(null, numbers[0]), (Ink.Red, numbers[1])],
             // More rings touch each other.
             ["groups", _] when numbers[0] < 5 => [(Ink.Dark, numbers[0]), (Ink.Blue, numbers[0] * numbers[1])],
             ["groups", _] => [(Ink.Blue, numbers[0] * numbers[1])],
-            ["tens", _] => [(null, numbers[0] / 10 + numbers[0] % 10)],
+            // Each ten consists of ten ones.
+            ["tens", _] => [.. numbers.Zip([Ink.Yellow, Ink.Blue], (number, color) => ((SKColor?)color, number))],
             ["tally", _] => [(null, numbers[0] / 5 + numbers[0] % 5)],
             // A picture may be in pieces.
             [_, var thing] when card.Contains('*') => [(null, numbers[0] * Count("1*" + thing, null))],

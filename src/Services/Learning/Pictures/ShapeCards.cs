@@ -14,33 +14,64 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
                 .Replace("; M200,120", "")
         );
 
-    /// <summary>Draws a shape such as "circle.red". Without a colour, flat shapes are white and solids blue.</summary>
+    /// <summary>
+    /// Draws a shape such as "circle.red". Without a colour, flat shapes are white and solids blue. "triangle.red.60.50" is turned by 60
+    /// degrees, and half as high as usual.
+    /// </summary>
     public void Shape(string value)
     {
-        var (name, color) = value.Split('.') is [var first, var second]
-            ? (first, ink.Color(second))
-            : (value, SKColors.White);
-        if (curriculum.Find("shapes", "shape", name)?["kind"] == "solid")
+        var parts = value.Split('.');
+        var color = parts.Length > 1 ? ink.Color(parts[1]) : SKColors.White;
+        if (curriculum.Find("shapes", "shape", parts[0])?["kind"] == "solid")
         {
-            Solid(name, value == name ? Ink.Blue : color);
+            Solid(parts[0], parts.Length > 1 ? color : Ink.Blue);
             return;
         }
-        using var path = PathOf(curriculum, name);
+        using var path = PathOf(curriculum, parts[0]);
+        if (parts.Length > 2)
+        {
+            path.Transform(SKMatrix.CreateScale(1, parts.Length > 3 ? Ink.ParseNumber(parts[3]) / 100f : 1));
+            path.Transform(SKMatrix.CreateRotationDegrees(Ink.ParseNumber(parts[2])));
+            Fit(path);
+        }
         using var fill = Ink.Fill(color);
         using var pen = Ink.Pen(Ink.Dark, 12);
         canvas.DrawPath(path, fill);
         canvas.DrawPath(path, pen);
     }
 
-    /// <summary>Draws a fraction such as "3/4.circle": four equal parts, three of them coloured.</summary>
+    /// <summary>
+    /// Draws a fraction such as "3/4.circle": four equal parts, three of them colored. "1/4.circle.2" colors the third part instead of the
+    /// first.
+    /// </summary>
     public void Part(string value)
     {
-        var (fraction, name) = value.Split('.') is [var first, var second]
-            ? (first, second)
-            : throw new FormatException(value);
-        var (count, all) = fraction.Split('/') is [var top, var bottom]
+        var parts = value.Split('.');
+        var (count, all) = parts[0].Split('/') is [var top, var bottom]
             ? (Ink.ParseNumber(top), Ink.ParseNumber(bottom))
             : throw new FormatException(value);
+        var first = parts.Length > 2 ? Ink.ParseNumber(parts[2]) : 0;
+        Cut(parts[1], [.. Enumerable.Range(0, all + 1).Select(i => (float)i / all)], i =>
+            (i - first + all) % all < count
+        );
+    }
+
+    /// <summary>Draws a shape in parts of different sizes, such as "2.circle", with one part colored.</summary>
+    public void Uneven(string value)
+    {
+        var (count, name) = value.Split('.') is [var first, var second]
+            ? (Ink.ParseNumber(first), second)
+            : throw new FormatException(value);
+        // The last part is colored: more than half, and less than three fourths.
+        Cut(name, [.. Enumerable.Range(0, count).Select(i => .36f * i * (i + 1) / (count * (count - 1))), 1], i =>
+            i == count - 1
+        );
+    }
+
+    /// <summary>Draws a shape cut into parts: a circle from its center, others from top to bottom.</summary>
+    /// <param name="cuts">Where the parts begin and end, from 0 to 1.</param>
+    private void Cut(string name, float[] cuts, Predicate<int> isColored)
+    {
         using var path = PathOf(curriculum, name);
         using var colour = Ink.Fill(Ink.Red);
         using var paper = Ink.Fill(SKColors.White);
@@ -49,33 +80,44 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
         canvas.DrawPath(path, paper);
         canvas.Save();
         canvas.ClipPath(path, SKClipOperation.Intersect, true);
-        for (var i = 0; i < all; i++)
+        foreach (var (i, (start, end)) in cuts.Zip(cuts.Skip(1)).Index())
         {
             using var edge = new SKPathBuilder();
             if (name == "circle")
             {
                 edge.MoveTo(bounds.MidX, bounds.MidY);
-                edge.ArcTo(bounds, -90 + 360f * i / all, 360f / all, false);
+                edge.ArcTo(bounds, -90 + 360 * start, 360 * (end - start), false);
                 edge.Close();
             }
             else
             {
                 edge.AddRect(
                     new SKRect(
-                        bounds.Left + bounds.Width * i / all,
+                        bounds.Left + bounds.Width * start,
                         bounds.Top,
-                        bounds.Left + bounds.Width * (i + 1) / all,
+                        bounds.Left + bounds.Width * end,
                         bounds.Bottom
                     )
                 );
             }
             using var piece = edge.Detach();
-            if (i < count)
+            if (isColored(i))
                 canvas.DrawPath(piece, colour);
             canvas.DrawPath(piece, pen);
         }
         canvas.Restore();
         canvas.DrawPath(path, pen);
+    }
+
+    /// <summary>Moves a shape to the middle of the card, and shrinks it if it is too large.</summary>
+    private static void Fit(SKPath path)
+    {
+        const float Room = 330;
+        var bounds = path.Bounds;
+        var scale = Math.Min(1, Room / Math.Max(bounds.Width, bounds.Height));
+        path.Transform(SKMatrix.CreateTranslation(-bounds.MidX, -bounds.MidY));
+        path.Transform(SKMatrix.CreateScale(scale, scale));
+        path.Transform(SKMatrix.CreateTranslation(CardPainter.Side / 2f, CardPainter.Side / 2f));
     }
 
     public void Blot(string name)
