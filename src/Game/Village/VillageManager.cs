@@ -20,6 +20,9 @@ public class VillageManager : ZVBehaviour
     /// <summary>Distance in metres that the avatar keeps from a bush or a rock.</summary>
     private const float Room = .3f;
 
+    /// <summary>Greatest distance from the square in metres, to the left or right, that is well in view from there.</summary>
+    private const float InSight = 3.5f;
+
     public SoundClip? _Music;
     public AudioSequencer _Hello;
 
@@ -87,6 +90,13 @@ public class VillageManager : ZVBehaviour
             mIsFlying = !mIsFlying;
             WatchPage();
         }
+        if (
+            _Camera != null
+            && _Camera._Target == _Square
+            && VillageChild.pFigure is { } walker
+            && !IsInSight(walker.transform.Position)
+        )
+            Watch(walker.transform);
         mIdleTime += Clock.Delta;
         // A child whose avatar is on a boat or in the air is watching, not idle.
         var isCarried = VillageChild.pFigure is { pState: AvatarState.NONE or AvatarState.ONSPLINE };
@@ -154,8 +164,12 @@ public class VillageManager : ZVBehaviour
         if (_BehindBoard != null && _BehindBoard.WorldBox is var hidden && hidden.Contains(place))
             place.X = IsRightOf(hidden, place) ? hidden.Min.X : hidden.Max.X;
         child.MoveTo(ComeBefore(place));
-        Watch(child.transform);
+        // Until the child has found the lessons, the view stays on the square, so that their sign doesn't slip away from its finger.
+        Watch(UserProductMap.pLessonsDone == 0 && IsInSight(place) ? _Square : child.transform);
     }
+
+    /// <summary>True if a place is well in view while the camera looks at the square.</summary>
+    private bool IsInSight(Vector3 place) => _Square != null && Math.Abs(place.X - _Square.Position.X) < InSight;
 
     /// <summary>True if the child sees the place to the right of the board that stands in front of the hidden area.</summary>
     private static bool IsRightOf(Bounds hidden, Vector3 place) =>

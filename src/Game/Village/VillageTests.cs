@@ -276,7 +276,17 @@ public class VillageTests
         var sign = Stage.Find("BtnMap")!;
         game.RunUntil(() => hand.IsActive, "the hand on the sign with the map");
         game.Run(.2f);
-        Assert.That(hand.Rect!.AnchoredPosition, Is.EqualTo(sign.Rect!.AnchoredPosition));
+        var place = sign.Rect!.AnchoredPosition;
+        Assert.That(hand.Rect!.AnchoredPosition, Is.EqualTo(place));
+        var ground = Camera.Main!.WorldToScreen(new Vector3(-2, 0, 3)).AsVector2();
+        game.Tap(ground);
+        game.RunUntil(() => VillageChild.pFigure!.transform.Position.X < -1.4f, "a walk before the lessons");
+        game.Run(1);
+        Assert.That(
+            Vector2.Distance(sign.Rect.AnchoredPosition, place),
+            Is.LessThan(sign.Rect.Size.X / 2),
+            "the sign keeps still"
+        );
         Stage.FindFirst<VillageManager>()!._InviteAfter = 3;
         Stage.FindFirst<UIMainMenu>()!.TurnTo(UIMainMenu.Page.PROFILE);
         game.Tap(new Vector2(640, 40));

@@ -33,6 +33,18 @@ public class ChompelTutorialManager : TutorialManager
         RegisterEvents();
     }
 
+    /// <summary>Repeats the request at once for a child who taps elsewhere while only the munch button works.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (GetStepName() != MunchStep || !Inputs.IsMouseReleased(0))
+            return;
+        if (Speech.pIsSpeaking)
+            FlashMunch();
+        else
+            StartTutorialStep();
+    }
+
     protected override void OnDisable()
     {
         base.OnDisable();

@@ -60,6 +60,18 @@ public class MunchTests
         Assert.That(tiles.GetTile(place).pAnswer!.pIsCorrect, "The hopper stands on a right answer.");
     }
 
+    [Test]
+    public void WhoTapsElsewhereIsShownTheMunchButtonAgain()
+    {
+        using var game = HeadlessGame.Start("Munch", grade: Grade.First);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play._TutorialManager!.GetStepName() == "EnableMunch", "the apple's turn");
+        game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+        game.Tap(Finger.Place(play._TileManager.All().First().pObject));
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>("munch-guide-munch")), "the request again");
+        Assert.That(play._HintManager!._AnimObject!.Active, "the hand");
+    }
+
     /// <summary>The path that the tutorial draws, and the highlighted answers.</summary>
     [TestCase("DrawPath")]
     [TestCase("FlashAnswers")]

@@ -18,6 +18,9 @@ public class GameManager : QuestionGame
     /// <summary>If true, the balloons can't be tapped before the question has been spoken.</summary>
     public bool m_EnableBalloonsOnPromptDone;
 
+    /// <summary>Said when the balloons won so far fly away and the next round begins.</summary>
+    public SoundClip? _NextRoundVO;
+
     /// <summary>The character that asks in this round.</summary>
     private FloatingObject? mNPCBalloon;
     private Template? mCharacter;
@@ -67,6 +70,7 @@ public class GameManager : QuestionGame
     {
         ExitBalloons();
         m_UIMain.LetGo();
+        Speech.Say(_NextRoundVO);
         LoadNPCBalloon();
         base.StartNextRound();
     }

@@ -21,6 +21,11 @@ public class QuizTests
             Has.All.EqualTo(AnswerBalloon.BalloonState.InActive),
             "what is left flies away"
         );
+        Assert.That(DEZidaz.Speech.IsSaying(manager._NextRoundVO), "what the child has won flies away, too");
+        game.RunUntil(
+            () => DEZidaz.Speech.IsSaying([.. GameManager.GetPromptVOs(manager.pQuestion!.Parts)]),
+            "the next question"
+        );
         var after = WaitForLook();
         Assert.That(after.Character != before.Character);
         Assert.That(after.Colour != before.Colour);

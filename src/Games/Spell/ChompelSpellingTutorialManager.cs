@@ -30,6 +30,18 @@ public class ChompelSpellingTutorialManager : TutorialManager
         _StepEndedEvent += OnTutorialStepEnd;
     }
 
+    /// <summary>Repeats the request at once for a child who taps elsewhere while only the munch button works.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (GetStepName() != MunchStep || !Inputs.IsMouseReleased(0))
+            return;
+        if (Speech.pIsSpeaking)
+            m_GameManager.ShowMunch();
+        else
+            StartTutorialStep();
+    }
+
     protected override void OnDisable()
     {
         base.OnDisable();

@@ -90,7 +90,10 @@ public class SpellTests
         play.OnPromptDone(true);
         foreach (var tile in new[] { board.pTiles.Cast<Tile>().First(tile => tile.pObjectOnTile == null), letter })
         {
+            game.RunUntil(() => !DEZidaz.Speech.pIsSpeaking, "silence");
             game.Tap(Finger.Place(tile.pSceneObject));
+            Assert.That(DEZidaz.Speech.IsSaying(Library.Load<SoundClip>("munch-guide-munch")), "the request again");
+            Assert.That(play._HintManager!._AnimObject!.Active, "the hand");
             game.Run(4);
         }
         Assert.That(play.FindMove(true), Is.Not.Null);

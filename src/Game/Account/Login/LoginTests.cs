@@ -176,9 +176,12 @@ public class LoginTests
         mGame.Tap("AddChildPage/Panel/Boy");
         mGame.Tap("AddChildPage/Panel/Add");
         AwaitPage<UIChildLogin>();
-        mGame.Tap("ChildItem_Tom");
-        mGame.Run(1);
+        var hand = Stage.FindFirst<UIChildLogin>()!._Hand!;
+        mGame.RunUntil(() => hand.IsActive, "the hand that asks who is playing");
         Shots.Save("login-family");
+        mGame.Tap("ChildItem_Tom");
+        Assert.That(hand.IsActive, Is.False);
+        mGame.Run(1);
         mGame.Tap("ChildrenPage/Play");
         mGame.SkipTheOpening();
         mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the first page of a new child");

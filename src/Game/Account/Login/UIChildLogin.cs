@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+using System.Collections;
 using System.Globalization;
 
 /// <summary>Page that asks who is playing: the family's children in a fixed order, with the last player preselected.</summary>
@@ -11,6 +12,9 @@ public class UIChildLogin : LoginPage
     private const string Screen = "SCREEN_CHILD_SELECTION";
     private const string ItemPrefix = "ChildItem_";
     private const int LongestName = 20;
+
+    /// <summary>Seconds for which the hand points at one picture.</summary>
+    private const float PointingTime = 1.1f;
 
     public UIWidget? _BtnPlay;
     public UIWidget? _BtnAddChild;
@@ -29,6 +33,13 @@ public class UIChildLogin : LoginPage
 
     /// <summary>Voice-over for a child that has found its picture: says what to do next.</summary>
     public SoundClip? _ChosenVO;
+
+    /// <summary>
+    /// Points at one picture after the other until a child has tapped its own. It would otherwise go on as the last player.
+    /// </summary>
+    public SceneObject? _Hand;
+
+    private Routine? mPointing;
 
     static UIChildLogin() => Stage.Resetting += () => OnExitingChildSelection = null;
 
@@ -122,9 +133,12 @@ public class UIChildLogin : LoginPage
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
+        StopPointing();
         if (!newVisible)
             return;
         PopulateChildren();
+        if (_UIChildSelectionMenu != null && _UIChildSelectionMenu.pChildWidgets.Count > 1)
+            mPointing = StartRoutine(PointAtPictures(_UIChildSelectionMenu.pChildWidgets));
         if (m_Animator != null)
             m_Animator.Apply(m_AnimatorInfo);
         if (StoredSettings.GetInt(FirstTimeKey) != 0)
@@ -137,7 +151,10 @@ public class UIChildLogin : LoginPage
     {
         base.OnClick(widget, eventData);
         if (SelectUser(widget))
+        {
+            StopPointing();
             Speech.Say(_ChosenVO);
+        }
         if (widget == _BtnAddChild)
             AddChild();
         else if (widget == _BtnClose)
@@ -160,6 +177,25 @@ public class UIChildLogin : LoginPage
         PrefetchManager.pOnPrefetchingDone -= OnPrefetchDone;
         OnExitingChildSelection = null;
         base.OnDestroy();
+    }
+
+    private IEnumerator PointAtPictures(List<UIWidget> pictures)
+    {
+        for (var i = 0; _Hand != null; i++)
+        {
+            // The row is laid out at the end of the tick.
+            yield return null;
+            _Hand.Transform.Position = pictures[i % pictures.Count].Transform.Position;
+            _Hand.Active = true;
+            yield return Wait.Seconds(PointingTime);
+        }
+    }
+
+    private void StopPointing()
+    {
+        StopRoutine(mPointing);
+        if (_Hand != null)
+            _Hand.Active = false;
     }
 
     private void AskToLogOut() => GameUtilities.Ask(this, _ConfirmLogoutText.GetLocalizedString(), OnLogoutConfirmed);
