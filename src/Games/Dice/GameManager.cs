@@ -227,10 +227,7 @@ public partial class GameManager : Sequence.GameManager
         for (var i = 0; i < mAnswersSequence.Count; i++)
         {
             mBoard!.Uncover(i, isGold: true);
-            if (mItemVOs[i] == null)
-                yield return Wait.Seconds(.2f);
-            else
-                yield return Speech.Say(mItemVOs[i]);
+            yield return ReadItem(i);
         }
     }
 }

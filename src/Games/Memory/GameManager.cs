@@ -228,9 +228,13 @@ public class GameManager : MiniGameManager
         mFoundMatch = one.mPairID == other.mPairID;
         mAutoMatchCounter = mFoundMatch ? 0 : mAutoMatchCounter + 1;
         (mFoundMatch ? _CorrectSFX : _WrongSFX).Play(null);
-        Speech.Say(mFoundMatch ? FindPraise() : _WrongVO.GetNextClip());
         if (!mFoundMatch)
+        {
+            Speech.Say(_WrongVO.GetNextClip());
             return;
+        }
+        // What is read or counted has been silent so far.
+        Speech.Say([.. other.pContent.GetResults(), FindPraise()]);
         one.ShowMatch();
         other.ShowMatch();
         var question = mQuestions[one.mPairID];

@@ -8,6 +8,9 @@ public abstract class GameManager : MiniGameManager
 {
     protected const int Empty = -1;
 
+    /// <summary>Seconds that an item without a voice is highlighted while the row is read out.</summary>
+    private const float SilentItemTime = .25f;
+
     /// <summary>The whole row, said when the answer is shown.</summary>
     public SoundClip? _CorrectSeqVO;
 
@@ -18,6 +21,9 @@ public abstract class GameManager : MiniGameManager
 
     /// <summary>Voice clips with which the complete row is read out. Times and counted things are named only then.</summary>
     protected SoundClip?[] mReadingVOs = [];
+
+    /// <summary>Voice clip that reads the complete row in one go, if it is a sentence.</summary>
+    private SoundClip? mSentenceVO;
     protected readonly List<string> mSrcItemsNameList = [];
     protected readonly List<string> mDestItemsNameList = [];
     protected readonly List<AnswerSequence> mAnswersSequence = [];
@@ -148,6 +154,7 @@ public abstract class GameManager : MiniGameManager
             );
         }
         mReadingVOs = question.GetResults() is { Length: > 0 } results ? results : mItemVOs;
+        mSentenceVO = question.GetAttribute("Sentence") is { } sentence ? Library.Load<SoundClip>(sentence) : null;
         foreach (var answer in question.Answers ?? [])
         {
             if (answer.IsCorrectAnswer || ContentOf(answer) is not { } wrong)
@@ -181,6 +188,22 @@ public abstract class GameManager : MiniGameManager
         id < 0 ? null
         : id < mItemVOs.Length ? mItemVOs[id]
         : mDistractorVOs.ElementAtOrDefault(id - mItemVOs.Length);
+
+    /// <summary>
+    /// Reads out an item of the complete row, and returns the wait for the next one. The first word of a sentence starts the whole sentence.
+    /// </summary>
+    protected Wait ReadItem(int index)
+    {
+        if (mSentenceVO == null)
+            return mReadingVOs[index] == null ? Wait.Seconds(SilentItemTime) : Speech.Say(mReadingVOs[index]);
+        if (index == 0)
+            Speech.Say(mSentenceVO);
+        if (index == mAnswersSequence.Count - 1)
+            return Wait.While(() => Speech.IsSaying(mSentenceVO));
+        // A word takes about as long as its letters and two more.
+        float TimeOf(AnswerSequence word) => word.pAsset?.Description?.Length + 2 ?? 0;
+        return Wait.Seconds(mSentenceVO.Length * TimeOf(mAnswersSequence[index]) / mAnswersSequence.Sum(TimeOf));
+    }
 
     /// <summary>Says the name of an item, unless something else is being spoken.</summary>
     protected static bool SayName(SoundClip? voice) =>

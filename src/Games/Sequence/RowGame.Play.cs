@@ -319,10 +319,7 @@ public abstract partial class RowGame
                 Vector2.One,
                 new TweenParam(.3f, EaseType.EaseOutQuad)
             );
-            if (mReadingVOs[i] == null)
-                yield return Wait.Seconds(.25f);
-            else
-                yield return Speech.Say(mReadingVOs[i]);
+            yield return ReadItem(i);
         }
     }
 }

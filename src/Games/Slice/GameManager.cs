@@ -297,7 +297,7 @@ public class GameManager : QuestionGame
     {
         if (mNumberOfLives == 0)
         {
-            StartRoutine(OnGameLose(cut.GetSound("VO")));
+            StartRoutine(OnGameLose(cut.GetChosenName()));
         }
         else if (mSlices >= m_WinScore)
         {

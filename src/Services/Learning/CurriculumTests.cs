@@ -246,14 +246,71 @@ public class CurriculumTests
     [TestCase("Dominoes", "1.AD.3", "game-dominoes-makes")]
     [TestCase("Stars", "K.AD.1", "game-stars-sum")]
     [TestCase("Stars", "K.CN.2", "game-stars")]
-    public void AGameSaysWhatIsMeant(string game, string skill, string voice)
+    [TestCase("Chest", "K.ST.2", "order-story")]
+    public void AGameSaysWhatIsMeant(string game, string skill, string voice) =>
+        Assert.That(Write(game, skill).Prompt![0].Name, Is.EqualTo(voice));
+
+    /// <summary>A child who hears the cards before choosing doesn't read them. Days are too long to be read at five.</summary>
+    [TestCase("Cork", "K.RD.2", true)]
+    [TestCase("Memory", "K.RD.1", true)]
+    [TestCase("Baskets", "1.SD.1", true)]
+    [TestCase("Dominoes", "1.SD.1", false)]
+    [TestCase("PopUp", "K.MS.2", false)]
+    [TestCase("Quiz", "K.SD.4", false)]
+    public void AWordToBeReadIsSilentUntilChosen(string game, string skill, bool isSilent)
     {
-        var words = new Vocabulary(mCurriculum);
-        var node = Nodes.First(node => node["game"] == game && node["skill"] == skill);
-        var generated = new QuestionGenerator(mCurriculum, words, new Random(1)).Generate(game, skill, node["grade"]);
-        var set = new QuestionSetWriter(mCurriculum, words, mMedia, new Random(1)).Write(node, "", generated);
-        Assert.That(set.Prompt![0].Name, Is.EqualTo(voice));
+        var answers = Questions(Write(game, skill)).SelectMany(question => question.Answers!).ToList();
+        Assert.That(
+            answers.ConvertAll(answer =>
+                (answer.Parts!.Exists(part => part.AssetType == "Sound"), answer.GetAttribute("Results") != null)
+            ),
+            Is.Not.Empty.And.All.EqualTo((!isSilent, isSilent))
+        );
     }
+
+    [Test]
+    public void ALessonMayBeginWithAGameThatPreparesForIt() =>
+        Assert.That(
+            new CurriculumTree(mCurriculum, mMedia, _ => true)
+                .Make("Kindergarten", new Dictionary<string, UserGameDetail>())
+                .SubGroup![0]
+                .SubGroup![4]
+                .Name,
+            Is.EqualTo(mCurriculum.Topic("K.RD.1")["name"])
+        );
+
+    /// <summary>Word by word, nobody would understand it.</summary>
+    [Test]
+    public void EverySentenceIsReadInOneGo() =>
+        Assert.That(
+            mCurriculum
+                .Table("sequences")
+                .Where(row => row["items"].TrimEnd(')').EndsWith('.'))
+                .Select(row => row["items"].Replace("(", "").Replace(")", "").Replace("=", "").TrimEnd('.'))
+                .Where(sentence => !mMedia.HasSound("sentence-" + sentence.ToLowerInvariant().Replace(' ', '-'))),
+            Is.Empty
+        );
+
+    [TestCase("=C", "phoneme-k")]
+    [TestCase("=q", "phoneme-kw")]
+    [TestCase("=m", "phoneme-m")]
+    [TestCase("=3", null)]
+    [TestCase("cat", null)]
+    public void ALetterHasASound(string thing, string? voice) =>
+        Assert.That(new Vocabulary(mCurriculum).SoundOfLetter(thing), Is.EqualTo(voice));
+
+    /// <summary>"Find things that begin with s, as in sun" isn't answered by "ess".</summary>
+    [Test]
+    public void AQuestionAboutSoundsIsntAnsweredByTheNameOfALetter() =>
+        Assert.That(
+            new[] { "P.LT.1", "K.LT.6", "K.LT.10" }
+                .SelectMany(skill => Nodes.Where(node => node["skill"] == skill && node["game"] != "Trace"))
+                .SelectMany(node => Questions(Write(node["game"], node["skill"])))
+                .SelectMany(question => question.Answers ?? [])
+                .SelectMany(answer => answer.Parts!)
+                .Select(part => part.Name),
+            Has.Some.StartsWith("phoneme-").And.None.StartsWith("letter-")
+        );
 
     [TestCase("happy-zoe", "word-happy")]
     [TestCase("yo-yo", "word-yo-yo")]
@@ -267,6 +324,7 @@ public class CurriculumTests
     [TestCase("groups:4×3", "number-12")]
     [TestCase("clock:1.30", "time-1-30")]
     [TestCase("part:3/4.circle", "part-3-4")]
+    [TestCase("story:pig-wig.3", "story-pig-wig-3")]
     [TestCase("yo-yo", null)]
     [TestCase("=-", null)]
     public void WhatIsCountedOrWorkedOutIsSaidAfterwards(string thing, string? voice) =>
@@ -286,15 +344,14 @@ public class CurriculumTests
         );
 
     [TestCase("hat", "phoneme-h phoneme-a phoneme-t")]
-    [TestCase("duck", "phoneme-d phoneme-u letter-c phoneme-k")]
-    [TestCase("queen", "letter-q phoneme-kw letter-e phoneme-ee phoneme-n")]
-    [TestCase("grapes", "phoneme-g phoneme-r phoneme-ay phoneme-p letter-e phoneme-s")]
-    [TestCase("nose", "phoneme-n phoneme-oa phoneme-z letter-e")]
+    [TestCase("duck", "phoneme-d phoneme-u breath phoneme-k")]
+    [TestCase("queen", "breath phoneme-kw breath phoneme-ee phoneme-n")]
+    [TestCase("grapes", "phoneme-g phoneme-r phoneme-ay phoneme-p breath phoneme-s")]
+    [TestCase("nose", "phoneme-n phoneme-oa phoneme-z breath")]
     [TestCase("castle", "")]
     public void AWordIsSaidSoundBySound(string word, string sounds) =>
         Assert.That(string.Join(' ', new Vocabulary(mCurriculum).SoundOut(word)), Is.EqualTo(sounds));
 
-    /// <summary>Only the "le" of "apple" has no sound that could be said alone.</summary>
     [Test]
     public void EverySoundOfAWordIsThere()
     {
@@ -302,7 +359,7 @@ public class CurriculumTests
         Assert.That(
             mCurriculum
                 .Table("words")
-                .Where(row => row["sounds"].Length > 0 && !row["sounds"].EndsWith("-le", StringComparison.Ordinal))
+                .Where(row => row["sounds"].Length > 0)
                 .Select(row => row["word"])
                 .Where(word => words.SoundOut(word) is not { Length: > 0 } sounds || !sounds.All(mMedia.HasSound)),
             Is.Empty
@@ -601,6 +658,14 @@ public class CurriculumTests
     [TestCase("tally:1000000.png", false)]
     public void ACardHoldsNoMoreThanCanBeCounted(string card, bool isDrawn) =>
         Assert.That(mMedia.Find(card).Result != null, Is.EqualTo(isDrawn));
+
+    private UserQuestionResponse Write(string game, string skill)
+    {
+        var words = new Vocabulary(mCurriculum);
+        var node = Nodes.First(node => node["game"] == game && node["skill"] == skill);
+        var generated = new QuestionGenerator(mCurriculum, words, new Random(1)).Generate(game, skill, node["grade"]);
+        return new QuestionSetWriter(mCurriculum, words, mMedia, new Random(1)).Write(node, "", generated);
+    }
 
     private static IEnumerable<string> FaultsOf(TableRow game, UserQuestionResponse set)
     {

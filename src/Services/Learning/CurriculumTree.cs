@@ -119,9 +119,9 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
 
     private UserProductMap MakeLesson(TableRow[] nodes, IReadOnlyDictionary<string, UserGameDetail> results)
     {
-        // The last lesson of a map is a review. In the others, dressing the avatar is never the topic.
+        // The last lesson of a map is a review. In the others, the first game may only prepare for the topic.
         var isReview = nodes[0]["lesson"] == "7";
-        var topic = curriculum.Topic((nodes.FirstOrDefault(node => node["game"] != "Avatar") ?? nodes[0])["skill"]);
+        var topic = curriculum.Topic(nodes.CountBy(node => node["skill"]).MaxBy(skill => skill.Value).Key);
         var voice = isReview ? "lesson-known" : "lesson-" + topic["skill"].ToLowerInvariant().Replace('.', '-');
         return new UserProductMap
         {

@@ -17,6 +17,9 @@ internal sealed record GeneratedQuestion
     /// <summary>True if the sequence ends with a full stop or the like.</summary>
     public bool IsSentence => Items.Concat(Right).Any(item => item?.Length > 2 && item[^1] is '.' or '?' or '!');
 
+    /// <summary>True if the child has to read the written answers, which are therefore named only after the choice.</summary>
+    public bool IsReading { get; init; }
+
     /// <summary>Expected number in a question about a chart: a count, or a row.</summary>
     public string Value { get; init; } = "";
 }

@@ -12,7 +12,14 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
     {
         var game = curriculum.Game(node["game"]);
         var numbers = GameNumbers.For(game, node["skill"], node["grade"], curriculum, vocabulary);
-        var questions = generated.Select((question, index) => WriteQuestion(game, question, $"{index + 1}")).ToList();
+        var isChoice = game["kind"] is "find" or "pair" or "sort";
+        // The words that a lesson teaches are there to be read, so they are named only after the choice. Dominoes say theirs when tapped.
+        var isReading = isChoice && game["game"] != "Dominoes" && curriculum.Topic(node["skill"])["spell"].Length > 0;
+        // Otherwise, looking closely doesn't help to find a first sound or a rhyme.
+        var isByEar = isChoice && !isReading && node["skill"].Split('.')[1] is "LT" or "SD";
+        var questions = generated
+            .Select((question, index) => WriteQuestion(game, question with { IsReading = isReading }, $"{index + 1}"))
+            .ToList();
         var rounds = SplitIntoRounds(questions, numbers);
         return new UserQuestionResponse
         {
@@ -32,7 +39,11 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
                 Attributes = [.. SetupAttributes(game, numbers)],
                 Locale = "en-US",
             },
-            Attributes = [.. SetAttributes(game, node["grade"], generated)],
+            Attributes =
+            [
+                .. SetAttributes(game, node["grade"], generated),
+                .. isByEar ? [NewAttribute("By Ear", "yes")] : Array.Empty<Content.Attribute>(),
+            ],
             Prompt =
             [
                 .. PromptVoices(game, node["skill"])
@@ -107,7 +118,12 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
                 Attributes =
                     VariantOf(game) == "stars"
                         ? [.. mPages.WriteStars(generated.Right.Count)]
-                        : [.. ColorOf(generated.Show), .. ResultsOf(WholeRow(generated))],
+                        :
+                        [
+                            .. ColorOf(generated.Show),
+                            .. ResultsOf(WholeRow(generated), Vocabulary.ResultOf),
+                            .. SentenceOf(generated),
+                        ],
                 Answers = [.. Answers(game, generated, id)],
             },
         };
@@ -150,6 +166,7 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
         // Answers side by side are shuffled, or the right ones would always come first. Gaps need theirs in order.
         if (game["kind"] == "find")
             random.Shuffle(answers);
+        bool IsRead(string thing) => generated.IsReading && Vocabulary.IsWritten(thing);
         return answers.Select(
             (answer, index) =>
                 new Answer
@@ -158,11 +175,14 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
                     Name = answer.Thing,
                     Description = Vocabulary.TextOf(answer.Thing),
                     IsCorrectAnswer = answer.IsRight,
-                    Attributes = [.. ResultsOf([answer.Thing])],
+                    Attributes =
+                    [
+                        .. ResultsOf([answer.Thing], IsRead(answer.Thing) ? vocabulary.VoiceOf : Vocabulary.ResultOf),
+                    ],
                     Parts =
                     [
                         Part(game, answer.Thing),
-                        .. VoiceOf(game, answer.Thing, generated.IsSentence),
+                        .. IsRead(answer.Thing) ? [] : VoiceOf(game, answer.Thing, generated),
                         .. VariantOf(game) == "stars" && Vocabulary.IsWritten(answer.Thing)
                             ? [Text(answer.Thing[1..])]
                             : Array.Empty<Content.Asset>(),
@@ -189,7 +209,7 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
             : isWritten ? Text("")
             : new Content.Asset { AssetType = nameof(AssetType.Image) }
         );
-        var voices = whole.SelectMany(item => VoiceOf(game, item, generated.IsSentence)).ToArray();
+        var voices = whole.SelectMany(item => VoiceOf(game, item, generated)).ToArray();
         return voices.Length == whole.Length ? items.Concat(voices) : items;
     }
 
@@ -200,20 +220,35 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
         return [.. generated.Items.Select(item => item ?? right.Dequeue())];
     }
 
-    /// <summary>Adds the voice clips for things that a child counts or works out, if there are only such things.</summary>
-    private IEnumerable<Content.Attribute> ResultsOf(string[] things)
+    /// <summary>Adds the voice clips for things that a child counts, works out or reads, if there are only such things.</summary>
+    private IEnumerable<Content.Attribute> ResultsOf(string[] things, Converter<string, string?> resultOf)
     {
-        var results = Array.ConvertAll(things, Vocabulary.ResultOf);
+        var results = Array.ConvertAll(things, resultOf);
         if (results.Length > 0 && Array.TrueForAll(results, result => result != null && media.HasSound(result)))
             yield return NewAttribute("Results", string.Join(' ', results));
     }
 
-    private IEnumerable<Content.Asset> VoiceOf(TableRow game, string thing, bool isInSentence) =>
-        game["voices"].Length > 0
-        && (isInSentence && thing is "=a" or "=A" ? "word-a" : vocabulary.VoiceOf(thing)) is { } voice
-        && media.HasSound(voice)
+    /// <summary>Adds the voice clip that reads a whole sentence, as nobody reads word by word.</summary>
+    private IEnumerable<Content.Attribute> SentenceOf(GeneratedQuestion generated)
+    {
+        var words = WholeRow(generated).Select(word => word.Trim('=', '.').ToLowerInvariant());
+        var voice = "sentence-" + string.Join('-', words);
+        if (generated.IsSentence && media.HasSound(voice))
+            yield return NewAttribute("Sentence", voice);
+    }
+
+    private IEnumerable<Content.Asset> VoiceOf(TableRow game, string thing, GeneratedQuestion generated) =>
+        game["voices"].Length > 0 && NameOf(thing, generated) is { } voice && media.HasSound(voice)
             ? [Sound(voice, game["voices"])]
             : [];
+
+    /// <summary>Returns the voice clip for a thing. In a question about "s, as in sun", the letter isn't called "ess".</summary>
+    private string? NameOf(string thing, GeneratedQuestion generated) =>
+        generated.IsSentence && thing is "=a" or "=A" ? "word-a"
+        : generated.Say.Any(voice => voice.StartsWith("sound-", StringComparison.Ordinal))
+        && vocabulary.SoundOfLetter(thing) is { } sound
+            ? sound
+        : vocabulary.VoiceOf(thing);
 
     private Question Spell(TableRow game, GeneratedQuestion generated, string id)
     {

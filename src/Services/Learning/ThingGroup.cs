@@ -20,7 +20,7 @@ internal sealed record ThingGroup(string Show, IReadOnlyList<string> Members, IR
                     new ThingGroup(
                         show,
                         [.. vocabulary.ThingsIn(Cell("members")).Distinct().Where(thing => thing != show)],
-                        Cell("say").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                        [.. vocabulary.VoicesIn(Cell("say"))]
                     )
                 );
             }

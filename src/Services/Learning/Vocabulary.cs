@@ -8,6 +8,9 @@ using System.Globalization;
 /// </summary>
 internal sealed class Vocabulary(Curriculum curriculum)
 {
+    /// <summary>Voice clip for a letter that has no sound of its own.</summary>
+    private const string Silence = "breath";
+
     private static readonly Dictionary<string, string> Signs = new()
     {
         ["+"] = "plus",
@@ -133,6 +136,7 @@ internal sealed class Vocabulary(Curriculum curriculum)
             "clock" => "time-" + value.Replace('.', '-'),
             "part" => "part-" + value.Split('.')[0].Replace('/', '-'),
             "ruler" => "inches-" + value,
+            "story" => "story-" + value.Replace('.', '-'),
             _ => null,
         };
     }
@@ -145,12 +149,12 @@ internal sealed class Vocabulary(Curriculum curriculum)
     public int DifficultyOf(string thing) => NumberOf(thing) ?? (IsWritten(thing) ? thing.Length - 1 : 0);
 
     /// <summary>
-    /// Returns a voice clip for each letter of a word: its sound, as far as it has one of its own. In "fish", the "s" is called by its
-    /// name, and the "h" says "sh". Empty if the word's sounds aren't known.
+    /// Returns a voice clip for each letter of a word: its sound, as far as it has one of its own. In "fish", the "s" is silent, and the
+    /// "h" says "sh". Empty if the word's sounds aren't known.
     /// </summary>
     public string[] SoundOut(string word)
     {
-        var voices = Array.ConvertAll(word.ToCharArray(), letter => "letter-" + letter);
+        var voices = Array.ConvertAll(word.ToCharArray(), _ => Silence);
         var next = 0;
         var silent = 0;
         foreach (var part in mWords[word]["sounds"].Split('-'))
@@ -167,6 +171,21 @@ internal sealed class Vocabulary(Curriculum curriculum)
         }
         return next == word.Length ? voices : [];
     }
+
+    /// <summary>Returns the voice clips that ask a question. "sounds:duck" stands for the three sounds of the word.</summary>
+    public IEnumerable<string> VoicesIn(string cell) =>
+        cell.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .SelectMany(voice =>
+                CardName.Split(voice) is ("sounds", var word)
+                    ? SoundOut(word).Where(sound => sound != Silence)
+                    : [voice]
+            );
+
+    /// <summary>Returns the voice clip with the sound of a written letter, such as k for "=C"; null for anything else.</summary>
+    public string? SoundOfLetter(string thing) =>
+        IsWritten(thing) && thing.Length == 2 && char.IsLetter(thing[1])
+            ? "phoneme-" + SoundOf(thing is "=q" or "=Q" ? "qu" : thing[1..].ToLowerInvariant())
+            : null;
 
     private string SoundOf(string letters) =>
         curriculum.Find("letters", "letters", letters)?["sound"] is { Length: > 0 } sound ? sound : letters;

@@ -32,6 +32,13 @@ public partial class MiniGameManager : ZVBehaviour
         "comfort-8",
     ];
 
+    /// <summary>Replaces the words about looking in tasks that are solved by ear, such as rhymes.</summary>
+    private static readonly Dictionary<string, string> ComfortsByEar = new()
+    {
+        ["comfort-4"] = "comfort-9",
+        ["comfort-6"] = "comfort-10",
+    };
+
     private static readonly string[] Praises =
     [
         "praise-1",
@@ -198,6 +205,10 @@ public partial class MiniGameManager : ZVBehaviour
     public virtual void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         ResourceManager.DestroyLoadScreen();
+        if (inQuestionResponse.GetAttribute("By Ear") != null)
+            _WrongVO._Clips = Array.ConvertAll(_WrongVO._Clips, clip =>
+                ComfortsByEar.TryGetValue(clip.Name, out var other) ? Library.Load<SoundClip>(other)! : clip
+            );
         LoadBasePromptVO(inQuestionResponse);
         PlayBackgroundMusic();
         PlayTutorial();
