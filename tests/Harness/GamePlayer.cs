@@ -4,6 +4,7 @@ using System.Reflection;
 using DEZidaz;
 using DEZidaz.Content;
 using DEZidaz.Currency;
+using Zidaz.Services;
 
 /// <summary>Behaviour of a simulated child.</summary>
 public enum Play
@@ -59,9 +60,6 @@ internal static class GamePlayer
     private const int Patience = 10;
 
     private const int Taps = 4;
-
-    // Coins that a game pays outside a lesson.
-    private const int Payout = 10;
 
     // Number of answers after which an impatient child changes between wrong and right.
     private const int Turn = 3;
@@ -146,6 +144,7 @@ internal static class GamePlayer
         var idle = 0;
         var mistakes = 0;
         var isRewarded = false;
+        var payout = 0;
         var isLost = false;
         (UserAnswer? Report, UserQuestionResponse? Set) played = default;
         while (Stage.Scene.Name == scene && Clock.Game < end)
@@ -153,8 +152,18 @@ internal static class GamePlayer
             game.Run(Pause);
             if (Stage.FindFirst<OrvaloContentManager>() is { pQuestionResponse: { } set } content)
                 played = (content.pUserAnswer, set);
-            isRewarded |= Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true };
             var manager = Stage.FindFirst<ZVQMiniGames.MiniGameManager>();
+            if (Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true } reward)
+            {
+                isRewarded = true;
+                payout = ItemCatalogue
+                    .Of(BareServer.OptionsFor(""))
+                    .PayoutOf(
+                        reward._UnlockedModuleName.Length > 0 ? reward._UnlockedModuleName : scene,
+                        manager == null ? 1 : manager.GetScore(),
+                        isFirst: true
+                    );
+            }
             mistakes = manager == null ? mistakes : manager.mMistakes.pTotal;
             isLost |=
                 manager != null
@@ -190,9 +199,9 @@ internal static class GamePlayer
             Assert.That(ended, Is.LessThan(way == Tests.Play.Right ? End.Helped : End.Lost), name);
         if (isRewarded && way is not (Tests.Play.Wildly or Tests.Play.WithoutServer))
         {
-            game.RunUntil(() => Money.pGameCurrency > 0, $"the coins of {name}");
+            game.RunUntil(() => Money.pGameCurrency >= payout, $"the coins of {name}");
             game.Run(.5f);
-            Assert.That(Money.pGameCurrency, Is.EqualTo(Payout), $"the coins of {name}");
+            Assert.That(Money.pGameCurrency, Is.EqualTo(payout), $"the coins of {name}");
         }
         game.Witness.Judge();
         Assert.That(game.Witness.Faults, Is.Empty, $"what {name} teaches");

@@ -15,8 +15,8 @@ public class PlayedFromTests
     /// walked away.
     /// </summary>
     [TestCase(PlayedFrom.Home, "AlphabetSoundBox", Village, Village, Village)]
-    [TestCase(PlayedFrom.Lesson, "AvatarCreator", "Quiz", "MapHarbour", "MapHarbour")]
-    [TestCase(PlayedFrom.Assignment, "Quiz", "Jigsaw", Village, Village)]
+    [TestCase(PlayedFrom.Lesson, "Quiz", "AvatarCreator", "MapHarbour", "MapHarbour")]
+    [TestCase(PlayedFrom.Assignment, "AvatarCreator", "Jigsaw", Village, Village)]
     [TestCase(PlayedFrom.FreePlay, "Quiz", Village, Village, Village)]
     [TestCase(PlayedFrom.Friends, "RtlStorybookZVQ", "NPCWelcomeZVQ", "NPCWelcomeZVQ", "NPCWelcomeZVQ")]
     public void AGameLeadsBackToWhereItWasOpened(PlayedFrom from, string scene, string won, string left, string alone)

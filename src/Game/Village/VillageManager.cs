@@ -112,12 +112,15 @@ public class VillageManager : ZVBehaviour
             return;
         mIdleTime = 0;
         mUnheeded++;
-        // A child whose avatar rides or swims may be pausing in its play: the first invitation is only spoken, the next one brings the
-        // avatar back.
+        // A child at the jetty, or whose avatar rides or swims, may be pausing in its play: the first invitation is only spoken, the next
+        // one brings the avatar back.
         if (
             mUnheeded == 1
-            && VillageChild.pFigure is { } child
-            && (child.pPlayerMounted || child.pSubState == AvatarSubState.SWIMMING)
+            && (
+                UIMainMenu._Screen == UIMainMenu.Page.PROFILE
+                || VillageChild.pFigure is { } child
+                    && (child.pPlayerMounted || child.pSubState == AvatarSubState.SWIMMING)
+            )
         )
         {
             _Invitations.Play(null);
@@ -234,21 +237,26 @@ public class VillageManager : ZVBehaviour
     }
 
     /// <summary>
-    /// Plays an invitation and highlights its door. An idle avatar returns to the square, from where all signs are in view.
+    /// Plays an invitation and highlights its door. An idle avatar returns to the square, from where all signs are in view, or goes to the
+    /// jetty if the sign is there.
     /// </summary>
     private void InviteTo(ObjectFlash? door, AudioSequencer words)
     {
         words.Play(null);
         if (door == null)
             return;
+        var isAtJetty =
+            _Menu != null
+            && _Menu._ProfilePage.GetAllBelow<UISign>(inactive: true).Exists(sign => sign._House == door.Owner);
         if (_Menu != null)
-            _Menu.TurnTo(UIMainMenu.Page.HOME);
+            _Menu.TurnTo(isAtJetty ? UIMainMenu.Page.PROFILE : UIMainMenu.Page.HOME);
+        var place = isAtJetty ? _Jetty : _Square;
         if (
             VillageChild.pFigure is { pState: AvatarState.IDLE } child
-            && _Square != null
-            && Vector3.Distance(child.transform.Position, _Square.Position) > Near
+            && place != null
+            && Vector3.Distance(child.transform.Position, place.Position) > Near
         )
-            child.MoveTo(_Square.Position);
+            child.MoveTo(place.Position);
         WatchPage();
         door.Play();
         if (_Hand == null || Stage.FindAll<UISign>().Find(sign => sign._House == door.Owner) is not { } sign)

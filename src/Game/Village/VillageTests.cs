@@ -222,11 +222,13 @@ public class VillageTests
     }
 
     /// <summary>
-    /// Shop and wardrobe are announced once, barn and house until the child has been there. What the map has just announced comes first.
+    /// Lighthouse, shop and wardrobe are announced once, barn and house until the child has been there. What the map has just announced
+    /// comes first.
     /// </summary>
-    [TestCase(3, "village-shop", "village-barn")]
+    [TestCase(1, "village-lighthouse")]
+    [TestCase(3, "village-shop", "village-lighthouse", "village-barn")]
     [TestCase(4, "village-house")]
-    [TestCase(5, "village-wardrobe", "village-shop", "village-barn")]
+    [TestCase(5, "village-wardrobe", "village-shop", "village-lighthouse", "village-barn")]
     public void NewPlacesInviteInTurn(int lessons, params string[] places)
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
@@ -260,6 +262,10 @@ public class VillageTests
             places[^1]
         );
         Assert.That(heard.SkipWhile(clip => clip != places[0]), Is.EqualTo(places));
+        game.RunUntil(
+            () => new Rect(60, 60, 1160, 600).Contains(Finger.Place(Stage.FindFirst<VillageManager>()!._Hand!.Owner)),
+            "the hand on its sign, in view"
+        );
     }
 
     /// <summary>The hand taps on the sign of the lessons, hides at a touch and comes back after a while.</summary>

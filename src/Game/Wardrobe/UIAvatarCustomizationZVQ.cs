@@ -192,8 +192,9 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     /// <summary>Called when the child has finished dressing.</summary>
     public void OnNextButton()
     {
+        if (mModified)
+            AchievementManager.SetAchievement(Achievement);
         SaveAvatarCustomization();
-        AchievementManager.SetAchievement(Achievement);
         SoundChannel.StopPool(Speech.Pool);
         if (OrvaloContentManager.pSelectedGameID == null || _ContentManager == null)
         {

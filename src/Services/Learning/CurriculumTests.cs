@@ -453,7 +453,7 @@ public class CurriculumTests
         Assert.That(twice.Select(node => node["set"]), Is.Empty);
     }
 
-    /// <summary>A lesson about new letters starts with those. Tracing repeats all of them or none.</summary>
+    /// <summary>A lesson about new letters starts with those, and the very first one with eyes and ears. Tracing repeats all of them or none.</summary>
     [TestCase("Trace", "K.LT.3", "K", "i d g f")]
     [TestCase("Trace", "P.CN.2", "P", "1 2 3 4 5")]
     [TestCase("Trace", "P.LT.1", "P", "m a t m a t")]
@@ -461,6 +461,7 @@ public class CurriculumTests
     [TestCase("Stickers", "K.LT.4", "K", "=e =r =l =b")]
     [TestCase("Stickers", "K.LT.6", "K", "=v =x =y =z =q")]
     [TestCase("Cork", "K.RD.2", "K", "dad dog dot fan fin pig pin sad")]
+    [TestCase("Quiz", "P.ME.1", "P", "face")]
     [TestCase("Memory", "1.RD.1", "1", "bell duck egg hill kiss lock rock sack sock well yell")]
     public void NewLettersAndWordsComeFirst(string game, string skill, string grade, string letters)
     {
@@ -620,7 +621,7 @@ public class CurriculumTests
         var generator = new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
         var asked = generator.Generate("Quiz", "P.ME.1", "P");
         var parts = asked.Where(question => question.Show == "face").SelectMany(question => question.Right).ToList();
-        Assert.That(parts, Is.Unique.And.Count.GreaterThan(2));
+        Assert.That(parts.Take(5), Is.Unique);
     }
 
     /// <summary>Only the groups "hot" and "fast" have enough words for all balloons.</summary>

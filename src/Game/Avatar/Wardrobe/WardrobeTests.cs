@@ -2,6 +2,8 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 using DEZidaz.Avatar;
+using DEZidaz.Content;
+using DEZidaz.Currency;
 
 /// <summary>End-to-end tests of the wardrobe.</summary>
 public class WardrobeTests
@@ -24,7 +26,7 @@ public class WardrobeTests
                 game.Tap(Finger.Place(next.Owner));
                 return true;
             },
-            lesson: "P-1-1-1"
+            lesson: "P-1-1-2"
         );
 
     [Test]
@@ -292,7 +294,7 @@ public class WardrobeTests
         using var game = HeadlessGame.Start("MainMenuZVQ");
         game.RunUntil(() => AchievementManager.pIsReady && CommonInventoryData.pIsReady, "the trophies");
         CommonInventoryData.pInstance!.AddItem(1212, true);
-        OrvaloContentManager.pSelectedGameID = "P-1-1-1";
+        OrvaloContentManager.pSelectedGameID = "P-1-1-2";
         GoToMirror(game);
         game.RunUntil(() => Stage.Find("Wardrobe")!.Get<ObjectStatus>()!.pIsReady, "the question");
         Assert.That(
@@ -316,6 +318,29 @@ public class WardrobeTests
             () => AchievementManager.FindUserAchievementTaskInfo(111)?._Counter == 1,
             "a step to the dresser's trophy"
         );
+    }
+
+    /// <summary>Otherwise the arrow alone would earn a whole shop, and a trophy.</summary>
+    [Test]
+    public void TappingTheArrowPaysOnlyOnce()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AchievementManager.pIsReady && UserProductMap.pIsReady && Money.pIsReady, "the lessons");
+        Map.pCurrentMap = UserProductMap.pProductMapData!.SubGroup![0];
+        Map._ActivatedDotIndex = 0;
+        foreach (var way in new[] { "a new step of a lesson", "the same one again" })
+        {
+            Map.LoadGame(1);
+            game.RunUntil(() => !ResourceManager.pLevelLoading && Stage.Scene.Name == "AvatarCreator", way);
+            game.RunUntil(() => Stage.Find("Wardrobe")!.Get<ObjectStatus>()!.pIsReady, "the question");
+            game.Run(.5f);
+            game.Tap("BtnNext");
+            game.RunUntil(() => UI._GlobalExclusiveUI is UIRewardsDBZVQ, "the star");
+            game.Run(3);
+            Assert.That(Money.pGameCurrency, Is.EqualTo(10), way);
+            game.RunUntil(() => !ResourceManager.pLevelLoading, "the way on");
+        }
+        Assert.That(AchievementManager.FindUserAchievementTaskInfo(111)?._Counter ?? 0, Is.Zero);
     }
 
     [Test]

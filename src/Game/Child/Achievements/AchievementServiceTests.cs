@@ -111,13 +111,18 @@ public class AchievementServiceTests
         }
     }
 
-    /// <summary>A lesson is worth most when it is new.</summary>
-    [TestCase("PopUp", 10, 10, 10)]
-    [TestCase("Lesson Harbour 1", 20, 10, 10)]
-    public void EachWinPaysItsCoins(string module, params int[] wins) =>
+    /// <summary>A lesson is worth most when it is new, and a painting when it has taken a while.</summary>
+    [TestCase("PopUp", 1, 10, 10, 10)]
+    [TestCase("Lesson Harbour 1", 1, 20, 10, 10)]
+    [TestCase("Colour", 12, 1)]
+    [TestCase("Pastime", 1, 0)]
+    [TestCase("Colour", 39, 5)]
+    [TestCase("Colour", 90, 10)]
+    public void EachWinPaysItsCoins(string module, int score, params int[] wins) =>
         Assert.That(
             wins.Select(_ =>
-                Ask<AchievementReward[]>(reply => AchievementService.ApplyPayout(module, 1, reply, null))[0].Amount
+                Ask<AchievementReward[]>(reply => AchievementService.ApplyPayout(module, score, reply, null))
+                    .Sum(reward => reward.Amount ?? 0)
             ),
             Is.EqualTo(wins)
         );

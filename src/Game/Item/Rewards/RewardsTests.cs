@@ -30,7 +30,7 @@ public class RewardsTests
         mGame.Run(3);
         Assert.That(Money.pGameCurrency, Is.Zero);
         mGame.RestartServer();
-        mGame.RunUntil(() => Money.pGameCurrency == 10, "what was won");
+        mGame.RunUntil(() => Money.pGameCurrency == 5, "what was won");
     }
 
     [Test]
@@ -41,7 +41,7 @@ public class RewardsTests
         dialog.Show(8, () => { }, () => nexts++, true);
         mGame.RunUntil(() => dialog._TxtTotalTickets!.pText is not "0", "the first coin");
         Shots.Save("reward-coins");
-        mGame.RunUntil(() => dialog._TxtTotalTickets!.pText == "10", "all coins in the purse");
+        mGame.RunUntil(() => dialog._TxtTotalTickets!.pText == "5", "all coins in the purse");
         Money.AddMoney(30, false);
         mGame.Tap("BtnShop");
         mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Dear") is { ChildCount: 4 }, "the prizes");
@@ -51,7 +51,7 @@ public class RewardsTests
         mGame.Run(1);
         Shots.Save("reward-prize");
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
-        mGame.RunUntil(() => Money.pGameCurrency == 10, "the price");
+        mGame.RunUntil(() => Money.pGameCurrency == 5, "the price");
         mGame.Run(1);
         Shots.Save("reward-bought");
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
@@ -62,18 +62,18 @@ public class RewardsTests
         {
             Assert.That(nexts, Is.EqualTo(1));
             Assert.That(dialog.Owner.Active, Is.False);
-            Assert.That(Money.pGameCurrency, Is.EqualTo(10));
+            Assert.That(Money.pGameCurrency, Is.EqualTo(5));
         }
 
         // A child that doesn't wait for the animation gets the coins, too.
         dialog.Show(8, () => { }, () => nexts++, true);
         mGame.Run(.1f);
         mGame.Tap("BtnNext");
-        mGame.RunUntil(() => Money.pGameCurrency == 20, "as many coins for the same game");
+        mGame.RunUntil(() => Money.pGameCurrency == 10, "as many coins for the same game");
         mGame.Dispose();
         mGame = HeadlessGame.Start("AlphabetSoundBox", mFolder);
         mGame.RunUntil(() => Money.pIsReady, "the purse of tomorrow");
-        Assert.That(Money.pGameCurrency, Is.EqualTo(20));
+        Assert.That(Money.pGameCurrency, Is.EqualTo(10));
     }
 
     [Test]
@@ -87,7 +87,7 @@ public class RewardsTests
             mGame.Run(.1f);
             Assert.That(!Speech.IsSaying(Library.Load<SoundClip>("coins-won")));
         }
-        Assert.That(Money.pGameCurrency, Is.EqualTo(10));
+        Assert.That(Money.pGameCurrency, Is.EqualTo(5));
     }
 
     [TestCase(false, true, ExpectedResult = false)]
@@ -105,7 +105,7 @@ public class RewardsTests
         Assert.That(Money.pGameCurrency, Is.Zero);
         mGame.RestartServer();
         mGame.Run(35);
-        Assert.That(Money.pGameCurrency, Is.EqualTo(isWon ? 10 : 0), "the coins come as soon as there is an answer");
+        Assert.That(Money.pGameCurrency, Is.EqualTo(isWon ? 5 : 0), "the coins come as soon as there is an answer");
         return nexts == 1;
     }
 

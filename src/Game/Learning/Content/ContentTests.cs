@@ -99,7 +99,7 @@ public class ContentTests
     [Test]
     public void WhoIsDoneBeforeTheQuestionsComeIsDone()
     {
-        var game = UserProductMap.pProductMapData!.All().First(node => node.GameName == "Avatar");
+        var game = UserProductMap.pProductMapData!.All().First(node => node.GameName != null);
         OrvaloContentManager.pSelectedGame = game;
         var manager = new SceneObject("Manager").Add<OrvaloContentManager>();
         var isReported = false;
