@@ -26,12 +26,12 @@ TUNES = {
 }
 
 
-def sound(name, lines, bar, rest, breath=0):
-    """Renders one phrase for each line. A phrase lasts one bar of the film, including a short pause at its end."""
+def sound(name, lines, bar, rest, breath=0, first=0):
+    """Renders one phrase for each line, from the first one given. A phrase lasts one bar of the film, including a short pause at its end."""
     instrument, phrases = TUNES[name]
     song, chords, low = [], [], []
     for i in range(lines):
-        phrase, harmony = phrases[i % len(phrases)]
+        phrase, harmony = phrases[(first + i) % len(phrases)]
         song += [(i * bar + at, key, long * .9, 84) for at, keys, long in score.notes(phrase, (bar - breath) / len(phrase.split())) for key in keys]
         harmony = harmony.split()
         each = (bar - breath) / len(harmony)

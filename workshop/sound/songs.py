@@ -1,6 +1,6 @@
 #!/usr/bin/python3
-"""Sets the letters' rhymes to music for the sticker book (content/songs), if the song is missing or its rhyme has changed. One phrase is the intro,
-and the words follow in time with the next two."""
+"""Sets the letters' rhymes to music for the sticker book and for tracing (content/songs), if the song is missing or its rhyme has changed. The last two
+phrases of a tune accompany the words, without an intro, because a child who has traced a letter waits for the end of the song."""
 import subprocess, sys
 from pathlib import Path
 import numpy as np
@@ -8,7 +8,7 @@ sys.path.insert(0, str(Path(__file__).parents[1] / 'film'))
 import audio, melodies
 
 CONTENT = Path(__file__).parents[2] / 'content'
-WORDS, TUNE, QUALITY, REST = -19, -27, 0, 1.2
+WORDS, TUNE, QUALITY, REST = -19, -27, 0, .8
 TUNES = sorted(melodies.TUNES)
 BEATS = {key: beat for key, (_, beat) in audio.verses().items()}
 
@@ -21,9 +21,9 @@ def read(file, rate):
 def sing(rhyme, tune, beat):
     rate = melodies.RATE
     words, bar = read(rhyme, rate), 4 * beat
-    music = audio.at_loudness(melodies.sound(tune, 3, bar, REST), rate, TUNE)
-    start = round((bar - audio.PICKUP) * rate)
-    music[start:start + len(words)] += audio.at_loudness(words, rate, WORDS)[:len(music) - start]
+    music = audio.at_loudness(melodies.sound(tune, 2, bar, REST, first=-2), rate, TUNE)
+    music = np.concatenate((np.zeros(round(audio.PICKUP * rate)), music))
+    music[:len(words)] += audio.at_loudness(words, rate, WORDS)[:len(music)]
     return audio.limit(music, rate)
 
 

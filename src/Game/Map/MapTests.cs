@@ -348,9 +348,10 @@ public class MapTests
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
     }
 
-    [TestCase("Dot3", "map-tap-stone")]
-    [TestCase("SignNext", "map-opens")]
-    public void WhatIsClosedSaysHowItOpens(string name, string line)
+    [TestCase("Dot3", "map-tap-stone", "pop")]
+    [TestCase("Cat", "map-tap-stone", "cat")]
+    [TestCase("SignNext", "map-opens", "pop")]
+    public void WhatIsClosedSaysHowItOpens(string name, string line, string sound)
     {
         using var game = HeadlessGame.Start("MapHarbour");
         Arrive(game);
@@ -365,7 +366,7 @@ public class MapTests
             .FindAll<SoundSource>()
             .FindAll(source => source.IsPlaying)
             .ConvertAll(source => source.Clip!.Name);
-        Assert.That(heard, Is.SupersetOf(new[] { line, "pop" }), "a touch is answered while somebody speaks, too");
+        Assert.That(heard, Is.SupersetOf(new[] { line, sound }), "a touch is answered while somebody speaks, too");
     }
 
     [Test]

@@ -15,13 +15,13 @@ public class UIMain : UI
     public UIGameHUD _UIGameHUD;
 
     /// <summary>Shortest time in which a balloon crosses the screen, in seconds.</summary>
-    public float m_MinTimeToCrossScreen = 9;
+    public float m_MinTimeToCrossScreen = 7;
 
     /// <summary>Longest time in which a balloon crosses the screen, in seconds.</summary>
-    public float m_MaxTimeToCrossScreen = 12;
+    public float m_MaxTimeToCrossScreen = 9;
 
     /// <summary>Delay between the first rises of two balloons, in seconds.</summary>
-    public float _RisePause = 1.6f;
+    public float _RisePause = 1.1f;
     public int _MinClicksRequired;
 
     private Question? mQuestion;

@@ -1,6 +1,7 @@
 namespace DEZidaz.Pet;
 
 using System.Globalization;
+using DEZidaz.Tween;
 
 /// <summary>
 /// Growing up: a pet that has learned enough asks whether it may grow. If the child says no, it stays small and asks
@@ -12,6 +13,11 @@ internal sealed class GrowingUp(RaisedPetManager manager, PetQuestion question)
 
     /// <summary>Height of the stars above the pet's feet, in metres.</summary>
     private const float StarHeight = .8f;
+
+    /// <summary>Share of its size with which the new model starts, so that the child sees it grow.</summary>
+    private const float StartSize = .65f;
+    private const float GrowingTime = 1.6f;
+    private const string Joy = "TrickDance";
 
     public void AskOnceADay(RaisedPet pet)
     {
@@ -53,16 +59,20 @@ internal sealed class GrowingUp(RaisedPetManager manager, PetQuestion question)
         RaisedPetManager.CreatePet(data, pet.transform.Position, pet.transform.Rotation, manager.Owner);
     }
 
-    /// <summary>Particle effect for the new model, which looks much like the old one.</summary>
+    /// <summary>Lets the new model grow to its size among stars, and dance unless it sleeps.</summary>
     public static void Cheer(RaisedPet pet)
     {
         var stars = new SceneObject("GrowthStars").Add<Particles>();
         stars.Effect = Library.Load<ParticleEffect>("FxStars");
         stars.Transform.Position = pet.transform.Position + Vector3.UnitY * StarHeight;
-        stars.Transform.LocalScale = new Vector3(2);
+        stars.Transform.LocalScale = new Vector3(3);
         stars.Play();
         StageObject.Destroy(stars.Owner, 2);
         Effects.Play(Library.Load<SoundClip>("magic"));
+        var size = pet.transform.LocalScale;
+        Tween.ScaleTo(pet.Owner, size * StartSize, size, new TweenParam(GrowingTime, EaseType.EaseInOutBack));
+        if (pet.pData is not { pIsSleeping: true })
+            pet.PlayAnim(Joy);
     }
 
     /// <summary>Sets a record's model and stage for an age.</summary>

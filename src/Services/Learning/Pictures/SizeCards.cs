@@ -4,7 +4,7 @@ using SkiaSharp;
 
 /// <summary>
 /// Draws things to scale, so that they can be compared from card to card: "tall:horse.80" stands on the ground, 80 percent of the
-/// tallest; "long:spade.80" lies on it, 80 percent of the longest.
+/// tallest; "long:sled.80" lies on it, 80 percent of the longest.
 /// </summary>
 internal sealed class SizeCards(SKCanvas canvas, Func<string, SKImage> readPicture)
 {
