@@ -44,7 +44,7 @@ public class VillageManager : ZVBehaviour
     /// <summary>Places that the child is to discover; one that is due takes precedence over the lessons.</summary>
     public List<NewPlace> _NewPlaces;
 
-    /// <summary>Hand that taps on the sign of the place being announced, until the next input.</summary>
+    /// <summary>Hand that taps on the sign of the place being announced, until the next input or words about something else.</summary>
     public UISign? _Hand;
 
     /// <summary>Seconds without input before the first invitation; the pause before each further one is longer by the same time.</summary>
@@ -123,7 +123,7 @@ public class VillageManager : ZVBehaviour
             )
         )
         {
-            _Invitations.Play(null);
+            SuggestOther();
             return;
         }
         // As long as a lesson from home is waiting, the hand points at nothing else.
@@ -132,7 +132,7 @@ public class VillageManager : ZVBehaviour
             if (mUnheeded % 2 == 1)
                 lessons.Invite();
             else
-                _Invitations.Play(null);
+                SuggestOther();
             return;
         }
         if (InviteToNewPlace())
@@ -140,7 +140,7 @@ public class VillageManager : ZVBehaviour
         if (UserProductMap.pLessonsDone == 0 || mUnheeded % 2 == 1)
             InviteTo(_InvitingDoor, UserProductMap.pIsYearDone ? _ToFavourites : _ToLessons);
         else
-            _Invitations.Play(null);
+            SuggestOther();
     }
 
     /// <summary>Called when the loading screen has gone.</summary>
@@ -220,6 +220,14 @@ public class VillageManager : ZVBehaviour
             { } known
         )
             UserState.AddTutorial(known._Tutorial);
+    }
+
+    /// <summary>Names something else that the child can do. The hand doesn't point at the last place any more.</summary>
+    private void SuggestOther()
+    {
+        if (_Hand != null)
+            _Hand.Owner.Active = false;
+        _Invitations.Play(null);
     }
 
     /// <summary>Invites the child to the next new place. Returns false if none is due.</summary>

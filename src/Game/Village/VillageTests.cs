@@ -268,6 +268,26 @@ public class VillageTests
         );
     }
 
+    [Test]
+    public void TheHandLeavesWhenTheVoiceSpeaksOfSomethingElse()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        game.RunUntil(() => UserProductMap.pIsReady && UserState.pIsReady, "the child's progress");
+        foreach (var played in UserProductMap.pProductMapData!.SubGroup![0].SubGroup![0].All())
+            played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
+        var lighthouse = Library.Load<SoundClip>("village-lighthouse")!;
+        game.RunUntil(() => Speech.IsSaying(lighthouse), "the lighthouse");
+        var village = Stage.FindFirst<VillageManager>()!;
+        var hand = village._Hand!.Owner;
+        Assert.That(hand.IsActive);
+        village._InviteAfter = 3;
+        game.RunUntil(() => !Speech.pIsSpeaking, "a pause");
+        game.RunUntil(() => Speech.pIsSpeaking, "the next words");
+        Assert.That(Speech.IsSaying(lighthouse), Is.False);
+        Assert.That(hand.IsActive, Is.False);
+    }
+
     /// <summary>The hand taps on the sign of the lessons, hides at a touch and comes back after a while.</summary>
     [Test]
     public void AHandShowsTheWayToTheFirstLesson()

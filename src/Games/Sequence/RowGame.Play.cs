@@ -303,6 +303,9 @@ public abstract partial class RowGame
     {
         yield return praise;
         yield return Admire(Read());
+        // Without a pause, "5 + 1 = 6" and the next sum sound like one.
+        if (!pIsLastQuestion)
+            yield return Wait.Seconds(ReactionTime);
         DisplayNextQuestion();
     }
 

@@ -549,6 +549,7 @@ public class CurriculumTests
     [TestCase("=18+6", "=27+4 =12+13 =6+12 25*duck", "=12+13")]
     [TestCase("5*duck", "9*duck =6 6*star dots:5", "6*star")]
     [TestCase("clock:3.30", "clock:12 clock:3.15 clock:10.15", "clock:3.15")]
+    [TestCase("part:1/2.circle.1", "part:1/4.square.1 part:1/3.square uneven:2.circle", "uneven:2.circle")]
     public void WrongAnswersAreNearTheRightOne(string right, string pool, string wrong) =>
         Assert.That(
             new WrongAnswers(new Vocabulary(mCurriculum), new RandomPicker(new Random(1)), "K").Draw(

@@ -63,7 +63,10 @@ internal sealed class WrongAnswers(Vocabulary vocabulary, RandomPicker picker, s
     }
 
     private static (string Kind, string Text) Split(string thing) =>
-        Vocabulary.IsWritten(thing) ? ("=", thing[1..]) : CardName.Split(thing);
+        Vocabulary.IsWritten(thing) ? ("=", thing[1..])
+        // One of two unequal parts is easily mistaken for a half.
+        : CardName.Split(thing) is ("uneven", var parts) ? ("part", "1/" + parts)
+        : CardName.Split(thing);
 
     /// <summary>Counts the steps between two numbers, on a number line or on a hundred chart, where 24 is next to 14 and 34.</summary>
     private static int CountSteps(int one, int other)
