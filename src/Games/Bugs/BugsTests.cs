@@ -26,16 +26,17 @@ public class BugsTests
         game.RunUntil(() => bug.Position != place, "its next step");
     }
 
-    /// <summary>Bugs start outside the blanket and have to turn round.</summary>
+    /// <summary>Bugs start outside the blanket and have to turn round. They only make other turns later.</summary>
     [Test]
     public void ABugTurnsToTheBlanketOnce()
     {
+        const int ShortestWalk = 25;
         using var game = HeadlessGame.Start("Bugs", grade: Grade.First);
         game.RunUntil(() => Stage.FindFirst<BugBehavior>() != null, "the bugs");
         var bugs = Stage.FindAll<BugBehavior>();
         var headings = bugs.ConvertAll(bug => bug.Transform.Forward);
         var turned = new float[bugs.Count];
-        for (var tick = 0; tick < Clock.Rate; tick++)
+        for (var tick = 0; tick < ShortestWalk; tick++)
         {
             game.Run(1f / Clock.Rate);
             for (var i = 0; i < bugs.Count; i++)
@@ -44,7 +45,7 @@ public class BugsTests
                 headings[i] = bugs[i].Transform.Forward;
             }
         }
-        Assert.That(turned, Has.All.LessThan(400));
+        Assert.That(turned, Has.All.LessThan(200));
     }
 
     /// <summary>Twenty bugs make room for each other's heads, which stick out in front, but push nobody off the blanket.</summary>

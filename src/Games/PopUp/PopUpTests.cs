@@ -47,7 +47,7 @@ public class PopUpTests
             .First(node => node.GameName == "PopUp" && node.Skill![0].Id == "K.MS.2");
         ResourceManager.LoadLevel("PopUp");
         game.RunUntil(() => FindSeen().Count > 0, "the first day");
-        Assert.That(Speech.pIsSpeaking, "the question");
+        Assert.That(Speech.pIsSpeaking && !Speech.IsSaying(FindSeen()[0].pAnswer.GetChosenName()), "the question");
         var named = new HashSet<AnswerBox>();
         game.RunUntil(
             () =>

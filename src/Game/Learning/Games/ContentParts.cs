@@ -29,12 +29,12 @@ public static class ContentParts
     }
 
     /// <summary>
-    /// Returns the voice-over that names an answer once it has been chosen. What the child counts or works out is named only then.
+    /// Returns the voice-over that names an answer once it has been chosen. What the child counts, works out or reads is named only then.
     /// </summary>
     public static SoundClip? GetChosenName(this Base? answer) =>
         answer.FindPart(AssetType.Sound)?.pVO.OrNull() ?? answer.GetResults().FirstOrDefault();
 
-    /// <summary>Returns the voice-overs for what the child has counted or worked out: "Three." for three ducks. Empty for anything else.</summary>
+    /// <summary>Returns the voice-overs for what the child has counted, worked out or read: "Three." for three ducks. Empty for anything else.</summary>
     public static SoundClip?[] GetResults(this Base? content) =>
         content?.GetAttribute("Results") is { } voices
             ? Array.ConvertAll(voices.Split(' '), Library.Load<SoundClip>)
@@ -44,11 +44,11 @@ public static class ContentParts
     public static string[] GetLetterSounds(this Base? content) =>
         content?.GetAttribute("Letter Sounds")?.Split(' ') ?? [];
 
-    /// <summary>Returns the sounds of a word, without the names of its silent letters: k, ay, k for "cake".</summary>
+    /// <summary>Returns the sounds of a word, without the pauses of its silent letters: k, ay, k for "cake".</summary>
     public static SoundClip?[] SoundOut(this Base? content) =>
         [.. content.GetLetterSounds().Where(IsSound).Select(Library.Load<SoundClip>)];
 
-    /// <summary>Returns true for a sound such as "phoneme-sh", and false for the name of a letter.</summary>
+    /// <summary>Returns true for a sound such as "phoneme-sh", and false for the pause of a silent letter.</summary>
     public static bool IsSound(string voice) => voice.StartsWith("phoneme-", StringComparison.Ordinal);
 
     /// <summary>Returns random answers for a number of places, in random order. The correct one is always among them.</summary>

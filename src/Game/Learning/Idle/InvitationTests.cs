@@ -58,10 +58,16 @@ public class InvitationTests
         using var game = HeadlessGame.Start("Cork");
         var manager = Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!;
         var hand = manager._HintManager!._AnimObject!;
-        game.RunUntil(() => manager.FindMove(true) != null && !Speech.pIsSpeaking, "the question");
-        game.Run(2);
-        Assert.That(hand.IsActive, Is.False);
-        game.RunUntil(() => hand.IsActive, "the hand for a newcomer");
+        var silence = 0f;
+        game.RunUntil(
+            () =>
+            {
+                silence = Speech.pIsSpeaking ? 0 : silence + Clock.Delta;
+                return hand.IsActive;
+            },
+            "the hand for a newcomer"
+        );
+        Assert.That(silence, Is.GreaterThan(2));
         game.Tap(Finger.Place(manager.FindMove(true)!.Value.What));
         game.RunUntil(() => manager.FindMove(true) != null && !Speech.pIsSpeaking, "the second question");
         game.RunUntil(() => Speech.pIsSpeaking, "the question again");
