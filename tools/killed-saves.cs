@@ -355,7 +355,7 @@ internal sealed class Child(string address, string folder) : IDisposable
         );
     }
 
-    // Sends a signed call. A step that is tried again has the same time stamps, so that the server recognises the repetition. The
+    // Sends a signed call. A step that is tried again has the same time stamps, so that the server recognizes the repetition. The
     // signature covers the values in an order of its own.
     private async Task Set(int step, string method, string signed, params (string Name, string Value)[] fields)
     {

@@ -8,7 +8,7 @@ using static SDL.SDL3;
 
 /// <summary>
 /// Main window and game loop: runs the ticks at a fixed rate, draws a frame in the last one that is due, and passes
-/// input to the game. The game is paused while the window is minimised, and has three seconds to save when it is
+/// input to the game. The game is paused while the window is minimized, and has three seconds to save when it is
 /// closed.
 /// </summary>
 public sealed unsafe class DesktopWindow : IDisposable
@@ -93,7 +93,7 @@ public sealed unsafe class DesktopWindow : IDisposable
             Log.Info(
                 $"The graphics card doesn't support OpenGL 3.3, so the software renderer is used: {SDL_GetError()}"
             );
-            // An earlier message box may have initialised the video system, too.
+            // An earlier message box may have initialized the video system, too.
             while (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0)
                 SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
             _ = SDL_setenv_unsafe("LIBGL_ALWAYS_SOFTWARE", "1", 1);
@@ -192,7 +192,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>True if only images are recorded, so that game time can run as fast as possible.</summary>
     private bool IsUnthrottled => (mOptions.Shot != null || mOptions.Film != null) && mOptions.Measure == 0;
 
-    /// <summary>A game that is ending continues to run while minimised, so that it can finish saving.</summary>
+    /// <summary>A game that is ending continues to run while minimized, so that it can finish saving.</summary>
     private bool IsPaused => mIsMinimized && !Stage.IsClosing;
 
     /// <summary>One iteration of the game loop: waits for input or the next tick, and runs the ticks that are due.</summary>

@@ -13,7 +13,7 @@ internal static unsafe class PictureDialog
 
     private static Action<string?>? mChosen;
 
-    /// <summary>Shows the dialog. If another one is still open, that one counts as cancelled.</summary>
+    /// <summary>Shows the dialog. If another one is still open, that one counts as canceled.</summary>
     public static void Open(SDL_Window* window, Action<string?> chosen)
     {
         Interlocked.Exchange(ref mChosen, chosen)?.Invoke(null);

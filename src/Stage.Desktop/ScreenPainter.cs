@@ -164,7 +164,7 @@ internal sealed unsafe class ScreenPainter : IScreenPainter, IDisposable
         }
         else if (material.ActiveShader.Kind == ShaderKind.Flash)
         {
-            // Blends with twice the product of both colours, which can double the brightness.
+            // Blends with twice the product of both colors, which can double the brightness.
             gl.BlendFunc(BlendingFactor.DstColor, BlendingFactor.SrcColor);
             mGpu.Bind(0, GpuTexture.Of(mGpu, null));
             program.Set("tint", new Vector4(new Vector3(Math.Clamp(material.GetFloat("_Brightness"), 0, 2)), .5f));
@@ -302,7 +302,7 @@ internal sealed unsafe class ScreenPainter : IScreenPainter, IDisposable
         return true;
     }
 
-    /// <summary>Returns the background colour if the canvases have nothing else behind them, or null if there is a 3D world.</summary>
+    /// <summary>Returns the background color if the canvases have nothing else behind them, or null if there is a 3D world.</summary>
     private SKColor? FindPlainBackground()
     {
         var color = SKColors.Black;

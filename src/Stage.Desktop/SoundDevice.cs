@@ -74,7 +74,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     {
         while (mCommand != Command.End)
         {
-            // Initialised again for each attempt, because another sound system may have been started.
+            // Initialized again for each attempt, because another sound system may have been started.
             bool hasSystem;
             lock (Changing)
                 hasSystem = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);

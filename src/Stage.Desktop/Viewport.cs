@@ -1,6 +1,6 @@
 namespace Zidaz.Desktop;
 
-/// <summary>Area of the window that shows the game, in pixels from the lower left corner. Centred, as large as possible (letterboxing).</summary>
+/// <summary>Area of the window that shows the game, in pixels from the lower left corner. Centered, as large as possible (letterboxing).</summary>
 internal readonly record struct Viewport(int Left, int Low, int Width, int Height)
 {
     /// <summary>Scale factor: pixels per screen unit.</summary>

@@ -30,7 +30,7 @@ internal sealed unsafe class WaylandWatchdog : IDisposable
         mTimer = new Timer(_ => Check(), null, mDisplay == 0 ? Timeout.InfiniteTimeSpan : Interval, Interval);
     }
 
-    // Waits for a running check, because it uses memory that is freed afterwards.
+    // Waits for a running check, because it uses memory that is freed afterward.
     public void Dispose() => mTimer.DisposeAsync().AsTask().Wait();
 
     private void Check()

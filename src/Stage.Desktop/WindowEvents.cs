@@ -168,7 +168,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<Viewport> are
         Inputs.ReportTouch(finger, phase, point);
     }
 
-    // Releases outside the window aren't reported, so all touches are cancelled here.
+    // Releases outside the window aren't reported, so all touches are canceled here.
     private void ReleaseAllTouches()
     {
         foreach (var finger in mFingers.ToArray())

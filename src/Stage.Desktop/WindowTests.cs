@@ -6,7 +6,7 @@ using Zidaz.Desktop;
 /// <summary>Tests of the window that need no display.</summary>
 public class WindowTests
 {
-    /// <summary>Closes the window while it is minimised, with a request still to be sent.</summary>
+    /// <summary>Closes the window while it is minimized, with a request still to be sent.</summary>
     private sealed class Saver : Component
     {
         public WebRequest? Save { get; private set; }

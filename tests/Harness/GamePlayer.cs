@@ -6,7 +6,7 @@ using DEZidaz.Content;
 using DEZidaz.Currency;
 using Zidaz.Services;
 
-/// <summary>Behaviour of a simulated child.</summary>
+/// <summary>Behavior of a simulated child.</summary>
 public enum Play
 {
     Right,

@@ -58,7 +58,7 @@ public class ButtonTests
     }
 
     /// <summary>
-    /// Returns the contrast ratio between a sign and the face below it. Uses the darkest and lightest colours of the sign except for 5 %
+    /// Returns the contrast ratio between a sign and the face below it. Uses the darkest and lightest colors of the sign except for 5 %
     /// of outliers, as an outline of its own can make it stand out.
     /// </summary>
     private float Measure(Graphic sign, Image face, UIEffects? state)
@@ -71,7 +71,7 @@ public class ButtonTests
         return (light + .05f) / (Math.Min(LightOf(under), LightOf(colors[part])) + .05f);
     }
 
-    /// <summary>Returns the colours of a graphic's pixels on the given background, sorted from dark to light.</summary>
+    /// <summary>Returns the colors of a graphic's pixels on the given background, sorted from dark to light.</summary>
     private Color[] ColorsOf(Graphic graphic, UIEffects? state, Color under)
     {
         var tint = state?._ColorEffect.Find(graphic)?._Color ?? graphic.Color;

@@ -20,7 +20,7 @@ public sealed class LessonPlayer
     private const float ThinkingTime = 3.5f;
 
     /// <summary>
-    /// Minutes that a child enjoys games which ask nothing and can be left at once: it tries on clothes, colours a page, or watches a
+    /// Minutes that a child enjoys games which ask nothing and can be left at once: it tries on clothes, colors a page, or watches a
     /// film to the end.
     /// </summary>
     private static readonly Dictionary<string, double> Pleasures = new()

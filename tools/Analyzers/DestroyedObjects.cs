@@ -7,7 +7,7 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 using Microsoft.CodeAnalysis.Diagnostics;
 
 /// <summary>
-/// Roslyn analyzer that reports null checks which don't recognise destroyed objects. A destroyed object equals null, but only for == on
+/// Roslyn analyzer that reports null checks which don't recognize destroyed objects. A destroyed object equals null, but only for == on
 /// its own type: ?., ??, ??= and null patterns miss it, and so does == null if the compiler doesn't know that the value is a StageObject.
 /// Values just returned by a method, or by a property marked [Living], can't be destroyed yet.
 /// </summary>

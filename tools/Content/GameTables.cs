@@ -183,7 +183,7 @@ internal sealed class GameTables : FileSet
         && Array.TrueForAll(grades, grade => grade.Split(',').All(number => int.TryParse(number, out _)));
 
     /// <summary>
-    /// Finds misspelt picture words in the groups and sequences. Written words ("=cat"), conditions ("?rhyme=at") and cards that the home
+    /// Finds misspelled picture words in the groups and sequences. Written words ("=cat"), conditions ("?rhyme=at") and cards that the home
     /// server draws ("dots:3") have no file.
     /// </summary>
     private IEnumerable<SceneFileException> FindUnknownPictures()

@@ -194,7 +194,7 @@ public static class ModelPacker
         return string.Join('/', names);
     }
 
-    /// <summary>Converts a linear colour value to sRGB, whose 8 bits are precise enough for dark colours, too.</summary>
+    /// <summary>Converts a linear color value to sRGB, whose 8 bits are precise enough for dark colors, too.</summary>
     private static float Shown(float linear) =>
         linear <= .0031308f ? linear * 12.92f : 1.055f * MathF.Pow(linear, 1 / 2.4f) - .055f;
 

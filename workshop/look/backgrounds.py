@@ -20,7 +20,7 @@ def linear(colour):
 
 # ---------- materials
 def clay(name, colour=None, rough=.5):
-    """Creates a matt clay material with one colour, or with the model's vertex colours."""
+    """Creates a matt clay material with one color, or with the model's vertex colors."""
     m = bpy.data.materials.new(name); m.use_nodes = True
     shader = m.node_tree.nodes["Principled BSDF"]
     shader.inputs["Roughness"].default_value, shader.inputs["Specular"].default_value = rough, .3
@@ -175,7 +175,7 @@ def sky_behind(camera):
 
 BOY, GIRL, PET = "people/child-boy.glb", "people/child-girl.glb", "pets/pet-hopper-child.glb"
 
-# ---------- the pictures: camera (position, target, lens), words (text, middle, height, colours), figures (who, clip, moment, position, turn, size)
+# ---------- the pictures: camera (position, target, lens), words (text, middle, height, colors), figures (who, clip, moment, position, turn, size)
 DAY, MORNING, EVENING, SUNNY = ("#6fc4f4", "#dff4fd"), ("#8fd3f7", "#fff0d8"), ("#8fa8f2", "#ffe0d2"), ("#58b9f2", "#e6f8ff")
 WHITE = ["#ffffff"]
 def edition(name, colour, camera, sky, figures):

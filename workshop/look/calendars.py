@@ -7,7 +7,7 @@ from school import *
 
 at = lambda x, y: ((x-640)/100, (360-y)/100)                # converts a screen position, measured from the top left
 
-def card(left, top, wide, high, y, colour, round=.1, deep=.06, soft=.02):
+def card(left, top, wide, high, y, color, round=.1, deep=.06, soft=.02):
     """Adds a flat card with round corners at a screen position; its front is at depth y."""
     (x, z), w, h = at(left+wide/2, top+high/2), wide/200, high/200
     curve = bpy.data.curves.new("Card", "CURVE"); curve.dimensions, curve.fill_mode = "2D", "BOTH"

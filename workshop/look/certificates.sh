@@ -1,7 +1,7 @@
 #!/bin/sh
 # Makes the cards and certificates of the lands from screenshots without dots and buttons: certificates.sh FOLDER (harbour.png, forest.png, beach.png, mountain.png; 1280x720)
 # Each screenshot shows the model of a land (map-harbour) with some of its animals. Field of view 40 degrees, pitch about 12 degrees, camera positions:
-# harbour at -3.2,5,11, forest at 6.4,4.6,11, beach at 8.3,4.8,10, mountain at -7.2,6.6,12.
+# harbor at -3.2,5,11, forest at 6.4,4.6,11, beach at 8.3,4.8,10, mountain at -7.2,6.6,12.
 cd "$(dirname "$0")/../../content/pictures" && made=$(mktemp -d)
 rsvg-convert -w 150 ui/icon-star.svg -o $made/star.png
 rsvg-convert -w 130 ui/icon-medal.svg -o $made/medal.png

@@ -1,5 +1,5 @@
 """Denoiser for Cycles renderings, for Blender builds without one, so that few samples are enough. It only smooths the lighting, on surfaces of
-similar direction and depth, so that colours and edges stay sharp."""
+similar direction and depth, so that colors and edges stay sharp."""
 import pathlib, tempfile
 import bpy, numpy as np
 

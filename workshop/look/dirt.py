@@ -2,7 +2,7 @@
 import math, os, random, struct, zlib
 
 SIZE, FOLDER = 256, os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../src/Pets/Kinds/Dirt")
-MUD, DRY = (150, 128, 104), (188, 168, 142)             # darkens every colour of coat
+MUD, DRY = (150, 128, 104), (188, 168, 142)             # darkens every color of coat
 
 
 def splashes(count, rng):

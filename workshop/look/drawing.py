@@ -4,7 +4,7 @@ import json, math, pathlib
 
 ROOT = pathlib.Path(__file__).resolve().parents[2]
 
-# light tone, main colour, lower edge
+# light tone, main color, lower edge
 PALETTE = {
     "red":    ("#ff7a6e", "#f04a45", "#bf2c39"),
     "berry":  ("#e0434a", "#bb2834", "#861a2b"),

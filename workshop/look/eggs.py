@@ -20,7 +20,7 @@ way = np.stack([np.sin(far)*np.cos(side)*np.where(front, 1, -1), np.sin(far)*np.
 
 # (angle around the egg from the front, height from -1 to 1, size)
 SPOTS = [(0, -.5, .33), (52, -.28, .26), (-50, -.2, .28), (15, .3, .34), (75, .3, .27), (-60, .38, .25), (120, -.5, .33), (175, -.2, .28), (-125, -.52, .3), (150, .4, .33), (-155, .45, .26), (-100, .1, .2)]
-KINDS = dict(hopper=("#ff8fb8", "#ffc23e"), flit=("#ffa54a", "#8d62d0"), paddle=("#5bc8e0", "#2f7fc4"), pebble=("#b9a5ee", "#45a85a"))   # same colours as the eggs in the shop
+KINDS = dict(hopper=("#ff8fb8", "#ffc23e"), flit=("#ffa54a", "#8d62d0"), paddle=("#5bc8e0", "#2f7fc4"), pebble=("#b9a5ee", "#45a85a"))   # same colors as the eggs in the shop
 
 small = lambda pixels, w, h: pixels.reshape(h, FINE, w, FINE, -1).mean((1, 3))
 
@@ -51,7 +51,7 @@ stroke("dots", 36, lambda x, y: np.hypot(column(x, 12), y) < 13)
 stroke("stars", 44, lambda x, y: star(column(x, 10), y, 20))
 png(f"{OUT}stroke-all", np.ones((8, 8, 3)))
 
-# The brush, with its tip in the middle. The second picture is a mask for the part that takes on the colour.
+# The brush, with its tip in the middle. The second picture is a mask for the part that takes on the color.
 S = 128; y, x = (np.mgrid[:S*FINE, :S*FINE]+.5)/FINE
 along, across = ((x-S/2)+(S/2-y))/np.sqrt(2), ((x-S/2)-(S/2-y))/np.sqrt(2)
 tip = (along > 0) & (along < 30) & (abs(across) < 10.5*np.sqrt(np.clip(along/13, 0, 1)))

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """Draws a footprint of each kind of pet for the birth certificate, and the marks that a painted egg leaves on the coat. All are white, since the game
-gives them the pet's colours. Run: workshop/look/footprints.py"""
+gives them the pet's colors. Run: workshop/look/footprints.py"""
 import pathlib
 import numpy as np
 import jigsaw

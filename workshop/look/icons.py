@@ -1,4 +1,4 @@
-"""Icons of 96 x 96 units. White ones are symbols for coloured buttons and can be tinted by the game; all others are toys in full colour."""
+"""Icons of 96 x 96 units. White ones are symbols for colored buttons and can be tinted by the game; all others are toys in full color."""
 from drawing import *
 
 SIZE = 96
@@ -489,7 +489,7 @@ def right(p): p.toy(circle(48, 45, 40), "green", 5); p.line("M28 47 L42 61 L69 3
 @icon
 def wrong(p): p.toy(circle(48, 45, 40), "red", 5); p.line("M32 29 L64 61 M64 29 L32 61", 12, "white", 0, depth=3)
 
-# ---------- icons in full colour for coloured buttons get a white outline, like stickers
+# ---------- icons in full color for colored buttons get a white outline, like stickers
 RIM = 4
 class Rim(Picture):
     """Draws all shapes in white and slightly larger, as an outline."""

@@ -3,7 +3,7 @@ left, bottom, right, top."""
 import icons
 from drawing import *
 
-# Text on buttons has a contrast of at least 3:1: white on these colours, whose highlight ends above the letters, and dark on yellow and white.
+# Text on buttons has a contrast of at least 3:1: white on these colors, whose highlight ends above the letters, and dark on yellow and white.
 DEEP = {
     "green":  ("#a0e862", "#3ca832", "#28792a"),
     "blue":   ("#80d2fc", "#2f96ea", "#1f6fbe"),

@@ -23,7 +23,7 @@ def flower(px, py, r):
     u, v = near(px, py, r)
     return np.hypot(u, v) < .68+.3*np.cos(5*np.arctan2(u, -v))
 
-# background, then pairs of a colour and the mask that it fills
+# background, then pairs of a color and the mask that it fills
 PATTERNS = {
     "dots": ("#ffffff", ("#f04a45", disc(.25, .25, .14) | disc(.75, .75, .14))),
     "stripes": ("#ffe27a", ("#f98f2b", (x+y)*2 % 1 < .5)),

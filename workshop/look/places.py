@@ -23,7 +23,7 @@ def kit(name, x, y, turn=0, size=1, z=0):
             o.rotation_euler = (o.rotation_euler[0], 0, math.radians(turn))
 
 def patch(x, y, wide, deep, colours, z=0, scale=.35, rough=.6):
-    """Adds a round piece of ground in two soft colours."""
+    """Adds a round piece of ground in two soft colors."""
     bpy.ops.mesh.primitive_circle_add(vertices=96, radius=1, fill_type="NGON", location=(x, y, z))
     o = bpy.context.object; o.scale = (wide, deep, 1)
     o.visible_diffuse = False                              # no green light on the clouds

@@ -8,7 +8,7 @@ from school import rod
 
 STAGES = ROOT/"content/pictures/stages"
 
-# ---------- seen from above: 100 pixels are one metre, and the origin is the middle of the picture
+# ---------- seen from above: 100 pixels are one meter, and the origin is the middle of the picture
 LEAN = 62                                                  # camera angle in degrees; 90 would be straight down
 def down(v, lean=LEAN): return v/math.sin(math.radians(lean))   # depth that appears this long in the picture
 
@@ -140,7 +140,7 @@ def field():
     for k in range(7): coil(-5.3, y(-3.3), .1+.17*k, (.5, .58, .6, .57, .49, .36, .18)[k], .12, mix("#f3bd4b", "#e9a93a", k % 2))
     return above(lean)
 
-HILLS = (-14, 19, 15), (-3, 22, 17), (8, 21, 12)          # those behind the harbour: x, y, width
+HILLS = (-14, 19, 15), (-3, 22, 17), (8, 21, 12)          # those behind the harbor: x, y, width
 
 def islands(*hills):
     """Adds a beach around each hill in the sea, which would seem to float when seen from above."""
@@ -219,7 +219,7 @@ def stars(sky):
         sky[y:y+r, x:x+r] = (.75, .8, 1)
     return sky
 
-# ---------- the painter's hut: at depth 0, one metre is 151 pixels
+# ---------- the painter's hut: at depth 0, one meter is 151 pixels
 def pixel(x, y, depth=0.): return ((x-640)/1209*(8+depth), depth, 1.6+(360-y)/1209*(8+depth))
 
 def plate_at(left, top, right, bottom, depth, thick, colour, round=.05):

@@ -12,7 +12,7 @@ triangle = lambda leg: [(0, 0), (leg, 0), (0, leg)]
 PIECES = {"large": triangle(2), "medium": triangle(R), "small": triangle(1), "square": [(0, 0), (1, 0), (1, 1), (0, 1)], "slant": [(0, 0), (R, 0), (R+R/2, R/2), (R/2, R/2)]}
 H = R/2
 
-# piece, x, y, angle, colour (coat, belly or marks)
+# piece, x, y, angle, color (coat, belly or marks)
 HEAD = [("square", 0, -H, 45, 1), ("medium", H, 0, 225, 0), ("large", H-1, -3, 0, 0), ("large", H+1, -1, 180, 0)]
 FIGURES = {
     "flit": (("#ffa54a", "#ffd3b8", "#8d62d0"), [*HEAD, ("small", 0, H, 135, 0), ("small", 0, H, 315, 0), ("slant", H+1, -3, 45, 2)]),

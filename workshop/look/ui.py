@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the graphics of the UI: content/pictures/ui/*.svg, borders.tsv and two colour pickers. Run: workshop/look/ui.py"""
+"""Draws the graphics of the UI: content/pictures/ui/*.svg, borders.tsv and two color pickers. Run: workshop/look/ui.py"""
 import colorsys, struct, zlib
 import icons, parts
 from drawing import Picture, ROOT

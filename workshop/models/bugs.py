@@ -1,5 +1,5 @@
 """Blender script that makes the picnic on the meadow, seen from directly above, and its bugs: blender -b -P bugs.py
-Uses the game's units: a bug is 2.5 metres long, and the blanket spans -16 to 6 across (to the right of the picture) and -16 to 9 along."""
+Uses the game's units: a bug is 2.5 meters long, and the blanket spans -16 to 6 across (to the right of the picture) and -16 to 9 along."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 

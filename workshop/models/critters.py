@@ -1,5 +1,5 @@
-"""Blender script that renders the puppets of the beach theatre and their clothes: blender -b -P critters.py -- [puppets] [things] [boxes] [quick]
-A metre is 200 pixels. At half their size, a hat is 64 units above a puppet's middle, a bow 15 above, and shoes 58 below it."""
+"""Blender script that renders the puppets of the beach theater and their clothes: blender -b -P critters.py -- [puppets] [things] [boxes] [quick]
+A meter is 200 pixels. At half their size, a hat is 64 units above a puppet's middle, a bow 15 above, and shoes 58 below it."""
 import os, subprocess, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from wordkit import *
 

@@ -1,5 +1,5 @@
 """Blender script that makes Bruno's table on the square, a domino, and the positions for dominoes: blender -b -P dominoes.py
-Half a domino takes one metre. The table has ten by three such places, with the child's hand in front of them and Bruno's behind."""
+Half a domino takes one meter. The table has ten by three such places, with the child's hand in front of them and Bruno's behind."""
 import json, os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 

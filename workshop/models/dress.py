@@ -1,5 +1,5 @@
 """Blender script that makes the avatar for players, all its clothing, and a thumbnail of each item: blender -b -P dress.py [-- PART ...]
-content/goods/wardrobe.tsv lists the items and their colours."""
+content/goods/wardrobe.tsv lists the items and their colors."""
 import os, struct, subprocess, sys, zlib; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from people import *
 

@@ -1,5 +1,5 @@
-"""Blender script that makes the log flume on the mountain: tiles of one metre, and everything that floats on them: blender -b -P flume.py
-Tiles are modelled as on a map, with x to the right and y away from the viewer. They are only converted to the game's axes when written."""
+"""Blender script that makes the log flume on the mountain: tiles of one meter, and everything that floats on them: blender -b -P flume.py
+Tiles are modeled as on a map, with x to the right and y away from the viewer. They are only converted to the game's axes when written."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from glb import Glb
 from world import *

@@ -1,5 +1,5 @@
 """Blender script that makes animated furniture for the child's own house: blender -b -P furniture.py -- [name ...] [quick]
-Sizes are in metres, for figures that are one and a half times as large as outdoors. The origin is on the floor, at most 1 in front of the wall; for
+Sizes are in meters, for figures that are one and a half times as large as outdoors. The origin is on the floor, at most 1 in front of the wall; for
 wall decorations it is their middle, and for lamps the ceiling. Clips: LoadAnim when placed, Tap when tapped."""
 import os, subprocess, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from wordkit import *

@@ -1,9 +1,9 @@
-"""Landscape kit: modular pieces in metres, to scale with a child of 1.3 m. Each stands on the ground at its middle and fits the others.
+"""Landscape kit: modular pieces in meters, to scale with a child of 1.3 m. Each stands on the ground at its middle and fits the others.
 Each function makes one piece; @piece sets its triangle limit."""
 from functools import wraps
 from lettering import *
 
-TOY = 2.2                                                   # trees, bushes and rocks are modelled small, then scaled
+TOY = 2.2                                                   # trees, bushes and rocks are modeled small, then scaled
 
 
 FAR = False                                                 # True while making the maps, which are seen from further away
@@ -43,7 +43,7 @@ def ribbon(points, width=1., color="sand", z=.03):
     return m.add(np.vstack(rows), [[r * n + i, r * n + i + 1, (r + 1) * n + i + 1, (r + 1) * n + i] for r in range(len(rows) - 1) for i in range(n - 1)], color, fade=0)
 
 
-# ---- tiles of 4 x 4 metres; the ground is at 0, the water at SEA
+# ---- tiles of 4 x 4 meters; the ground is at 0, the water at SEA
 TILE, SEA = 4., -.32
 GRASS, DEEP = "8CD252", "6FD8E8"
 
@@ -591,7 +591,7 @@ def snowman():
     return m
 
 
-# ---- harbour
+# ---- harbor
 @piece(330)
 def jetty(planks=9, length=4.6):
     """Jetty from the origin along X, with its deck level with the ground."""

@@ -1,4 +1,4 @@
-"""Blender script that makes the lands of the lesson maps: blender -b -P maps.py -- [harbour] [forest] [beach] [mountain] [stones]
+"""Blender script that makes the lands of the lesson maps: blender -b -P maps.py -- [harbor] [forest] [beach] [mountain] [stones]
 A path runs from left to right along the near side. The camera looks down at an angle, so nothing is visible beyond y = 14."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from world import *

@@ -143,7 +143,7 @@ def pebble(m, age):
 
 
 SPOTS = [(-90, .1, .075, MARKS), (-38, .15, .055, BELLY), (-140, .17, .06, BELLY), (-75, .32, .07, BELLY), (-15, .31, .06, MARKS), (-150, .32, .055, MARKS),
-         (30, .1, .07, MARKS), (85, .16, .06, BELLY), (145, .09, .065, MARKS), (60, .32, .07, MARKS), (115, .33, .05, BELLY)]  # (angle around the egg, height, size, colour)
+         (30, .1, .07, MARKS), (85, .16, .06, BELLY), (145, .09, .065, MARKS), (60, .32, .07, MARKS), (115, .33, .05, BELLY)]  # (angle around the egg, height, size, color)
 
 
 def egg(m, kind):
@@ -183,7 +183,7 @@ def egg_chart(p, front):
     return (.25 if front else .75) + math.cos(side) * far, .74 + math.sin(side) * far
 
 
-KINDS = dict(                                                                 # (model, colours, how far an egg's spots reach in ten directions, from the top)
+KINDS = dict(                                                                 # (model, colors, how far an egg's spots reach in ten directions, from the top)
     hopper=(hopper, ("pink", "cream", "FFB3C7"), (.95,) * 10), flit=(flit, ("orange", "cream", "8D62D0"), (1, .5) * 5),
     paddle=(paddle, ("5BC8E0", "FFF4DC", "2F7FC4"), (1.3, .75, .75, .85, .9, .9, .9, .85, .75, .75)),
     pebble=(pebble, ("B9A5EE", "FFF0C8", "45A85A"), (1.2, .75, .6, .6, .8, 1.1, .8, .6, .6, .75)))
@@ -225,5 +225,5 @@ if __name__ == "__main__":
             print("made", m.name, *m.unwrap().export(OUT + m.name + ".glb"))
         m = shell(kind + "-egg", kind)
         print("made", m.name, *m.unwrap(dict(shell=egg_chart), (0, 0, 1, .46)).export(OUT + m.name + ".glb"))
-        m = pet(f"pet-{kind}-child", kind, "child", True)                      # in its own colours, for scenes
+        m = pet(f"pet-{kind}-child", kind, "child", True)                      # in its own colors, for scenes
         print("made", m.name, *m.export(OUT + m.name + ".glb", clips=SCENE_CLIPS))

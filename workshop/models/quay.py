@@ -1,5 +1,5 @@
 """Blender script that makes the quay for counting games: blender -b -P quay.py
-The camera looks straight ahead from a distance of 12 metres, at the height EYE. There, a metre is 104.6 screen units; at the board it is 139.5. The
+The camera looks straight ahead from a distance of 12 meters, at the height EYE. There, a meter is 104.6 screen units; at the board it is 139.5. The
 board and the rack are for tally marks, the gauge for columns of crates. Games hide what they don't need."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from world import *

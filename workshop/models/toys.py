@@ -1,5 +1,5 @@
 """Blender script that makes animated objects for games: blender -b -P toys.py [-- NAME ...]
-One metre is 100 pixels in the games, and the fronts face the viewer."""
+One meter is 100 pixels in the games, and the fronts face the viewer."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 from moves import merged

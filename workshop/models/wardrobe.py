@@ -1,5 +1,5 @@
 """Building blocks for children and grown-ups: heads, hands, hair, clothes, shoes, hats and backpacks. Each function adds one part to a figure in its
-rest pose. Colours are tint regions, set by the figure's own colours or by the game's shader."""
+rest pose. Colors are tint regions, set by the figure's own colors or by the game's shader."""
 from claykit import *
 
 SKIN, HAIR, EYES, CLOTH, TRIM, BLUSH, WHITES = ("@%d" % i for i in range(1, 8))           # tint regions of the shader

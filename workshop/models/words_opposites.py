@@ -22,7 +22,7 @@ def arrow(m, up, color):
     m.eyes(.1, z, .12); m.stick(.165, z - .11, (.09, .03, .065), "blush", n=4, mirror=True, out=-.004); smile(m, z - .13, .075)
 
 
-# ---- opposites: two of a kind, of which the right one is in colour
+# ---- opposites: two of a kind, of which the right one is in color
 def pair(m, is_big):
     big, small = Clay("big"), Clay("small")
     elephant(big); elephant(small)
@@ -142,7 +142,7 @@ def night(m):
     for x, z, s in ((-.34, .98, .07), (-.1, 1.1, .055), (-.42, .74, .045), (.0, .84, .045), (.42, .66, .05)): plate(m, star_shape(s), .04, "yellow", (x, -.08, z), r=.01, steps=1, fade=0)
 
 
-# ---- parts: only the named one is in colour
+# ---- parts: only the named one is in color
 @word(-14, 10)
 def fin(m):
     fish(m); pale(m)

@@ -17,7 +17,7 @@ public partial class UIRoomBuilder
     /// <summary>Distance on the screen up to which a touch still counts as a tap.</summary>
     private const float Smear = 24;
 
-    /// <summary>Distance by which carried furniture is moved towards the camera, in metres.</summary>
+    /// <summary>Distance by which carried furniture is moved toward the camera, in meters.</summary>
     private const float Lift = .7f;
 
     /// <summary>Icon that follows the finger while an item is dragged out of the tray.</summary>

@@ -37,7 +37,7 @@ public partial class UIRoomBuilder
         return false;
     }
 
-    // Makes room for furniture. Neighbours that had to move are saved as well, and lamps or doors keep their state.
+    // Makes room for furniture. Neighbors that had to move are saved as well, and lamps or doors keep their state.
     private bool MakeFit(RoomObject thing)
     {
         var switches = mCurrentRoom!.Owner.GetAllBelow<DHObjectClickableAnimate>();

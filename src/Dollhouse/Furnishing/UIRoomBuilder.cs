@@ -14,7 +14,7 @@ public partial class UIRoomBuilder : UI
     public DollhouseAudio _DollhouseAudio;
     public RoomManager _RoomManager;
 
-    /// <summary>Material that sets the colour of the highlight around possible targets; null for no highlight.</summary>
+    /// <summary>Material that sets the color of the highlight around possible targets; null for no highlight.</summary>
     public Material? _HighlightMaterial;
     public string _HighlightShader = "MBHighlight";
     public List<string> _HighlightIgnoreShaders;

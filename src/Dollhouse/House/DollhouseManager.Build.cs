@@ -4,7 +4,7 @@ using DEZidaz.Room;
 
 /// <summary>
 /// Adding and removing rooms: markers show where a room can be added or which ones can be removed, and a tap on one does it. The room's
-/// furniture is part of the same save, so the inventory needs no corrections afterwards.
+/// furniture is part of the same save, so the inventory needs no corrections afterward.
 /// </summary>
 public partial class DollhouseManager
 {

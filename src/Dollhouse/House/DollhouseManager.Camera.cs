@@ -4,7 +4,7 @@ using DEZidaz.Tween;
 using ZVQMiniGames.Util;
 
 /// <summary>
-/// Camera of the house: shows all of it, or one room to furnish. A double tap zooms into a room, and a drag moves on to its neighbours.
+/// Camera of the house: shows all of it, or one room to furnish. A double tap zooms into a room, and a drag moves on to its neighbors.
 /// </summary>
 public partial class DollhouseManager
 {
@@ -20,16 +20,16 @@ public partial class DollhouseManager
     /// <summary>Time for which the exit buttons ignore taps after the child has left a room or the shop, in seconds.</summary>
     private const float EagerTaps = 1;
 
-    /// <summary>Height of the roof, its chimney and some sky above the top floor in the overview, in metres.</summary>
+    /// <summary>Height of the roof, its chimney and some sky above the top floor in the overview, in meters.</summary>
     private const float RoofAndSky = 5.5f;
 
-    /// <summary>Height of the garden's edge below the ground floor in the overview, in metres.</summary>
+    /// <summary>Height of the garden's edge below the ground floor in the overview, in meters.</summary>
     private const float Garden = .9f;
 
-    /// <summary>Distance of the rooms' open side from the middle of the house, in metres.</summary>
+    /// <summary>Distance of the rooms' open side from the middle of the house, in meters.</summary>
     private const float RoomFront = 2;
 
-    /// <summary>Length of the raycast that finds the room in the middle of the screen, in metres.</summary>
+    /// <summary>Length of the raycast that finds the room in the middle of the screen, in meters.</summary>
     private const float FocusReach = 5;
 
     /// <summary>Front of the rooms' colliders in the overview: their open side.</summary>

@@ -3,10 +3,10 @@ namespace DEZidaz;
 /// <summary>Layout solver for furniture of any width between the side walls of a room.</summary>
 public static class FloorSpace
 {
-    /// <summary>Overlap that neighbours may have, like a chair and its table, in metres.</summary>
+    /// <summary>Overlap that neighbors may have, like a chair and its table, in meters.</summary>
     private const float Squeeze = .12f;
 
-    /// <returns>The nearest free position, or null if neighbours would have to move.</returns>
+    /// <returns>The nearest free position, or null if neighbors would have to move.</returns>
     /// <param name="place">Desired position of the furniture's middle.</param>
     /// <param name="half">Half the furniture's width.</param>
     /// <param name="reach">Distance from the middle of the room to the side walls.</param>

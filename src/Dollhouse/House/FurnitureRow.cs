@@ -8,20 +8,20 @@ public static class FurnitureRow
     /// <summary>Category of the items that stand on the floor, and of their markers.</summary>
     private const int OnFloor = 654;
 
-    /// <summary>Distance from the middle of the room to the side walls, in metres.</summary>
+    /// <summary>Distance from the middle of the room to the side walls, in meters.</summary>
     private const float ToSideWall = 3.8f;
 
-    /// <summary>Distance from the middle of the room to the back wall, in metres.</summary>
+    /// <summary>Distance from the middle of the room to the back wall, in meters.</summary>
     private const float ToBackWall = 1.9f;
 
-    /// <summary>Greatest width of a chair, in metres. Chairs are turned to their table; wider furniture stands straight.</summary>
+    /// <summary>Greatest width of a chair, in meters. Chairs are turned to their table; wider furniture stands straight.</summary>
     private const float WidthOfChair = 1;
 
     /// <summary>
-    /// Moves furniture that has been put on a marker to the nearest free space between its neighbours and the walls. If there is none near
-    /// by, the neighbours make way.
+    /// Moves furniture that has been put on a marker to the nearest free space between its neighbors and the walls. If there is none near
+    /// by, the neighbors make way.
     /// </summary>
-    /// <returns>The neighbours that have moved, with everything that stands on them; null if the floor is too full.</returns>
+    /// <returns>The neighbors that have moved, with everything that stands on them; null if the floor is too full.</returns>
     public static List<RoomObject>? MakeFit(DollhouseRoom room, RoomObject thing)
     {
         if (!BelongsOnFloor(thing.pUserItemData?.Item) || TableTop.Below(thing) != null)

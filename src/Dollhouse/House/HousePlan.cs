@@ -5,7 +5,7 @@ namespace DEZidaz;
 /// </summary>
 public static class HousePlan
 {
-    /// <summary>Width of a ground tile, in metres.</summary>
+    /// <summary>Width of a ground tile, in meters.</summary>
     public const float Tile = 8;
 
     /// <summary>Greatest number of ground tiles on one side, since a corrupt save may place a room anywhere.</summary>

@@ -34,7 +34,7 @@ public static class Furniture
         return thing;
     }
 
-    /// <summary>Returns the width of furniture as it will stand in a room, in metres.</summary>
+    /// <summary>Returns the width of furniture as it will stand in a room, in meters.</summary>
     public static float WidthOf(Template template, ItemData item) =>
         BoxOf(template.Root).Size.X * item.GetAttribute("Scale", 1f);
 

@@ -10,10 +10,10 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     /// <summary>Scale of the avatar in the house, to match the furniture.</summary>
     private const float Size = 1.5f;
 
-    /// <summary>Offset from the middle of a seat towards its front, in metres.</summary>
+    /// <summary>Offset from the middle of a seat toward its front, in meters.</summary>
     private const float SeatFront = .15f;
 
-    /// <summary>Greatest distance between the middles of a table and a chair, in metres.</summary>
+    /// <summary>Greatest distance between the middles of a table and a chair, in meters.</summary>
     private const float AtTable = 1.8f;
 
     /// <summary>Attribute of a table that names the template of the food on it.</summary>
@@ -25,7 +25,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     /// <summary>Greatest value of the animator's speed parameter, so that the avatar walks and never runs indoors.</summary>
     private const float FastestWalk = .6f;
 
-    /// <summary>Speed at which the avatar hops onto a seat or down from it, in metres per second.</summary>
+    /// <summary>Speed at which the avatar hops onto a seat or down from it, in meters per second.</summary>
     private const float HopSpeed = 6;
     private const float HopHeight = .5f;
 
@@ -48,7 +48,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     private AvatarController? mController;
     private AvatarAnim? mGestures;
 
-    // Turns the avatar towards the camera, or in the direction of its seat.
+    // Turns the avatar toward the camera, or in the direction of its seat.
     private readonly Facing mFacing = new();
 
     // Offset from the avatar to the point where its hop began.

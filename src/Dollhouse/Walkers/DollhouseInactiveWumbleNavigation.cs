@@ -25,7 +25,7 @@ public class DollhouseInactiveWumbleNavigation : Component
     protected bool mInit;
     protected bool mStateStarted;
 
-    // Turns the pet towards the camera, or in the direction of its basket.
+    // Turns the pet toward the camera, or in the direction of its basket.
     private readonly Facing mFacing = new();
 
     // Progress of the hop, from 0 to 1.

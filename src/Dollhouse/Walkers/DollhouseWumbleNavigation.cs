@@ -23,7 +23,7 @@ public class DollhouseWumbleNavigation : DollhouseNavigation
     protected readonly float mAvoidanceDistance = 1;
     protected bool mIsInsideCollisionRange;
 
-    // Turns the pet towards the camera once it has arrived.
+    // Turns the pet toward the camera once it has arrived.
     private readonly Facing mFacing = new();
 
     public void InitWumbleNavigation(

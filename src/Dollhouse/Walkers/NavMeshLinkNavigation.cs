@@ -10,7 +10,7 @@ public class NavMeshLinkNavigation : Component
 
     public OffMeshLinkMoveMethod m_Method = OffMeshLinkMoveMethod.NormalSpeed;
 
-    /// <summary>Height above the straight line over the course of a link, in metres.</summary>
+    /// <summary>Height above the straight line over the course of a link, in meters.</summary>
     public Curve m_Curve = new();
     public bool _UseOffMeshLookAt = true;
 

@@ -9,7 +9,7 @@ public class Snack : Component
     private const string Hand = "R_Hand_J";
     private const string Mouth = "Mouth_J";
 
-    /// <summary>Scale of the food's model, which is one metre high.</summary>
+    /// <summary>Scale of the food's model, which is one meter high.</summary>
     private const float Size = .17f;
 
     /// <summary>Time from one bite to the next, in seconds.</summary>
@@ -21,7 +21,7 @@ public class Snack : Component
     /// <summary>Time in which the hand moves up or down, in seconds.</summary>
     private const float Way = .4f;
 
-    /// <summary>Distance from the wrist to the middle of the food, in metres. The arms are too short to reach the mouth itself.</summary>
+    /// <summary>Distance from the wrist to the middle of the food, in meters. The arms are too short to reach the mouth itself.</summary>
     private const float BeyondHand = .1f;
 
     private static readonly Vector3 BeforeMouth = new(0, -.02f, .16f);

@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using static Zidaz.Tests.Finger;
 
-/// <summary>Basics of all screens and games: singletons, timers, developer console, localisation, start of a level.</summary>
+/// <summary>Basics of all screens and games: singletons, timers, developer console, localization, start of a level.</summary>
 public class FoundationTests
 {
     private sealed class Keeper : Singleton<Keeper>;

@@ -9,7 +9,7 @@ public sealed class Stroller : Component
     /// <summary>Parent of the markers along its path; without one, it stays where it is.</summary>
     public SceneObject? _Path;
 
-    /// <summary>Speed in metres per second.</summary>
+    /// <summary>Speed in meters per second.</summary>
     public float _Speed = .9f;
 
     /// <summary>Index of the marker at which it starts.</summary>
@@ -20,7 +20,7 @@ public sealed class Stroller : Component
 
     public float _SecondsForEach = 2.5f;
 
-    /// <summary>Colours of a pet's coat, belly and marks.</summary>
+    /// <summary>Colors of a pet's coat, belly and marks.</summary>
     public Color[] _Colors = [];
 
     private static readonly string[] ColorNames = ["_PrimaryColor", "_SecondaryColor", "_TertiaryColor"];

@@ -3,7 +3,7 @@ namespace DEZidaz;
 using DEZidaz.Tween;
 
 /// <summary>
-/// Gallery page with buttons in all colours, switches, checkboxes, a slider, and a progress bar with a star that flashes when it is full.
+/// Gallery page with buttons in all colors, switches, checkboxes, a slider, and a progress bar with a star that flashes when it is full.
 /// </summary>
 public class UIGalleryButtons : UI
 {

@@ -82,7 +82,7 @@ public partial class ZVInput
 
     public static bool GetMouseButtonUp(int inButton) => !IsUsedUp && Inputs.IsMouseReleased(inButton);
 
-    /// <summary>Hides the presses of this tick from all code that queries them afterwards.</summary>
+    /// <summary>Hides the presses of this tick from all code that queries them afterward.</summary>
     public static void ResetInputAxes()
     {
         if (Platform.IsMobile())

@@ -4,7 +4,7 @@ using System.Globalization;
 
 /// <summary>
 /// Persistent queue of requests that the server hasn't confirmed, stored exactly as they were sent. By the time stamp, the server
-/// recognises those that it has handled before.
+/// recognizes those that it has handled before.
 /// </summary>
 internal sealed class KeptCalls(string key)
 {

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Movement of the avatar: to a dot, and to the neighbouring lands.</summary>
+/// <summary>Movement of the avatar: to a dot, and to the neighboring lands.</summary>
 public partial class Map
 {
     /// <summary>Distance at which the avatar counts as standing at a dot, as a fraction of the path.</summary>
@@ -84,7 +84,7 @@ public partial class Map
         PlayPassedCutscene();
     }
 
-    /// <summary>Turns the avatar smoothly: in its direction while it walks, otherwise towards the camera.</summary>
+    /// <summary>Turns the avatar smoothly: in its direction while it walks, otherwise toward the camera.</summary>
     protected override void LateUpdate()
     {
         if (mAvatarSpline == null || _AvatarFollowCamera == null)
@@ -139,7 +139,7 @@ public partial class Map
         mGameIndexToBePlayedForTheDot = None;
     }
 
-    /// <summary>Distance from the centre of a dot at which the avatar touches it and stops, as a fraction of the path.</summary>
+    /// <summary>Distance from the center of a dot at which the avatar touches it and stops, as a fraction of the path.</summary>
     private float StandOff => mPath.Length == 0 ? 0 : _DotScale * BlockerRadius / mPath.Length;
 
     private void PlaceAvatar()

@@ -7,7 +7,7 @@ using ZVQMiniGames.Util;
 
 /// <summary>
 /// Map of a land, with its lessons along a path. The child's avatar stands at the next lesson and walks to any that is tapped, which opens
-/// the menu of its games. Signposts at both ends of the path lead to the neighbouring lands.
+/// the menu of its games. Signposts at both ends of the path lead to the neighboring lands.
 /// </summary>
 public partial class Map : ZVBehaviour
 {

@@ -31,7 +31,7 @@ public static partial class ResourceManager
         (MOVIE_FOLDER, Movies),
     ];
 
-    /// <summary>Normalises an address, which can be written in several ways. The file name of an archive becomes lower case.</summary>
+    /// <summary>Normalizes an address, which can be written in several ways. The file name of an archive becomes lower case.</summary>
     public static string FormatBundleURL(string inURL)
     {
         foreach (var (folder, macro) in Folders)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Clock that is synchronised with the server once, and then continues with the device's own clock.</summary>
+/// <summary>Clock that is synchronized with the server once, and then continues with the device's own clock.</summary>
 public static class ServerTime
 {
     private const float RetryPause = 5;

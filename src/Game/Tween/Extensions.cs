@@ -32,7 +32,7 @@ public static class Extensions
 
     public static void SetLocalRotation(this Transform transform, Vector3 angle) => transform.LocalEuler = angle;
 
-    /// <summary>Sets the colour of a renderer's main material. Works for 3D text, too, which is a renderer.</summary>
+    /// <summary>Sets the color of a renderer's main material. Works for 3D text, too, which is a renderer.</summary>
     public static void SetColor(this Renderer renderer, Vector4 color)
     {
         if (renderer.Material.OrNull() is { } material)

@@ -1,6 +1,6 @@
 namespace DEZidaz.Tween;
 
-/// <summary>Extension methods that move an object smoothly to its place, slowing down towards the end (ease-out).</summary>
+/// <summary>Extension methods that move an object smoothly to its place, slowing down toward the end (ease-out).</summary>
 public static class Gliding
 {
     public static void GlideTo(this SceneObject thing, Vector3 place, float seconds) =>

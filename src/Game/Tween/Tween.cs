@@ -3,7 +3,7 @@ namespace DEZidaz.Tween;
 using System.Globalization;
 
 /// <summary>
-/// Starts, pauses and stops tweens: animations of position, rotation, scale, colour, alpha, number texts and scrolling. "To" calls take a
+/// Starts, pauses and stops tweens: animations of position, rotation, scale, color, alpha, number texts and scrolling. "To" calls take a
 /// duration, "By" calls a speed; both take the start and the end value. A new tween doesn't replace one that is already running: stop that
 /// one first.
 /// </summary>
@@ -72,7 +72,7 @@ public static class Tween
     public static void RotateLocalBy(SceneObject tweenObject, Vector3 from, Vector3 to, TweenParam tweenParam) =>
         Start(tweenObject, from, to, tweenObject.Transform.SetLocalRotation, tweenParam, false);
 
-    /// <summary>Changes the colour of a renderer, or of a graphic if there is none.</summary>
+    /// <summary>Changes the color of a renderer, or of a graphic if there is none.</summary>
     public static void ColorTo(SceneObject tweenObject, Color from, Color to, TweenParam tweenParam) =>
         Color(tweenObject, from, to, tweenParam, true);
 

@@ -9,7 +9,7 @@ public class VillageBoard : Component
 {
     private const int PixelsPerMetre = 220;
 
-    /// <summary>Distance in metres by which a finger may drag the pictures and still count as a tap.</summary>
+    /// <summary>Distance in meters by which a finger may drag the pictures and still count as a tap.</summary>
     private const float Tolerance = .08f;
 
     /// <summary>Renders the pictures to the board's texture.</summary>

@@ -14,7 +14,7 @@ public class VillageBoat : VillageGreeter
     private Vector3 mMooring;
     private Quaternion mHeading;
 
-    /// <summary>Distance sailed in metres, or -1 while moored.</summary>
+    /// <summary>Distance sailed in meters, or -1 while moored.</summary>
     private float mSailed = -1;
     private float mPhase;
 

@@ -35,7 +35,7 @@ public class VillageFigure : SplineControl
     /// <summary>Offset from the leader at which this figure stands.</summary>
     public Vector3 _PlaceAtLeader;
 
-    /// <summary>Lead in metres that a walking leader may gain before this figure follows.</summary>
+    /// <summary>Lead in meters that a walking leader may gain before this figure follows.</summary>
     public float _Patience = 1.5f;
 
     private string mGesture = "";

@@ -5,7 +5,7 @@ namespace DEZidaz;
 /// </summary>
 public class VillageGaze : Component
 {
-    /// <summary>Distance from the camera at which a finger is assumed to be, in metres.</summary>
+    /// <summary>Distance from the camera at which a finger is assumed to be, in meters.</summary>
     private const float FingerDepth = 5;
 
     public Transform? _Gull;

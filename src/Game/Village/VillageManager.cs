@@ -4,23 +4,23 @@ using System.Collections;
 using DEZidaz.Content;
 
 /// <summary>
-/// Manager of the harbour village, the game's main menu: greets the child, invites it somewhere when it is idle, and directs avatar and
+/// Manager of the harbor village, the game's main menu: greets the child, invites it somewhere when it is idle, and directs avatar and
 /// camera.
 /// </summary>
 public class VillageManager : ZVBehaviour
 {
     private const float Near = 1;
 
-    /// <summary>Height from which the ground is measured, above everything in the village, in metres.</summary>
+    /// <summary>Height from which the ground is measured, above everything in the village, in meters.</summary>
     private const float Above = 5;
 
-    /// <summary>Greatest height of ground that can be walked on, such as a jetty, in metres.</summary>
+    /// <summary>Greatest height of ground that can be walked on, such as a jetty, in meters.</summary>
     private const float Low = .35f;
 
-    /// <summary>Distance in metres that the avatar keeps from a bush or a rock.</summary>
+    /// <summary>Distance in meters that the avatar keeps from a bush or a rock.</summary>
     private const float Room = .3f;
 
-    /// <summary>Greatest distance from the square in metres, to the left or right, that is well in view from there.</summary>
+    /// <summary>Greatest distance from the square in meters, to the left or right, that is well in view from there.</summary>
     private const float InSight = 3.5f;
 
     public SoundClip? _Music;

@@ -7,7 +7,7 @@ namespace DEZidaz;
 [Needs(typeof(CameraFollow)), Needs(typeof(ObjectScroller))]
 public class VillageView : Component
 {
-    /// <summary>Distance in metres by which the view may be dragged in a tap.</summary>
+    /// <summary>Distance in meters by which the view may be dragged in a tap.</summary>
     public float _Tolerance = .4f;
 
     /// <summary>Seconds without a touch after which the camera returns.</summary>

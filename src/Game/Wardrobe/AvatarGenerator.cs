@@ -27,7 +27,7 @@ public class AvatarGenerator : Component
             part.Offsets[index] = AvatarData.ToOffset(c);
     }
 
-    /// <summary>Sets the colours of the next avatar that asks for custom ones.</summary>
+    /// <summary>Sets the colors of the next avatar that asks for custom ones.</summary>
     public void SetCustomColors(Color skinColor, Color hairColor, Color eyeColor, Color warpaintColor)
     {
         var own = CustomAvatarState.pCustomAvatarSettings;

@@ -21,7 +21,7 @@ public class AvatarItemData : BundleItemData
     public ItemData? mItem;
     public UIAvatarItemsMenu? mAvatarItemsMenu;
 
-    // White hair, which lies over that of the picture in the colour of the child.
+    // White hair, which lies over that of the picture in the color of the child.
     private readonly ItemTextureResData mHair = new();
 
     public AvatarItemData(UIAvatarItemsMenu menu, ItemData item, int quantity, int userInventoryID)
@@ -41,7 +41,7 @@ public class AvatarItemData : BundleItemData
     /// <summary>Does nothing, since pictures are sharp at any size.</summary>
     public void SetPixelPerfect(bool inPixelPerfect) { }
 
-    /// <summary>Shows the child's hair colour, and another picture if the skin colour has changed enough.</summary>
+    /// <summary>Shows the child's hair color, and another picture if the skin color has changed enough.</summary>
     public void FollowColors()
     {
         TintHair();
@@ -108,7 +108,7 @@ public class AvatarItemData : BundleItemData
         hair.Enabled = hair.Texture != null;
     }
 
-    // A head has a skin colour like the child's.
+    // A head has a skin color like the child's.
     private static string PictureOf(ItemData item)
     {
         var picture = item.IconName ?? "";

@@ -1,7 +1,7 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// Wardrobe screen: categories, their items, colours, and an avatar that shows every choice. The child's own avatar changes only when the
+/// Wardrobe screen: categories, their items, colors, and an avatar that shows every choice. The child's own avatar changes only when the
 /// screen closes. If the game ends before that, the choices are restored at the next start.
 /// </summary>
 public partial class UIAvatarCustomization : UI
@@ -139,7 +139,7 @@ public partial class UIAvatarCustomization : UI
         pState = WidgetState.NOT_INTERACTIVE;
     }
 
-    /// <summary>Replaces the colour picker.</summary>
+    /// <summary>Replaces the color picker.</summary>
     internal void UseColorPicker(UIColorPicker picker)
     {
         picker.OnColorSelected -= OnColorSelected;
@@ -167,7 +167,7 @@ public partial class UIAvatarCustomization : UI
             OnColorPickerTabSelected(mSelectedColorButton);
     }
 
-    /// <summary>Shows the current colours on their tabs.</summary>
+    /// <summary>Shows the current colors on their tabs.</summary>
     public virtual void SetupColorPickerTabsColor()
     {
         if (pCustomAvatar is not { } look)
@@ -262,7 +262,7 @@ public partial class UIAvatarCustomization : UI
         _UIAvatarDisplay.PreviewSelectedItem(item);
     }
 
-    /// <summary>Applies a colour from the picker to the part whose tab is selected.</summary>
+    /// <summary>Applies a color from the picker to the part whose tab is selected.</summary>
     protected virtual void OnColorSelected(Color color)
     {
         if (pCustomAvatar is not { } look || mSelectedColorButton == null)
@@ -279,7 +279,7 @@ public partial class UIAvatarCustomization : UI
         mNotedAt = Clock.Tick + TicksOfOneStroke;
     }
 
-    /// <summary>Returns a copy of the look on the screen, including its colours.</summary>
+    /// <summary>Returns a copy of the look on the screen, including its colors.</summary>
     protected AvatarData? CurrentLook()
     {
         if (AvatarData.pInstanceInfo.mInstance is not { } own)

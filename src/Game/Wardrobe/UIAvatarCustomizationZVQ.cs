@@ -9,7 +9,7 @@ using ZVQMiniGames;
 /// </summary>
 public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
 {
-    /// <summary>Event that counts towards the achievement for dressing up.</summary>
+    /// <summary>Event that counts toward the achievement for dressing up.</summary>
     public const string Achievement = "Avatar";
 
     /// <summary>Group with the few categories that a small child can choose from in its very first lesson.</summary>

@@ -6,7 +6,7 @@ public class UIAvatarItemWidget : UIWidget
     public Text? _QuantityText;
     public UIWidget? _LoadingWidget;
 
-    /// <summary>Hair over the picture, in the child's colour.</summary>
+    /// <summary>Hair over the picture, in the child's color.</summary>
     public RawImage? _Hair;
 
     public bool pIsLoading

@@ -93,7 +93,7 @@ public class UIAvatarItemsMenu : UIMenu
     public void MarkWorn() =>
         Mark(mChildWidgets.Find(widget => widget.pData is AvatarItemData { mItem: { } item } && IsWorn(item)));
 
-    /// <summary>Adapts the pictures of heads and hair to the child's colours.</summary>
+    /// <summary>Adapts the pictures of heads and hair to the child's colors.</summary>
     public void FollowColors()
     {
         foreach (var widget in mChildWidgets)

@@ -5,7 +5,7 @@ using System.Globalization;
 /// <summary>
 /// Picks the letters of one round: which letter each question asks for, and the tiles among which the child looks for it.
 /// </summary>
-/// <param name="level">Letters to practise: a list such as "m a t", or "a-z" for all.</param>
+/// <param name="level">Letters to practice: a list such as "m a t", or "a-z" for all.</param>
 /// <param name="tiles">Number of tiles for each question, such as "3 3 4"; the last number repeats.</param>
 public class LetterRound(string level, int questions, string tiles)
 {

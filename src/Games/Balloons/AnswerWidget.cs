@@ -5,7 +5,7 @@ using DEZidaz.Tween;
 
 /// <summary>
 /// Balloon that carries an answer. It keeps rising across the screen until it is tapped; then it bursts, and the answer moves to the
-/// centre, is named and disappears.
+/// center, is named and disappears.
 /// </summary>
 public class AnswerWidget : UIButton
 {

@@ -5,7 +5,7 @@ namespace ZVQMiniGames.Recognition.Letters;
 /// </summary>
 public class BalloonArea : NonDrawableGraphic
 {
-    /// <summary>Centre and radii of the round part of the picture, without the knot, as shares of its size from the bottom left.</summary>
+    /// <summary>Center and radii of the round part of the picture, without the knot, as shares of its size from the bottom left.</summary>
     private static readonly Vector2 Middle = new(.5f, .55f);
     private static readonly Vector2 Radii = new(.46f, .44f);
 

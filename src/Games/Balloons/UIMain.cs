@@ -61,7 +61,7 @@ public class UIMain : UI
         _QuestionItem._RawImageBackground!.Enabled = picture != null;
         _QuestionItem.pTexture = picture;
         _QuestionItem.pText = text;
-        // A question about a colour tints its balloons.
+        // A question about a color tints its balloons.
         if (Color.TryParse(question.GetAttribute("Color"), out var color))
             foreach (var balloon in pWidgetPool)
                 balloon.pColor = color;

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.LaneCross.Bee;
 using DEZidaz.Tween;
 
 /// <summary>
-/// The bee that the child steers. In preschool a tap on a flower sends it there. Later it hops step by step: towards a resting finger, to a
+/// The bee that the child steers. In preschool a tap on a flower sends it there. Later it hops step by step: toward a resting finger, to a
 /// tapped place, or by the arrow keys.
 /// </summary>
 public class Bee : QuestionObject
@@ -192,7 +192,7 @@ public class Bee : QuestionObject
     private static Vector2 PlaceOf(int finger) => ZVInput.GetTouchByFingerID(finger)?.position ?? default;
 
     /// <summary>
-    /// Direction of the next hop: by the arrow keys, or else along the longer axis towards the goal. Zero if that is less than a hop away.
+    /// Direction of the next hop: by the arrow keys, or else along the longer axis toward the goal. Zero if that is less than a hop away.
     /// </summary>
     private Vector2 GetDirectionToMove()
     {

@@ -234,7 +234,7 @@ public partial class GameManager : Sequence.GameManager
         mStickers = [];
     }
 
-    /// <summary>Creates a grid with one sticker per item, row by row; the needed ones are centred.</summary>
+    /// <summary>Creates a grid with one sticker per item, row by row; the needed ones are centered.</summary>
     private void CreateStickersOnBoard(int inCount)
     {
         var needed = mAnswersSequence.Count(item => item._DisplayType == AnswerSequence.DisplayType.HIDE);

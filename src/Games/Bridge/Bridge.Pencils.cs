@@ -14,7 +14,7 @@ public partial class Bridge
 
     /// <summary>
     /// Returns the open section below the pencil's blunt end. Compares planks rather than sections, or a long section would lose its first
-    /// inches to a short neighbour.
+    /// inches to a short neighbor.
     /// </summary>
     public BridgeBlock? GetNearestEmptyBlock(SceneObject thing)
     {

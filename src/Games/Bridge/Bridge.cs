@@ -11,7 +11,7 @@ public partial class Bridge : Component
     public SceneObject m_PlanksContainer;
 
     /// <summary>
-    /// Templates for one inch of the bridge, a metre wide and scaled to fit: a plank, a missing plank (<c>_Open</c>) and a rail.
+    /// Templates for one inch of the bridge, a meter wide and scaled to fit: a plank, a missing plank (<c>_Open</c>) and a rail.
     /// </summary>
     public Template m_PlankTemplate;
     public Template _Open;
@@ -24,7 +24,7 @@ public partial class Bridge : Component
     /// <summary>Drop target for pencils. Enabled only while one is being dragged.</summary>
     public Collider m_Collider;
 
-    /// <summary>Start of the bridge, which extends towards smaller x.</summary>
+    /// <summary>Start of the bridge, which extends toward smaller x.</summary>
     public SceneObject m_BridgeStartMarker;
     public SceneObject m_BridgeEndMarker;
     public SceneObject m_SideRailContainer;

@@ -37,7 +37,7 @@ public class BridgeTests
             );
     }
 
-    /// <summary>The first inches of a long section are nearer to the middle of its short neighbour than to its own.</summary>
+    /// <summary>The first inches of a long section are nearer to the middle of its short neighbor than to its own.</summary>
     [TestCase(2.5f, 1)]
     [TestCase(6, 2)]
     [TestCase(11, 2)]

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Measurement.BridgeBuilder;
 using System.Globalization;
 using DEZidaz.Tween;
 
-/// <summary>A pencil. Its origin is the blunt end, and the tip points towards smaller x. Once measured, it shows its length.</summary>
+/// <summary>A pencil. Its origin is the blunt end, and the tip points toward smaller x. Once measured, it shows its length.</summary>
 public class Pencil : Measurable
 {
     public TextMesh m_Text;
@@ -20,7 +20,7 @@ public class Pencil : Measurable
 
     protected override void Start() => pIsMeasured = false;
 
-    /// <param name="length">In metres.</param>
+    /// <param name="length">In meters.</param>
     /// <param name="measure">Length in the unit that is shown.</param>
     public void SetLength(float length, float measure, string unitSuffix)
     {

@@ -26,10 +26,10 @@ public class PetManager : Component
     public Template m_SplashParticleEffect;
     public SoundClip? _SplashSFX;
 
-    /// <summary>Distance between two pets, in metres.</summary>
+    /// <summary>Distance between two pets, in meters.</summary>
     public float m_PetDistanceFromMarker = .95f;
 
-    /// <summary>Distance from the edge to the place where a pet falls, in metres.</summary>
+    /// <summary>Distance from the edge to the place where a pet falls, in meters.</summary>
     public float m_EdgeOffset = .4f;
     public float m_PetVelocity = 1;
     public float m_PetScale = 1;

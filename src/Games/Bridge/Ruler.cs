@@ -7,7 +7,7 @@ using ZVQMiniGames.Util;
 /// <summary>A ruler as long as the bridge, with a numbered mark for each inch. It measures the object that lies on it.</summary>
 public class Ruler : Component
 {
-    /// <summary>Smallest distance between two marks at which their numbers keep full size, in metres.</summary>
+    /// <summary>Smallest distance between two marks at which their numbers keep full size, in meters.</summary>
     private const float RoomForNumber = .42f;
     private const float SlideTime = .2f;
 
@@ -26,7 +26,7 @@ public class Ruler : Component
     private RangeMap mRangeMap;
     private SceneObject? mSnappedObject;
 
-    /// <summary>In metres.</summary>
+    /// <summary>In meters.</summary>
     public float pWidth => m_Background.WorldBox.Size.X;
 
     [NotInScene]

@@ -8,7 +8,7 @@ public sealed class BugRules
     public const int MAX_BUGS = 25;
     public const int MAX_BUGS_IN_BOX = 20;
 
-    /// <summary>Attributes that a question asks for: 2 for colour and shape, 1 for either of them.</summary>
+    /// <summary>Attributes that a question asks for: 2 for color and shape, 1 for either of them.</summary>
     public int mNumberOfAttributes = 1;
 
     /// <summary>Number of lines in the notebook, at most 3.</summary>
@@ -21,7 +21,7 @@ public sealed class BugRules
 
     public List<BugTypeDescription> mBugTypeList { get; } = [];
 
-    /// <summary>Colour and shape of all bugs in the question.</summary>
+    /// <summary>Color and shape of all bugs in the question.</summary>
     public List<(int Color, int Shape)> pBugs { get; } = [];
 
     public void ChooseBugs()

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Finder.Bug;
 
-/// <summary>One line of the notebook: a kind of bug, and how many of it are wanted. A negative colour or shape stands for any.</summary>
+/// <summary>One line of the notebook: a kind of bug, and how many of it are wanted. A negative color or shape stands for any.</summary>
 public sealed class BugTypeDescription(int color, int shape, int numDesired)
 {
     public const int Any = -1;

@@ -1,7 +1,7 @@
 namespace ZVQMiniGames.Finder.Bug;
 
 /// <summary>
-/// Colour, shape and movement of a bug, which takes a random walk: straight stretches with turns in between. Each call of
+/// Color, shape and movement of a bug, which takes a random walk: straight stretches with turns in between. Each call of
 /// <see cref="UpdateBugLoc"/> moves it by one tick.
 /// </summary>
 public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)

@@ -50,7 +50,7 @@ public partial class UIMain : UI
     public Renderer _NotepadBoxRenderer;
     public UIWidget mDoneButton;
 
-    /// <summary>For each line of the notebook, the colour if no shape is asked for.</summary>
+    /// <summary>For each line of the notebook, the color if no shape is asked for.</summary>
     public UIWidget[] mNoteColors;
 
     /// <summary>For each line of the notebook, the number of bugs.</summary>
@@ -91,7 +91,7 @@ public partial class UIMain : UI
     public int pBoxed => mBugsInBox.Sum(bug => 1 << bug.GetID());
 
     /// <summary>
-    /// Feedback on the first mistake, which says what to check: the number if all bugs in the box are wanted, or else their colour or
+    /// Feedback on the first mistake, which says what to check: the number if all bugs in the box are wanted, or else their color or
     /// shape.
     /// </summary>
     public SoundClip mWrongFeedbackVO =>

@@ -15,7 +15,7 @@ public class UICalendar : UI
     public UIWidget m_TxtMonth;
     public UIWidget m_TxtYear;
 
-    /// <summary>Colour of today's date.</summary>
+    /// <summary>Color of today's date.</summary>
     public Color _TodayColor = Color.Black;
     public bool m_CreateOnStart;
 

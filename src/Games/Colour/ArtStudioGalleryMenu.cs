@@ -34,7 +34,7 @@ public class ArtStudioGalleryMenu : UIMenu
         return slot;
     }
 
-    /// <summary>Scrolls a frame and its neighbours into view.</summary>
+    /// <summary>Scrolls a frame and its neighbors into view.</summary>
     public void ShowSlot(int index)
     {
         pLayoutGroup!.Arrange();

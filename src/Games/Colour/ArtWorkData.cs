@@ -4,7 +4,7 @@ using DEZidaz.Graphics;
 using DEZidaz.ImageData;
 
 /// <summary>
-/// A page that a child colours: its paint, its stickers and the finished picture. It is saved as two images in one slot of the child's
+/// A page that a child colors: its paint, its stickers and the finished picture. It is saved as two images in one slot of the child's
 /// drawings: the picture for the gallery, and the paint alone, with which the child can go on.
 /// </summary>
 public class ArtWorkData

@@ -2,10 +2,10 @@ namespace ZVQMiniGames.ArtStudio;
 
 using DEZidaz.Graphics;
 
-/// <summary>Menu of the tools that paint with a colour. All of them show the colour that was chosen last.</summary>
+/// <summary>Menu of the tools that paint with a color. All of them show the color that was chosen last.</summary>
 public class ColorMenu : MenuBase
 {
-    /// <summary>Colours with a lower alpha are ignored.</summary>
+    /// <summary>Colors with a lower alpha are ignored.</summary>
     private const float Faint = .8f;
 
     /// <summary>Distance between two dabs of a stroke, as a fraction of the brush's width.</summary>
@@ -26,7 +26,7 @@ public class ColorMenu : MenuBase
 
     public void SelectPreviousTool() => SelectTool(pChildWidgets[mSelectedToolIndex]);
 
-    /// <summary>Applies a colour to all tools. If the child holds a pattern or a sticker, it gets its last tool back.</summary>
+    /// <summary>Applies a color to all tools. If the child holds a pattern or a sticker, it gets its last tool back.</summary>
     public void GenerateColorStamp(Color color)
     {
         if (color.A <= Faint)
@@ -88,7 +88,7 @@ public class ColorMenu : MenuBase
             );
     }
 
-    /// <summary>The bucket's fill is opaque: black parts of the mask take on the full colour.</summary>
+    /// <summary>The bucket's fill is opaque: black parts of the mask take on the full color.</summary>
     private void MakePaint(ColorToolData tool)
     {
         Draw(tool, mBitmapMaxBuffer, mBitmapMaxBuffer);

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.ArtStudio;
 
 using DEZidaz.Tween;
 
-/// <summary>Shelf with pots of paint. Tapping one selects its colour and speaks its name.</summary>
+/// <summary>Shelf with pots of paint. Tapping one selects its color and speaks its name.</summary>
 public class ColorPickerUI : UI
 {
     private const float Swelling = 1.22f;
@@ -11,7 +11,7 @@ public class ColorPickerUI : UI
     public SoundClip[] _ColorVO;
     public UIMenu _ColorPaletteMenu;
 
-    /// <summary>Picker for any other colour, if there is one.</summary>
+    /// <summary>Picker for any other color, if there is one.</summary>
     public UIColorSwatch? _ColorSwatch;
 
     public event Action<Color>? OnColorSelected;

@@ -17,6 +17,6 @@ public class ColorToolData : ColorTool
     /// <summary>Picture of the tool on the shelf.</summary>
     public Sprite? _IconTexture;
 
-    /// <summary>The part of that picture that shows the colour.</summary>
+    /// <summary>The part of that picture that shows the color.</summary>
     public Sprite? _IconMask;
 }

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.ArtStudio;
 using System.Collections;
 
 /// <summary>
-/// Manager of the painting game: the child colours one page for each question, and decides by itself when it is finished.
+/// Manager of the painting game: the child colors one page for each question, and decides by itself when it is finished.
 /// </summary>
 public class GameManager : QuestionGame
 {

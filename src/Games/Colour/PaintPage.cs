@@ -203,7 +203,7 @@ public sealed class PaintPage
         return (x, y);
     }
 
-    /// <summary>Alpha blending of one colour channel.</summary>
+    /// <summary>Alpha blending of one color channel.</summary>
     private static byte Mix(int below, int above, int alpha) => (byte)((below * (255 - alpha) + above * alpha) / 255);
 
     /// <summary>Turns the brightness of a page into the alpha of its printed lines.</summary>

@@ -28,7 +28,7 @@ public partial class UIMain
     /// <summary>ID of the finger that drags the sticker, or -1.</summary>
     private int mHolder = -1;
 
-    /// <summary>Offset from the finger to the sticker's centre, in pixels of the page.</summary>
+    /// <summary>Offset from the finger to the sticker's center, in pixels of the page.</summary>
     private Vector2 mGrip;
 
     /// <summary>Point where a sticker of the page was touched. Null for a new one, and once the finger has been lifted.</summary>

@@ -139,7 +139,7 @@ public partial class UIMain : UI, IArtStudio
         _Highlight.Transform.Position = place.pPosition;
     }
 
-    /// <summary>Selects an item of the open menu, whose button shows that item afterwards.</summary>
+    /// <summary>Selects an item of the open menu, whose button shows that item afterward.</summary>
     public void TakeChoice(PaintTool tool, Sprite choice)
     {
         if (mSelectedMenu == null)

@@ -62,7 +62,7 @@ public class UIMain : UI
             Mark(card);
     }
 
-    /// <summary>Colours a card green or red and disables it.</summary>
+    /// <summary>Colors a card green or red and disables it.</summary>
     private void Mark(UIButton card)
     {
         card.pSprite = ((Answer)card.pData!).IsCorrectAnswer ? _RightCard : _WrongCard;

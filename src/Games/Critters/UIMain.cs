@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Correspond.Critter;
 
 using DEZidaz.Tween;
 
-/// <summary>Screen of the critter game: a puppet theatre with critters on its steps, and three boxes of things to wear.</summary>
+/// <summary>Screen of the critter game: a puppet theater with critters on its steps, and three boxes of things to wear.</summary>
 public partial class UIMain : UI
 {
     private const float CurtainTime = 1;

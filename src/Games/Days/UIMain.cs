@@ -47,7 +47,7 @@ public partial class UIMain : UI
     public StickerText _DayNameSticker;
     public StickerActivity _StickerActivityTemplate;
 
-    /// <summary>Centre of the first day's name.</summary>
+    /// <summary>Center of the first day's name.</summary>
     public Vector2 _CalenderPos;
 
     /// <summary>Target for stickers that fly back to the menu.</summary>

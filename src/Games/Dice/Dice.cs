@@ -20,7 +20,7 @@ public class Dice : Component
     /// <summary>Place where the dice waits for a tap.</summary>
     public Transform m_DiceRotationContainer;
 
-    /// <summary>Place where the dice rests afterwards.</summary>
+    /// <summary>Place where the dice rests afterward.</summary>
     public Transform m_DiceStartPositionMarker;
 
     /// <summary>The sides of the cube.</summary>

@@ -253,7 +253,7 @@ public partial class GameManager
             m_Dice.ShowDiceOnCentre();
     }
 
-    // Rejects a wrong card: it changes colour and slips off the leaf.
+    // Rejects a wrong card: it changes color and slips off the leaf.
     private IEnumerator Refuse(AnswerTile answer, BoardTileContent tile)
     {
         _WrongSFX.Play(null);

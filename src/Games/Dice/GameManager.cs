@@ -24,13 +24,13 @@ public partial class GameManager : Sequence.GameManager
     /// </summary>
     public AudioSequencerWithAction m_AudioSequencerWithAction;
 
-    /// <summary>Colour of words that the child has placed.</summary>
+    /// <summary>Color of words that the child has placed.</summary>
     public Color m_QuestionContentColor;
 
-    /// <summary>Colour of words that were there from the start.</summary>
+    /// <summary>Color of words that were there from the start.</summary>
     public Color m_DefaultBoardTileContentColor;
 
-    /// <summary>Colour of a wrong answer.</summary>
+    /// <summary>Color of a wrong answer.</summary>
     public Color m_WrongTileContentColor;
 
     /// <summary>Replies to answers; each further mistake brings more help.</summary>

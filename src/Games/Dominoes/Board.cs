@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Dominoes;
 using DEZidaz.Tween;
 
 /// <summary>
-/// The board: a grid of cells on the table. Dominoes can only be placed in its slots, each of which has two neighbouring cells.
+/// The board: a grid of cells on the table. Dominoes can only be placed in its slots, each of which has two neighboring cells.
 /// </summary>
 [SceneRecord]
 public class Board : Grid

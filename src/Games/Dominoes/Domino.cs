@@ -37,7 +37,7 @@ public class Domino : Component
     /// <summary>The visible model. Face down, it shows only a star.</summary>
     public SceneObject _Look;
 
-    /// <summary>Rim in the colour of the domino's owner.</summary>
+    /// <summary>Rim in the color of the domino's owner.</summary>
     public Renderer _Rim;
     public Color _OwnerColor = Color.White;
 

@@ -19,13 +19,13 @@ public class DominoSelector : DragDropController
     public TweenParam m_DominoRotationTweenParam = new(.5f, EaseType.EaseOutBack);
     public Vector3 m_DominoSelectOffset;
 
-    /// <summary>Offset from the domino's middle to the button, in metres. It doesn't turn with the domino.</summary>
+    /// <summary>Offset from the domino's middle to the button, in meters. It doesn't turn with the domino.</summary>
     public Vector3 m_RotateButtonPositionOffset;
 
     [Usually("#")]
     public DominoesController m_DominoesController;
 
-    /// <summary>Height at which a domino is dragged above the table, in metres.</summary>
+    /// <summary>Height at which a domino is dragged above the table, in meters.</summary>
     public float _Height = .7f;
 
     /// <summary>Snap distance: how near to a free slot at the end of the chain a domino must be dropped, in pixels.</summary>

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Dominoes;
 
 using System.Text.Json;
 
-/// <summary>Entry of a board's file: a slot of two neighbouring cells. The file has two entries for each slot.</summary>
+/// <summary>Entry of a board's file: a slot of two neighboring cells. The file has two entries for each slot.</summary>
 public class DominoTile : Tile
 {
     private static readonly JsonSerializerOptions Options = new() { IncludeFields = true };

@@ -27,7 +27,7 @@ public class AnswerScanner : FourTileBox
 
     protected override void OnDestroy() => GameManager.OnAnswerScannerEnter -= OnEnterFourTileBox;
 
-    /// <summary>Sets up the piece of flume below the sign, which connects its two neighbours.</summary>
+    /// <summary>Sets up the piece of flume below the sign, which connects its two neighbors.</summary>
     public void Init(Action<AnswerScanner, Bot, bool> onQuestionScanned)
     {
         var grid = GridManager.pInstance!;
@@ -91,7 +91,7 @@ public class AnswerScanner : FourTileBox
     {
         public TileData _flume;
 
-        /// <summary>Direction from the second neighbour to the first: rows and columns, each -1, 0 or 1.</summary>
+        /// <summary>Direction from the second neighbor to the first: rows and columns, each -1, 0 or 1.</summary>
         public Vector2 _Directions;
     }
 }

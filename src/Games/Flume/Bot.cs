@@ -10,13 +10,13 @@ public class Bot : Component
     /// <summary>Number of times that a boat refuses a wrong sign. After that it goes there, and comes back.</summary>
     public const int AllowedWrongAttempt = 1;
 
-    /// <summary>Distance from the middle of the first tile to the boat's starting point, in metres.</summary>
+    /// <summary>Distance from the middle of the first tile to the boat's starting point, in meters.</summary>
     private const float Cave = 1.3f;
 
     /// <summary>Duration of the card's appearance or disappearance, in seconds.</summary>
     private const float CardTime = .4f;
 
-    /// <summary>In metres per second.</summary>
+    /// <summary>In meters per second.</summary>
     public float _Speed = 1;
     public SceneObject _Engine;
     public SceneObject _ContentHolder;

@@ -7,7 +7,7 @@ public class CardDisplayer : ContentDisplayer
     private const float SmallestLetters = .002f;
     private const float Step = .0001f;
 
-    /// <summary>Size of the card, in metres.</summary>
+    /// <summary>Size of the card, in meters.</summary>
     public float _Width = 1;
     public float _Height = 1;
 

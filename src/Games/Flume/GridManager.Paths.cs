@@ -1,15 +1,15 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
 /// <summary>
-/// Pathfinding for the boats. Tiles aren't linked to each other: at the end of a tile's path, a boat goes on to the neighbour whose path
+/// Pathfinding for the boats. Tiles aren't linked to each other: at the end of a tile's path, a boat goes on to the neighbor whose path
 /// begins nearest. No search takes more steps than there are cells.
 /// </summary>
 public partial class GridManager
 {
-    /// <summary>Above, left, right and below. If two neighbours are equally near, the first one counts.</summary>
+    /// <summary>Above, left, right and below. If two neighbors are equally near, the first one counts.</summary>
     private static readonly (int X, int Y)[] Neighbours = [(-1, 0), (0, -1), (0, 1), (1, 0)];
 
-    /// <summary>For each direction, the types of tiles that have no opening towards the cell in the middle.</summary>
+    /// <summary>For each direction, the types of tiles that have no opening toward the cell in the middle.</summary>
     private static readonly Dictionary<(int X, int Y), string[]> Closed = new()
     {
         [(0, -1)] = ["TILE_STRAIGHT_TOPDOWN", "TILE_CURVED_TOPLEFT", "TILE_CURVED_BOTTOMLEFT"],
@@ -30,7 +30,7 @@ public partial class GridManager
         path.GetPoint(IsReversePath(fromPosition, path) ? 0 : path.Count - 1);
 
     /// <summary>
-    /// Returns the centre of the cell in which a flume meets a box. The box may cover four cells, of which the nearest counts.
+    /// Returns the center of the cell in which a flume meets a box. The box may cover four cells, of which the nearest counts.
     /// </summary>
     public Vector3 GetPlaceBeside(TileData tile, TileData box) =>
         mGrid!
@@ -67,7 +67,7 @@ public partial class GridManager
         return nearest;
     }
 
-    /// <summary>Returns all neighbours that are connected with a tile by water.</summary>
+    /// <summary>Returns all neighbors that are connected with a tile by water.</summary>
     public List<TileData> FindValidExitPath(TileData tile)
     {
         if (tile._IsLinkedTile && tile._LinkedTileObject != null)
@@ -112,11 +112,11 @@ public partial class GridManager
         return false;
     }
 
-    /// <summary>Returns the neighbour over which boats leave a sign.</summary>
+    /// <summary>Returns the neighbor over which boats leave a sign.</summary>
     public TileData? AnswerScannerValidExitTile(TileData tileAS) =>
         FindValidExitPath(tileAS).Find(tile => LeadsTo(TileData.Exit, tile, tileAS));
 
-    /// <summary>Sorts the neighbours of the dial into those over which boats arrive and those over which they leave.</summary>
+    /// <summary>Sorts the neighbors of the dial into those over which boats arrive and those over which they leave.</summary>
     public void SwitcherDialValidExitTiles(
         TileData tileSD,
         List<TileData> validExitTiles,

@@ -276,7 +276,7 @@ public partial class GridManager : Component
 
     /// <summary>
     /// Rotation of a tile's chute in degrees, where 0 is the upper edge; null inside the board. In a corner it depends on the tile, which
-    /// may be closed towards one of the edges.
+    /// may be closed toward one of the edges.
     /// </summary>
     private float? FindTurn(int row, int column, string tile)
     {

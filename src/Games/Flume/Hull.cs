@@ -6,7 +6,7 @@ public class Hull : Component
     /// <summary>Rate at which the hull follows a turn (exponential smoothing), per second.</summary>
     private const float Turning = 9;
 
-    /// <summary>Height of the bobbing, in metres.</summary>
+    /// <summary>Height of the bobbing, in meters.</summary>
     private const float Wave = .012f;
 
     /// <summary>Angle to each side while the boat rocks, in degrees.</summary>

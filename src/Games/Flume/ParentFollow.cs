@@ -36,7 +36,7 @@ public class ParentFollow : Component
             mFollower.Resume();
     }
 
-    /// <summary>Makes it follow at a greater distance, in metres.</summary>
+    /// <summary>Makes it follow at a greater distance, in meters.</summary>
     public void FallBack(float distance, float seconds) =>
         Tween.MoveLocalTo(_Load, _Load.Transform.LocalPosition, new Vector3(0, 0, -distance), new TweenParam(seconds));
 

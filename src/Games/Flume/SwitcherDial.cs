@@ -12,7 +12,7 @@ public class SwitcherDial : FourTileBox
     private const float GrowTime = .2f;
     private const float ShrinkTime = .5f;
 
-    /// <summary>Additional distance to the raft behind a boat of that size, in metres.</summary>
+    /// <summary>Additional distance to the raft behind a boat of that size, in meters.</summary>
     private const float Room = .42f;
 
     /// <summary>Seconds until the raft has passed the gate as well.</summary>
@@ -53,7 +53,7 @@ public class SwitcherDial : FourTileBox
         EnableValidGates();
     }
 
-    /// <summary>Opens the gates towards all flumes around the dial, and lets their water flow.</summary>
+    /// <summary>Opens the gates toward all flumes around the dial, and lets their water flow.</summary>
     public void EnableValidGates()
     {
         var grid = GridManager.pInstance!;
@@ -147,7 +147,7 @@ public class SwitcherDial : FourTileBox
         ScaleDownBoat();
     }
 
-    /// <summary>Makes the water along a way flow away from the dial or towards it.</summary>
+    /// <summary>Makes the water along a way flow away from the dial or toward it.</summary>
     public void SetUVScrollDirectionFor(string destination, bool reverseDirection, TileData currentTile, Vector3 pos)
     {
         var tiles = new List<TileData> { currentTile };

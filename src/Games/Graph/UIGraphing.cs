@@ -9,7 +9,7 @@ public class UIGraphing : UITallyChart
     private const float ShakeTime = .5f;
     private const float ShakeAmount = 8;
 
-    /// <summary>Colours of the bars, from left to right.</summary>
+    /// <summary>Colors of the bars, from left to right.</summary>
     public Color[] m_GraphBarColors;
     public UIMenu m_YAxisMenu;
 

@@ -21,13 +21,13 @@ public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
     /// <summary>Called when the piece has been dropped or turned.</summary>
     public Action<PuzzleItem>? pOnMouseUpEvent { get; set; }
 
-    /// <summary>Distance from the centre to the farthest corner, whatever the rotation.</summary>
+    /// <summary>Distance from the center to the farthest corner, whatever the rotation.</summary>
     public float pMaxExtents => TangramShape.SizeOf(_ShapeType).Length() / 2;
 
     /// <summary>Rotation in degrees, anticlockwise. The animation may still be on its way there.</summary>
     public float pAngle { get; private set; }
 
-    /// <summary>Position of the centre. The animation may still be on its way there.</summary>
+    /// <summary>Position of the center. The animation may still be on its way there.</summary>
     public Vector2 pPlace { get; private set; }
 
     public Vector2[] pCorners => TangramShape.Lay(_ShapeType, pPlace, pAngle);

@@ -5,7 +5,7 @@ namespace ZVQMiniGames.Puzzle;
 /// </summary>
 public static class Straw
 {
-    /// <summary>Areas of straw, relative to the centre of the screen.</summary>
+    /// <summary>Areas of straw, relative to the center of the screen.</summary>
     private static readonly Rect[] Strips = [new(-560, -300, 200, 555), new(345, -130, 170, 415)];
 
     /// <summary>Returns a random place for each piece.</summary>

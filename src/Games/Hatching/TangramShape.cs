@@ -32,11 +32,11 @@ public static class TangramShape
     /// <summary>Size of the unrotated piece.</summary>
     public static Vector2 SizeOf(ShapeType shape) => Corners[shape].Aggregate(Vector2.Max) * Leg;
 
-    /// <summary>Returns the corners of a piece with the given centre and rotation.</summary>
+    /// <summary>Returns the corners of a piece with the given center and rotation.</summary>
     public static Vector2[] Lay(ShapeType shape, Vector2 middle, float angle) =>
         Array.ConvertAll(Corners[shape], corner => middle + Turn(corner * Leg - SizeOf(shape) / 2, angle));
 
-    /// <summary>Returns the centre of a piece with the given first corner and rotation.</summary>
+    /// <summary>Returns the center of a piece with the given first corner and rotation.</summary>
     public static Vector2 MiddleOf(ShapeType shape, Vector2 corner, float angle) =>
         corner + Turn(SizeOf(shape) / 2, angle);
 

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Puzzle;
 
 using System.Globalization;
 
-/// <summary>Reads the tables with the pieces of each figure. Positions are in canvas units from the figure's centre.</summary>
+/// <summary>Reads the tables with the pieces of each figure. Positions are in canvas units from the figure's center.</summary>
 internal static class TangramTable
 {
     /// <param name="Corner">Position of the first corner, around which the piece is turned anticlockwise.</param>
@@ -19,7 +19,7 @@ internal static class TangramTable
             ),
         ];
 
-    /// <summary>The few large pieces of the same figure, which needn't be turned, with the centre of each one's place.</summary>
+    /// <summary>The few large pieces of the same figure, which needn't be turned, with the center of each one's place.</summary>
     public static (Sprite Picture, Vector2 Middle)[] ReadLarge(string figure) =>
         [
             .. from cells in ReadRows("hatch-pieces", figure)

@@ -98,7 +98,7 @@ public class UIMain : UIPuzzle
         return piece;
     }
 
-    /// <summary>Piece of the jigsaw. It snaps in if the centre of its place lies within its bounds.</summary>
+    /// <summary>Piece of the jigsaw. It snaps in if the center of its place lies within its bounds.</summary>
     private sealed class Piece : PuzzleItemUserData
     {
         public override bool Fits(Vector2 way)

@@ -83,7 +83,7 @@ public abstract class GameManager : QuestionGame
     /// <summary>Called when the question has been brought to a place.</summary>
     protected virtual void OnAnswerBoxSelected(AnswerObject answerBox)
     {
-        // A question that has failed counts only once, even if it is brought to the right place afterwards.
+        // A question that has failed counts only once, even if it is brought to the right place afterward.
         var isCorrect = IsCorrectAnswerSelected(answerBox);
         var isLost = mIsPlacing || mMaxAllowedAttemptPerQuestion > 0 && mMisses >= mMaxAllowedAttemptPerQuestion;
         if (Take(answerBox.pAnswerContent!))

@@ -37,7 +37,7 @@ public class LevelData
         /// <summary>Largest distance between two obstacles.</summary>
         public float _MaximumSafetySpace = 6;
 
-        /// <summary>Units per second along the queue; a negative speed leads towards the screen.</summary>
+        /// <summary>Units per second along the queue; a negative speed leads toward the screen.</summary>
         public float _Speed = -1;
         public MoveDirection _MoveDirection;
         public float _YPosition;

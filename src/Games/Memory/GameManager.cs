@@ -9,7 +9,7 @@ public class GameManager : MiniGameManager
     public const int MAX_OPEN = 2;
     public const int Centre = 4;
 
-    /// <summary>Seconds that two open cards stay visible: a matching pair, and a mismatch, which the child should memorise.</summary>
+    /// <summary>Seconds that two open cards stay visible: a matching pair, and a mismatch, which the child should memorize.</summary>
     private const float LookTime = .6f;
     private const float RememberTime = 1.3f;
 
@@ -183,7 +183,7 @@ public class GameManager : MiniGameManager
         _RevealImage.SetRevealImage(mRevealIndex);
     }
 
-    /// <summary>Coroutine: uncovers the centre and starts the child's turn.</summary>
+    /// <summary>Coroutine: uncovers the center and starts the child's turn.</summary>
     private IEnumerator Begin()
     {
         yield return Wait.Seconds(LookTime);

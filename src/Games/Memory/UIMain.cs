@@ -8,7 +8,7 @@ public class UIMain : UI
 
     private int mBoards;
 
-    /// <summary>Cards by the index of their square; null for the centre.</summary>
+    /// <summary>Cards by the index of their square; null for the center.</summary>
     public BaseBehavior?[] pCards { get; private set; } = [];
 
     /// <summary>Replaces the cards with new ones.</summary>

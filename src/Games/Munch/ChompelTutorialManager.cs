@@ -22,7 +22,7 @@ public class ChompelTutorialManager : TutorialManager
     private List<TilePosition> mPath = [];
     private Routine? mEnumerator;
 
-    /// <summary>Original background colours of the flashed tiles, to restore them.</summary>
+    /// <summary>Original background colors of the flashed tiles, to restore them.</summary>
     private readonly Dictionary<AnswerTile, Color> mOwnColors = [];
 
     protected override void Start()
@@ -208,7 +208,7 @@ public class ChompelTutorialManager : TutorialManager
             ChangeTileBGColor(tiles, null);
     }
 
-    /// <param name="color">Null restores each tile's own colour.</param>
+    /// <param name="color">Null restores each tile's own color.</param>
     public void ChangeTileBGColor(List<AnswerTile> tiles, Color? color)
     {
         foreach (var tile in tiles)

@@ -115,7 +115,7 @@ public partial class GameManager
         mMunchWaitTimer.Interval = _DelayBetweenMunch;
         mMunchWaitTimer.Elapsed = _ => LetMunch(true);
         _CharacterController.OnCharacterMovementComplete += OnCharacterMovementComplete;
-        // Raw touches instead of the drag gesture: by the time that is recognised, a quick finger has left the creature's tile.
+        // Raw touches instead of the drag gesture: by the time that is recognized, a quick finger has left the creature's tile.
         TouchManager.OnFingerDownEvent += OnPointerDragStart;
         TouchManager.OnTouchEvent += OnPointerDrag;
         TouchManager.OnFingerUpEvent += OnPointerUp;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
-/// <summary>The Munch board: creates the tiles and answers queries about them. Its own position is the board's centre.</summary>
+/// <summary>The Munch board: creates the tiles and answers queries about them. Its own position is the board's center.</summary>
 public class TileManager : ZVBehaviour
 {
     public Camera _MainCamera;
@@ -82,7 +82,7 @@ public class TileManager : ZVBehaviour
 
     public Tile? GetTileOfPosition(Vector2 place) => All().FirstOrDefault(tile => tile.pRect.Contains(place));
 
-    /// <summary>Step from the creature to the neighbouring tile at a point of the screen; null if there is none.</summary>
+    /// <summary>Step from the creature to the neighboring tile at a point of the screen; null if there is none.</summary>
     public TilePosition? GetDirection(Vector2 point, TilePosition character)
     {
         var place = GetScreenToWorldPosition(point);

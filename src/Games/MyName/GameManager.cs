@@ -168,7 +168,7 @@ public partial class GameManager : Sequence.GameManager
         target._Index == mCurrentIndexToBeFilled
         && mSrcItemsList[GetSrcIndexFromName(dropped.pName)]!.Contains(target._Index);
 
-    /// <summary>X coordinate of the first block in a row that is centred on 0.</summary>
+    /// <summary>X coordinate of the first block in a row that is centered on 0.</summary>
     public static float GetLeftMostPosition(float width, float space, int count) => -(width + space) * (count - 1) / 2;
 
     private static SoundClip? VoiceOf(char letter) =>

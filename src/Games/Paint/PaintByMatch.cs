@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.PaintBy.Match;
 
-/// <summary>A picture to paint, and its colours.</summary>
+/// <summary>A picture to paint, and its colors.</summary>
 public class PaintByMatch
 {
     public required Texture _OutlineImage;

@@ -2,12 +2,12 @@ namespace ZVQMiniGames.PaintBy.Match;
 
 using System.Globalization;
 
-/// <summary>Hints: a hand points at a pot of paint and the place where its colour belongs.</summary>
+/// <summary>Hints: a hand points at a pot of paint and the place where its color belongs.</summary>
 public partial class PaintByMatchManager
 {
     private int mWrongTaps;
 
-    /// <summary>First a pot of paint, then the place for its colour or, for a wrong move, another one.</summary>
+    /// <summary>First a pot of paint, then the place for its color or, for a wrong move, another one.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (!mIsGameRunning || pAnswerWidgets.Count == 0)
@@ -41,7 +41,7 @@ public partial class PaintByMatchManager
             ExecuteHint(swatch.pPosition, GetDestinationWidget(swatch)!.pPosition, true);
     }
 
-    /// <summary>First label that still waits for this colour; null if there is none.</summary>
+    /// <summary>First label that still waits for this color; null if there is none.</summary>
     public UIWidget? GetDestinationWidget(UIWidget swatch) => pAnswerWidgets.Find(label => label.Name == swatch.Name);
 
     public void ExecuteHint(Vector3 start, Vector3 end, bool selectHint)

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.PaintBy.Match;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>Idle reminders: a pot of paint blinks or, once a colour is chosen, the places for it pulse.</summary>
+/// <summary>Idle reminders: a pot of paint blinks or, once a color is chosen, the places for it pulse.</summary>
 public partial class PaintByMatchManager
 {
     private const float BlinkPause = .25f;
@@ -30,7 +30,7 @@ public partial class PaintByMatchManager
         if (!mIsGameRunning || IsHintPlaying || mIsTutorialPlaying)
             return;
         var hesitates = Clock.Game - Math.Max(mLastHintTime, mLastMatchTime);
-        // A colour without places left counts as none.
+        // A color without places left counts as none.
         var isHeld = FindLabel(mSelectedSwatch) != null;
         if (!isHeld && hesitates >= _SwatchHintDelay)
             SwatchHint();

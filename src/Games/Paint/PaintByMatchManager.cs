@@ -6,7 +6,7 @@ using DEZidaz.Graphics;
 /// <summary>Paint: the child picks a pot of paint and fills the part of the picture that matches the clue on the pot.</summary>
 public partial class PaintByMatchManager : MiniGameManager
 {
-    /// <summary>Tolerance for each channel when two colours are compared, in percent.</summary>
+    /// <summary>Tolerance for each channel when two colors are compared, in percent.</summary>
     private const float Tolerance = .5f;
 
     /// <summary>Brightness, from 0 to 1, below which a pixel belongs to an outline.</summary>
@@ -21,25 +21,25 @@ public partial class PaintByMatchManager : MiniGameManager
     /// <summary>Width of the picture's frame in UI units; labels stay clear of it.</summary>
     private const float FrameWidth = 14;
 
-    /// <summary>Colours this close to white, in percent, become a pale blue: white paint can't be seen on white paper.</summary>
+    /// <summary>Colors this close to white, in percent, become a pale blue: white paint can't be seen on white paper.</summary>
     private const float WhiteTolerance = 8;
     private static readonly Color32 AlmostWhite = new(0xC9, 0xE6, 0xFF);
 
     /// <summary>Seconds that the finished picture stays on the screen.</summary>
     private const float DoneTime = 3;
 
-    /// <summary>Attribute of a question that asks for a certain colour.</summary>
+    /// <summary>Attribute of a question that asks for a certain color.</summary>
     private const string ColorKey = "Color";
 
     public RawImage _OutlineImageObj;
 
-    /// <summary>Shows the picture with all its colours.</summary>
+    /// <summary>Shows the picture with all its colors.</summary>
     public RawImage? _ColoredImageObj;
     public UIHUD _GameHUD;
     public UIWidget _AnswerTemplate;
 
     /// <summary>
-    /// Attributes of the question set for the picture's path and for the colours. Later rounds put their number in front, as in "2 Image".
+    /// Attributes of the question set for the picture's path and for the colors. Later rounds put their number in front, as in "2 Image".
     /// </summary>
     public string _TexturePathKey = "Image";
     public string _AttributeKey = "Data";
@@ -58,7 +58,7 @@ public partial class PaintByMatchManager : MiniGameManager
     /// <summary>Labels on the parts that aren't painted yet.</summary>
     public List<UIWidget> pAnswerWidgets { get; } = [];
 
-    /// <summary>Index of the chosen colour; -1 if there is none.</summary>
+    /// <summary>Index of the chosen color; -1 if there is none.</summary>
     public int mSelectedSwatch { get; private set; } = -1;
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
@@ -81,7 +81,7 @@ public partial class PaintByMatchManager : MiniGameManager
         );
     }
 
-    /// <summary>Assigns one of the picture's colours to each question. Parts in the remaining colours are painted from the start.</summary>
+    /// <summary>Assigns one of the picture's colors to each question. Parts in the remaining colors are painted from the start.</summary>
     public void LoadQuestion(List<Question> questions)
     {
         mSwatches.Clear();
@@ -154,7 +154,7 @@ public partial class PaintByMatchManager : MiniGameManager
         StartIdle();
     }
 
-    /// <summary>Copies a texture and paints the parts of the given colours.</summary>
+    /// <summary>Copies a texture and paints the parts of the given colors.</summary>
     public Texture DuplicateTextureFromReference(Texture reference, string name, Swatch[] swatches)
     {
         var copy = new Texture(reference.Width, reference.Height, reference.HasMipmaps)
@@ -187,7 +187,7 @@ public partial class PaintByMatchManager : MiniGameManager
 
     public void OnSwatchSelected(int index)
     {
-        // A child that picks a colour doesn't need the tutorial any more.
+        // A child that picks a color doesn't need the tutorial any more.
         if (_TutorialManager.OrNull() is { pIsTutorialPaused: false } guide)
             guide.Exit();
         mSelectedSwatch = index;
@@ -245,7 +245,7 @@ public partial class PaintByMatchManager : MiniGameManager
         UpdateWinPercent();
     }
 
-    /// <summary>Counts a wrong tap. After several of them the game paints a part in the chosen colour itself.</summary>
+    /// <summary>Counts a wrong tap. After several of them the game paints a part in the chosen color itself.</summary>
     public void OnWrongMatch()
     {
         _WrongSFX.Play(Owner);
@@ -325,7 +325,7 @@ public partial class PaintByMatchManager : MiniGameManager
     private string KeyOfRound(string key) => mRound == 0 ? key : $"{mRound + 1} {key}";
 
     /// <summary>
-    /// Moves a tap on an outline, or on a detail such as an eye, to a part beside it: the one for the chosen colour if it is close enough.
+    /// Moves a tap on an outline, or on a detail such as an eye, to a part beside it: the one for the chosen color if it is close enough.
     /// </summary>
     private Vector2 LeaveLine(Vector2 point)
     {
@@ -360,7 +360,7 @@ public partial class PaintByMatchManager : MiniGameManager
         );
 
     /// <summary>
-    /// Takes the free colour that is most like the clue on the pot, or a random one if the clue is a word. Null if none is left.
+    /// Takes the free color that is most like the clue on the pot, or a random one if the clue is a word. Null if none is left.
     /// </summary>
     private (QuestionData Data, Color32 Color)? TakeColor(Texture? clue)
     {

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.PaintBy.Match;
 
 using System.Collections;
 
-/// <summary>Painting tutorial: blinks all labels that wait for a colour, then the first pot and the labels of its colour.</summary>
+/// <summary>Painting tutorial: blinks all labels that wait for a color, then the first pot and the labels of its color.</summary>
 public class PaintByTutorialManager : TutorialManager
 {
     private const string AnswersStep = "FlashAnswers";
@@ -52,7 +52,7 @@ public class PaintByTutorialManager : TutorialManager
         mBlinking = isOn ? StartRoutine(BlinkWidget([.. labels], m_BlinkDuration, m_BlinkFrequency)) : null;
     }
 
-    /// <summary>Flashes the selected pot, or else the first one, and the labels of its colour.</summary>
+    /// <summary>Flashes the selected pot, or else the first one, and the labels of its color.</summary>
     public void FlashClues(bool isOn)
     {
         var pot =

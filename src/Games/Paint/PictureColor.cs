@@ -1,13 +1,13 @@
 namespace ZVQMiniGames.PaintBy.Match;
 
-/// <summary>Estimates the main colour of a picture.</summary>
+/// <summary>Estimates the main color of a picture.</summary>
 public static class PictureColor
 {
     /// <summary>Distance between two sampled pixels, as a few samples are accurate enough.</summary>
     private const int Step = 13;
     private const float Grey = .12f;
 
-    /// <summary>Average colour, weighted by chroma and opacity; null for a picture without colour.</summary>
+    /// <summary>Average color, weighted by chroma and opacity; null for a picture without color.</summary>
     public static Color? Find(Texture? picture)
     {
         if (picture == null)
@@ -17,7 +17,7 @@ public static class PictureColor
         for (var i = 0; i < picture.Pixels.Length; i += Step)
         {
             Color pixel = picture.Pixels[i];
-            // Bright colours count more than shadows and outlines.
+            // Bright colors count more than shadows and outlines.
             var strength =
                 pixel.A
                 * (Math.Max(pixel.R, Math.Max(pixel.G, pixel.B)) - Math.Min(pixel.R, Math.Min(pixel.G, pixel.B)));

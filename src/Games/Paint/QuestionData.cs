@@ -3,7 +3,7 @@ namespace ZVQMiniGames.PaintBy.Match;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
-/// <summary>A colour and the points inside the regions that it belongs to, in pixels from the upper left.</summary>
+/// <summary>A color and the points inside the regions that it belongs to, in pixels from the upper left.</summary>
 public class QuestionData
 {
     [JsonPropertyName("Pos")]

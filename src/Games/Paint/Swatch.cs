@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.PaintBy.Match;
 
-/// <summary>A colour, the clue on its pot, and the label on its parts of the picture.</summary>
+/// <summary>A color, the clue on its pot, and the label on its parts of the picture.</summary>
 public class Swatch
 {
     public Color32 _SwatchColor;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.PresentFinder.Pet;
 
-/// <summary>Colour schemes of a pet's box.</summary>
+/// <summary>Color schemes of a pet's box.</summary>
 public enum BoxLook
 {
     /// <summary>The pet lies in the right direction, or has the present.</summary>

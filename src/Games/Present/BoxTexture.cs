@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.PresentFinder.Pet;
 
-/// <summary>Colours of a box.</summary>
+/// <summary>Colors of a box.</summary>
 [SceneRecord]
 public class BoxTexture
 {

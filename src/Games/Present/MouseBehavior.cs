@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.PresentFinder.Pet;
 
-/// <summary>Toy mouse that points towards the present. A tap makes it repeat the direction.</summary>
+/// <summary>Toy mouse that points toward the present. A tap makes it repeat the direction.</summary>
 public class MouseBehavior : ZVBehaviour, IPointerClick
 {
     /// <summary>Cross-fade between two animation clips, in seconds.</summary>

@@ -12,7 +12,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
     private const string Asleep = "Sleep";
 
     /// <summary>
-    /// Times in seconds: shortest and longest pause between two idle movements, light of a hint, half a blink, and fade to another colour.
+    /// Times in seconds: shortest and longest pause between two idle movements, light of a hint, half a blink, and fade to another color.
     /// </summary>
     private const float ShortestRest = 5;
     private const float LongestRest = 19;
@@ -30,7 +30,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
     public Template[] _PetTypesList;
     public float _PetSize = 1.7f;
 
-    /// <summary>Colours for each <see cref="BoxLook"/>.</summary>
+    /// <summary>Colors for each <see cref="BoxLook"/>.</summary>
     public BoxTexture[] _BoxTextures;
     public SpriteRenderer _Surprise;
 
@@ -122,7 +122,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         mNextBlink = Clock.Game + BlinkTime;
     }
 
-    /// <summary>Fades the box to another colour scheme.</summary>
+    /// <summary>Fades the box to another color scheme.</summary>
     public void fadeOut(BoxLook look)
     {
         Show(look);

@@ -30,7 +30,7 @@ public class UIMain : Component
     public Direction pDirection =>
         mLastProcessedPet == null ? Direction.None : PetGrid.Find(mLastProcessedPet.petId, petWithPresent);
 
-    /// <summary>Creates the pets. Neighbours in a row are of different kinds.</summary>
+    /// <summary>Creates the pets. Neighbors in a row are of different kinds.</summary>
     public void InitialSlotSetUp()
     {
         var kind = 0;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Puzzle;
 
-/// <summary>A piece of a puzzle and its place. All positions are relative to the centre of the board.</summary>
+/// <summary>A piece of a puzzle and its place. All positions are relative to the center of the board.</summary>
 [SceneRecord]
 public class PuzzleItemUserData
 {
@@ -19,7 +19,7 @@ public class PuzzleItemUserData
     public bool _ScaleOnSelection;
     public Vector2 _DraggableItemScaleOnSelection;
 
-    /// <summary>Centre of the piece's place.</summary>
+    /// <summary>Center of the piece's place.</summary>
     public Vector2 _TargetContainerPosition;
 
     /// <summary>Offset from there to the point where the hand of a hint ends.</summary>
@@ -32,6 +32,6 @@ public class PuzzleItemUserData
 
     public static float FindRadius(Vector2 size) => MathF.Max(Radius, (size.X + size.Y) / 4);
 
-    /// <summary>Returns true if a piece snaps in at this offset from the centre of a place.</summary>
+    /// <summary>Returns true if a piece snaps in at this offset from the center of a place.</summary>
     public virtual bool Fits(Vector2 way) => way.Length() < _TargetContainerRadius;
 }

@@ -17,7 +17,7 @@ public class Binoculars : ZVBehaviour
     /// <summary>True while the telescope follows the finger.</summary>
     public bool _Track = true;
 
-    /// <summary>Bounds for the centre of the telescope.</summary>
+    /// <summary>Bounds for the center of the telescope.</summary>
     private Rect mPlayArea;
     private Vector2? mGoal;
     private int mActivatedFingerID = -1;

@@ -36,7 +36,7 @@ public class GameManager : QuestionGame
     /// <summary>Percentage of a sticker that must be in view before a hint taps it.</summary>
     public float m_TapHintCoveredAreaPercentage = 65;
 
-    /// <summary>Where the telescope looks at each step of the tutorial, relative to the centre of the screen.</summary>
+    /// <summary>Where the telescope looks at each step of the tutorial, relative to the center of the screen.</summary>
     public Vector2[] _TutorialViews;
 
     /// <summary>Stickers still on the picture: right ones not found yet, and all wrong ones.</summary>

@@ -10,7 +10,7 @@ public class UIMain : UI
     public UIWidget? _TemplateWidget;
     public Transform? _Menu;
 
-    /// <summary>Centres of the row of items and of the row of slots.</summary>
+    /// <summary>Centers of the row of items and of the row of slots.</summary>
     public Vector2 _SourceFirstItemPos;
     public Vector2 _DesFirstItemPos;
     public float _ItemSpacing = 10;

@@ -103,7 +103,7 @@ public class ShapePuzzleGameManger : GameManager
         mScaleY = board.Y / page.Height;
     }
 
-    /// <summary>Centre of a piece on the board, from its corner in the picture.</summary>
+    /// <summary>Center of a piece on the board, from its corner in the picture.</summary>
     private Vector2 MiddleOf(Corner corner, Vector2 size)
     {
         var half = _UIPuzzle._ContainerBkg.pRectTransform!.Size / 2;

@@ -23,7 +23,7 @@ public class Ship : QuestionObject
     public TextMesh _Text;
     public SpriteRenderer _Icon;
 
-    /// <summary>Raised when the ship has sailed into its harbour.</summary>
+    /// <summary>Raised when the ship has sailed into its harbor.</summary>
     public event Action? OnQuestionDisabled;
 
     /// <summary>The ship's anchorage, and the point from which it sails in.</summary>

@@ -16,7 +16,7 @@ public class GameManager : QuestionGame
     private const float PauseTime = .5f;
 
     /// <summary>
-    /// Distance in world units from the centre of a wrong thing within which it can be cut, and the seconds after a right cut in which it
+    /// Distance in world units from the center of a wrong thing within which it can be cut, and the seconds after a right cut in which it
     /// can't.
     /// </summary>
     private const float Heart = .5f;
@@ -285,7 +285,7 @@ public class GameManager : QuestionGame
     }
 
     /// <summary>
-    /// Returns true if a cut counts. Wrong things have to be hit near their centre, and not by the end of a swipe through a right one.
+    /// Returns true if a cut counts. Wrong things have to be hit near their center, and not by the end of a swipe through a right one.
     /// </summary>
     private bool IsMeant(SliceableObject thing, Vector2 point) =>
         thing.pIsRight || Clock.Game >= mSwingEnd && GetDistance(thing, point) < Heart;

@@ -50,7 +50,7 @@ public class CharacterTilePath : ZVBehaviour
 
     protected override void OnDisable() => UnRegisterEvents();
 
-    // Raw touches instead of the drag gesture: by the time that is recognised, a quick finger has left the first tile.
+    // Raw touches instead of the drag gesture: by the time that is recognized, a quick finger has left the first tile.
     protected virtual void RegisterEvents()
     {
         TouchManager.OnFingerDownEvent += OnFingerDown;

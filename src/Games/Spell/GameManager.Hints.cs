@@ -109,7 +109,7 @@ public partial class GameManager
         return true;
     }
 
-    /// <param name="frequency">Seconds in the hint's colour, and then in white.</param>
+    /// <param name="frequency">Seconds in the hint's color, and then in white.</param>
     /// <param name="duration">In seconds; -1 to flash until stopped.</param>
     public void PlayFlashHint(Tile[] path, float frequency, float duration) =>
         StartRoutine(Flash(path, frequency, duration));

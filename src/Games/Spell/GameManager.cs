@@ -199,7 +199,7 @@ public partial class GameManager : Sequence.GameManager
         a.AssetType == b.AssetType
         && (a.AssetType == nameof(AssetType.Text) ? a.Description == b.Description : a.Url == b.Url);
 
-    /// <summary>Initialises an enemy that has been put on a tile.</summary>
+    /// <summary>Initializes an enemy that has been put on a tile.</summary>
     private void OnTileTypeChange(Tile tile)
     {
         if (tile.pObjectOnTile.OrNull()?.Get<Enemy>() is { } enemy)

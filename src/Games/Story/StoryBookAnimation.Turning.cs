@@ -4,7 +4,7 @@ using DEZidaz.Graphics;
 
 /// <summary>
 /// Page turning. The model has a single leaf: before each turn, the leaf and the pages below it get new textures, so that any two
-/// neighbouring pages can be turned.
+/// neighboring pages can be turned.
 /// </summary>
 public partial class StoryBookAnimation
 {
@@ -175,7 +175,7 @@ public partial class StoryBookAnimation
         ResourceManager.DestroyLoadScreen();
     }
 
-    /// <summary>Puts the open page and its neighbour on the leaf and below it.</summary>
+    /// <summary>Puts the open page and its neighbor on the leaf and below it.</summary>
     private void InitializePage(bool isBackward)
     {
         StopReading();

@@ -8,7 +8,7 @@ public partial class WordHighlighter
 {
     public Color _Color = new(0, 0, 1);
 
-    /// <summary>Yields the whole text once for each word, with that word in colour. Markup tags are left alone.</summary>
+    /// <summary>Yields the whole text once for each word, with that word in color. Markup tags are left alone.</summary>
     public IEnumerable<string> HighlightWords(string text)
     {
         var tag = $"<color=#{Hex(_Color.R)}{Hex(_Color.G)}{Hex(_Color.B)}{Hex(_Color.A)}>";

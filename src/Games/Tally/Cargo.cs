@@ -10,7 +10,7 @@ public class Cargo : ZVBehaviour
     private const float JumpTime = .16f;
     private const float Next = .08f;
 
-    /// <summary>Largest width and height of a thing on the rack, in metres.</summary>
+    /// <summary>Largest width and height of a thing on the rack, in meters.</summary>
     public float _Room = .94f;
     public SoundClip? _LandSFX;
 

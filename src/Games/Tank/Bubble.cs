@@ -25,7 +25,7 @@ public class Bubble : ZVBehaviour
     /// <summary>Greatest speed that a push adds, in units per second.</summary>
     public float _Force = 45;
 
-    /// <summary>Colour while a finger is on the bubble.</summary>
+    /// <summary>Color while a finger is on the bubble.</summary>
     public Color _HighlightColor = Color.White;
 
     private UIWidget mWidget = null!;

@@ -13,7 +13,7 @@ public class TraceFriend : ZVBehaviour
     private const float RunsFrom = 50;
     private const float Fastest = 1800;
 
-    /// <summary>In degrees: facing the viewer, greatest turn from there towards where it runs, and turn per second.</summary>
+    /// <summary>In degrees: facing the viewer, greatest turn from there toward where it runs, and turn per second.</summary>
     private const float Front = 180;
     private const float Side = 60;
     private const float TurnSpeed = 600;
@@ -25,7 +25,7 @@ public class TraceFriend : ZVBehaviour
     public UIWidget _Marker;
     public SceneObject _DanceFloor;
 
-    /// <summary>Units per metre of the model.</summary>
+    /// <summary>Units per meter of the model.</summary>
     public float _Size = 210;
 
     /// <summary>Position of its feet relative to the marker.</summary>

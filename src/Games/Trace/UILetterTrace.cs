@@ -48,7 +48,7 @@ public partial class UILetterTrace : UI
     public List<TraceTheme> _TraceThemes;
     public UIWidget? _BackgroundTexture;
 
-    /// <summary>Colours of the letter or shape: while it is traced, and when it is done.</summary>
+    /// <summary>Colors of the letter or shape: while it is traced, and when it is done.</summary>
     public Color _TraceStartColor = new(1, 1, 1, .3f);
     public Color _TraceEndColor = Color.White;
 

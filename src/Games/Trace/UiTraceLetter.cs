@@ -6,7 +6,7 @@ public class UiTraceLetter : UIWidget
     private const string Upper = "UpperCase/Background";
     private const string Lower = "LowerCase/Background";
 
-    /// <summary>Sizes of the pictures, measured when the widget is initialised.</summary>
+    /// <summary>Sizes of the pictures, measured when the widget is initialized.</summary>
     public Size _Size = new();
 
     /// <summary>Name of the letter, and what is heard when it is complete.</summary>

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Container that centres its letters.</summary>
+/// <summary>Container that centers its letters.</summary>
 public class UiTraceLetters : UI
 {
     public override void AddWidget(UIWidget widget)

@@ -105,7 +105,7 @@ public partial class UiTraceMode : UILetterTrace
     }
 
     /// <summary>
-    /// Two taps in a row beside the marker restart the stroke, without counting towards the help. Buttons can be tapped as often as anybody
+    /// Two taps in a row beside the marker restart the stroke, without counting toward the help. Buttons can be tapped as often as anybody
     /// likes.
     /// </summary>
     public void OnTap(int fingerId, Vector2 position)

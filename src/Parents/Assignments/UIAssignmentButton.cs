@@ -10,7 +10,7 @@ public class UIAssignmentButton : UIToggleButton
     /// <summary>Check box, visible while the lesson can be ticked.</summary>
     public SceneObject? m_TickBox;
 
-    /// <summary>State of the lesson in words, in addition to the colour.</summary>
+    /// <summary>State of the lesson in words, in addition to the color.</summary>
     public Text? m_StateText;
     public LocaleString m_NotYetStartedText = new("Not started");
     public LocaleString m_InprogressText = new("Started");

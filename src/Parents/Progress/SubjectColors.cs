@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>Colours of the subjects, the same on the maps, on the frames of games, and in the parents' area.</summary>
+/// <summary>Colors of the subjects, the same on the maps, on the frames of games, and in the parents' area.</summary>
 public class SubjectColors : SettingsAsset
 {
     public List<SubjectColor> _Colors;
@@ -14,7 +14,7 @@ public class SubjectColors : SettingsAsset
             : known._Colors.Find(color => color._Subject == subject)?._Color ?? known._Other;
     }
 
-    /// <summary>Colour of one subject.</summary>
+    /// <summary>Color of one subject.</summary>
     [SceneRecord]
     public class SubjectColor
     {

@@ -23,7 +23,7 @@ public class UIGradeProgression : UIProgression
     /// <summary>List of the pie charts.</summary>
     public UIMenu _SubjectMenu;
 
-    /// <summary>Colours for the categories of games, in order.</summary>
+    /// <summary>Colors for the categories of games, in order.</summary>
     public List<Color> _CategoryColorPalette;
     public LocaleString _CountText = new("{0} of {1}");
     public LocaleString _OwnLookText = new("Dress-up");

@@ -6,7 +6,7 @@ public class UILessonWidget : UIWidget
     /// <summary>Template of the row for a game.</summary>
     public UIActivityWidget _ActivityTemplate;
 
-    /// <summary>True if the mark in a row shows the state by its colour, false if by its picture.</summary>
+    /// <summary>True if the mark in a row shows the state by its color, false if by its picture.</summary>
     public bool _UseColorDepiction = true;
     public Color _ColorCompleted = Color.Green;
     public Color _ColorNotCompleted = Color.Grey;

@@ -10,7 +10,7 @@ public class UIProgression : UI
     /// <summary>True once data has arrived.</summary>
     protected bool mInitialized;
 
-    /// <summary>Returns a random colour for an entry that has none of its own.</summary>
+    /// <summary>Returns a random color for an entry that has none of its own.</summary>
     public static Color GetRandomColor() => new(Chance.Value, Chance.Value, Chance.Value);
 
     public virtual void CreateReport() => pVisible = true;

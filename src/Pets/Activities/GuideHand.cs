@@ -13,7 +13,7 @@ public abstract class GuideHand : Component
     private const float Still = .4f;
     private const float Way = 1;
 
-    /// <summary>Offset of the fingertip from the centre of the hand's picture.</summary>
+    /// <summary>Offset of the fingertip from the center of the hand's picture.</summary>
     private static readonly Vector2 mFinger = new(-34, 46);
 
     /// <summary>Offset at which a tap gesture starts.</summary>

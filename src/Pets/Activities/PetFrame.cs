@@ -6,16 +6,16 @@ namespace DEZidaz.Pet;
 internal static class PetFrame
 {
     /// <summary>
-    /// Maximum camera distance on the meadow, in metres. Grown pets therefore fill more of the picture.
+    /// Maximum camera distance on the meadow, in meters. Grown pets therefore fill more of the picture.
     /// </summary>
     private const float Farthest = 3;
 
-    /// <summary>Height of the pet in metres, whatever its pose: twice that of its touch centre.</summary>
+    /// <summary>Height of the pet in meters, whatever its pose: twice that of its touch center.</summary>
     public static float HeightOf(RaisedPet pet) =>
         (pet.pCurAgeData?._ClickCenter.Y ?? .3f) * 2 * pet.transform.LocalScale.Y;
 
     /// <summary>
-    /// Camera distance in metres at which an object of this height fills the given share of the picture's height.
+    /// Camera distance in meters at which an object of this height fills the given share of the picture's height.
     /// </summary>
     public static float FindDistance(Camera camera, float height, float share) =>
         height / (2 * HalfHeight(camera) * share);

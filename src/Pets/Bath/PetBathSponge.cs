@@ -12,7 +12,7 @@ public class PetBathSponge : Component
     // Minimum time between two spoken reminders, in seconds.
     private const float ReminderPause = 10;
 
-    // Automatic rubbing after a tap: maximum duration in seconds, amplitude in metres and speed in radians per second.
+    // Automatic rubbing after a tap: maximum duration in seconds, amplitude in meters and speed in radians per second.
     // It stops early once there is enough foam.
     private const float RubTime = 8;
     private const float RubWidth = .12f;

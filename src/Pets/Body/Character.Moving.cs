@@ -10,7 +10,7 @@ public partial class Character
     private const float MinDistance = .2f;
     private const float DegreesPerSecond = 480;
 
-    /// <summary>Distances below this, in metres, count as zero.</summary>
+    /// <summary>Distances below this, in meters, count as zero.</summary>
     private const float Nothing = .001f;
 
     /// <summary>
@@ -170,7 +170,7 @@ public partial class Character
             StepTowards(goal.Position, speed);
     }
 
-    /// <summary>One tick of movement without a spline: straight towards the goal.</summary>
+    /// <summary>One tick of movement without a spline: straight toward the goal.</summary>
     protected virtual void StepTowards(Vector3 inGoal, float inSpeed)
     {
         var way = (inGoal - transform.Position) with { Y = 0 };

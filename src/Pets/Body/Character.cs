@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 /// <summary>
 /// Animated character: idles and fidgets, walks or flies to objects, performs actions with them, has moods, and turns
-/// its head towards a target. Each clip is a state of its animator and may have a sound.
+/// its head toward a target. Each clip is a state of its animator and may have a sound.
 /// </summary>
 public partial class Character : Companion
 {
@@ -30,7 +30,7 @@ public partial class Character : Companion
 
     public bool _CanFly;
 
-    /// <summary>In metres per second.</summary>
+    /// <summary>In meters per second.</summary>
     public float _WalkSpeed = 2;
     public float _RunSpeed = 5;
     public float _FlySpeed = 5;

@@ -1,7 +1,7 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// Sets the shader properties of a pet's materials: the three coat colours and the textures over them. If a material has no property for a
+/// Sets the shader properties of a pet's materials: the three coat colors and the textures over them. If a material has no property for a
 /// pattern or a detail texture, its main texture is replaced.
 /// </summary>
 internal static class CoatMaterials
@@ -16,7 +16,7 @@ internal static class CoatMaterials
     private const string StampOpacity = "_DecalOpacity";
     private const float StampStrength = .75f;
 
-    /// <summary>Sorts the colours of a record by their order field.</summary>
+    /// <summary>Sorts the colors of a record by their order field.</summary>
     public static Color[] Sort(RaisedPetColor[] kept)
     {
         var colors = new Color[kept.Length];
@@ -26,7 +26,7 @@ internal static class CoatMaterials
         return colors;
     }
 
-    /// <summary>Sets the colours and returns the mask texture that assigns them to areas.</summary>
+    /// <summary>Sets the colors and returns the mask texture that assigns them to areas.</summary>
     public static Texture? Dye(Material coat, string[] names, Color[] colors)
     {
         foreach (var (name, color) in names.Zip(colors))
@@ -43,7 +43,7 @@ internal static class CoatMaterials
     }
 
     /// <summary>
-    /// Reads the colours from the first renderer that isn't white; properties that no material has are white.
+    /// Reads the colors from the first renderer that isn't white; properties that no material has are white.
     /// </summary>
     public static Color[] ReadColors(IEnumerable<Renderer> body, string[] names)
     {
@@ -84,7 +84,7 @@ internal static class CoatMaterials
 
     public static void ShowPattern(Material coat, Texture? texture) => Show(coat, Pattern, texture);
 
-    /// <summary>Shows white marks in a colour, whatever the colour of the coat below them.</summary>
+    /// <summary>Shows white marks in a color, whatever the color of the coat below them.</summary>
     public static void ShowMarks(Renderer body, Texture? marks, Color coat, Color color)
     {
         foreach (var material in body.Materials)
@@ -93,7 +93,7 @@ internal static class CoatMaterials
             material.Set(MarkColor, new Color(Tint(coat.R, color.R), Tint(coat.G, color.G), Tint(coat.B, color.B)));
         }
 
-        // The shader multiplies all textures by the colour of the coat.
+        // The shader multiplies all textures by the color of the coat.
         static float Tint(float below, float wanted) => wanted / Math.Max(below, .1f);
     }
 

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using DEZidaz.Graphics;
 
-/// <summary>Composes a coat texture on the CPU: each colour through its mask, then highlights and shadows.</summary>
+/// <summary>Composes a coat texture on the CPU: each color through its mask, then highlights and shadows.</summary>
 public static class CoatPainter
 {
     /// <summary>Returns null if there is no base texture.</summary>

@@ -5,10 +5,10 @@ namespace DEZidaz.Pet;
 /// </summary>
 internal static class Foothold
 {
-    /// <summary>Maximum step height in metres. Anything taller is an obstacle, unless the target is up there.</summary>
+    /// <summary>Maximum step height in meters. Anything taller is an obstacle, unless the target is up there.</summary>
     private const float Highest = .8f;
 
-    /// <summary>Drop in metres up to which no check for a gap is needed.</summary>
+    /// <summary>Drop in meters up to which no check for a gap is needed.</summary>
     private const float Lowest = .1f;
 
     /// <summary>Finds the solid ground below a point; null if there is none in range.</summary>

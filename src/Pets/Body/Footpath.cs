@@ -3,10 +3,10 @@ namespace DEZidaz.Pet;
 /// <summary>Path of a walking pet around obstacles, to a goal that may move.</summary>
 internal sealed class Footpath
 {
-    /// <summary>Distance in metres that the goal may move before the path is recalculated.</summary>
+    /// <summary>Distance in meters that the goal may move before the path is recalculated.</summary>
     private const float Tolerance = .5f;
 
-    /// <summary>Distance in metres at which a waypoint counts as reached.</summary>
+    /// <summary>Distance in meters at which a waypoint counts as reached.</summary>
     private const float Near = .05f;
 
     private readonly DetourFinder mDetours = new();

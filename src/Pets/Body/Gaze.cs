@@ -1,7 +1,7 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// Look-at controller: turns a character's head towards an object or a point, within the limits of its neck.
+/// Look-at controller: turns a character's head toward an object or a point, within the limits of its neck.
 /// </summary>
 internal sealed class Gaze(Character body)
 {

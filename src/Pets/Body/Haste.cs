@@ -1,17 +1,17 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Speed rules that let pets catch up over long distances, in metres and seconds.</summary>
+/// <summary>Speed rules that let pets catch up over long distances, in meters and seconds.</summary>
 internal static class Haste
 {
-    /// <summary>Speed gained per metre beyond the near distance.</summary>
+    /// <summary>Speed gained per meter beyond the near distance.</summary>
     private const float SpeedPerMetre = 2;
 
     /// <summary>Distance to the landing place beyond which a pet descends faster.</summary>
     private const float Low = 5;
 
     /// <summary>
-    /// Height differences above Step metres are covered faster: the speed grows by its base value for every Flight
-    /// metres.
+    /// Height differences above Step meters are covered faster: the speed grows by its base value for every Flight
+    /// meters.
     /// </summary>
     private const float Step = 5;
     private const float Flight = 10;
@@ -20,7 +20,7 @@ internal static class Haste
     public static float SpeedFor(float distance, float near, float usual, float most) =>
         Math.Min(usual + SpeedPerMetre * Math.Max(distance - near, 0), most);
 
-    /// <summary>Returns the movement towards a landing place for this tick.</summary>
+    /// <summary>Returns the movement toward a landing place for this tick.</summary>
     /// <param name="length">Length of a step near the ground.</param>
     public static Vector3 Descend(Vector3 way, float length)
     {

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 public partial class Character
 {
-    /// <summary>A bone that turns towards the look-at target.</summary>
+    /// <summary>A bone that turns toward the look-at target.</summary>
     public class LookAtHeadBoneData(Transform inBone)
     {
         public Transform mHeadBone = inBone;

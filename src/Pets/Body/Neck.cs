@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Look-at maths for heads. All directions are in world space.</summary>
+/// <summary>Look-at math for heads. All directions are in world space.</summary>
 internal static class Neck
 {
     /// <param name="before">Previous direction of the head.</param>

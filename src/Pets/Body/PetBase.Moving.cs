@@ -10,10 +10,10 @@ public partial class PetBase
     /// <summary>Tag of ground whose slope pets ignore.</summary>
     private const string UnevenTag = "NoOrient";
 
-    /// <summary>In metres.</summary>
+    /// <summary>In meters.</summary>
     private const float Tolerance = .001f;
 
-    /// <summary>In square metres.</summary>
+    /// <summary>In square meters.</summary>
     private const float Unmoved = 1e-8f;
 
     /// <summary>Duration in seconds of a requested change of height.</summary>

@@ -11,7 +11,7 @@ public partial class PetBase
     private const float MostEnergy = 3;
     private const float PixelsPerEnergy = 300;
 
-    /// <summary>Range in metres of the touch raycast.</summary>
+    /// <summary>Range in meters of the touch raycast.</summary>
     private const float Reach = 100;
 
     /// <summary>

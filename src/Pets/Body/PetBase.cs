@@ -6,7 +6,7 @@ namespace DEZidaz.Pet;
 /// </summary>
 public partial class PetBase : Character
 {
-    /// <summary>Distance in metres from its follow position beyond which an idle pet starts moving.</summary>
+    /// <summary>Distance in meters from its follow position beyond which an idle pet starts moving.</summary>
     private const float FollowDistance = .8f;
     private const float SecondsOfLook = 2.5f;
 
@@ -45,14 +45,14 @@ public partial class PetBase : Character
     /// <summary>Squared distance that the avatar must have moved before the follow position is updated.</summary>
     public float _AvatarTargetPositionDistanceOffset = .1f;
 
-    /// <summary>Minimum depth for swimming, in metres; in shallower water the pet walks.</summary>
+    /// <summary>Minimum depth for swimming, in meters; in shallower water the pet walks.</summary>
     public float _WadingDepth = .12f;
 
-    /// <summary>Size of the body for pathfinding, in metres.</summary>
+    /// <summary>Size of the body for pathfinding, in meters.</summary>
     public float _BodyRadius = .16f;
     public float _BodyHeight = .5f;
 
-    /// <summary>Minimum speed of height changes in the air, in metres per second.</summary>
+    /// <summary>Minimum speed of height changes in the air, in meters per second.</summary>
     public float _HeightTweenSpeed = 1.5f;
 
     /// <summary>Extra angle in degrees for the next pet, if several follow the same avatar.</summary>
@@ -175,7 +175,7 @@ public partial class PetBase : Character
         pHeel.End();
     }
 
-    /// <summary>Initialises the pet with a number of slots for petting parts.</summary>
+    /// <summary>Initializes the pet with a number of slots for petting parts.</summary>
     public virtual void Initialize(Camera? inCamera, int inNumPettingBones)
     {
         Initialize(inCamera);
@@ -217,7 +217,7 @@ public partial class PetBase : Character
     public Vector3 GetHeadPosition() =>
         pHeadBonesLookAtData is [var head, ..] ? head.mHeadBone.Position : transform.Position;
 
-    // Default behaviour for a pet without a running AI. The AI calls the same methods from its behaviour tree.
+    // Default behavior for a pet without a running AI. The AI calls the same methods from its behavior tree.
 
     public override void UpdateAI()
     {

@@ -1,7 +1,7 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// Appearance of a pet's body: three colours, the texture generated from them, overlays, and temporary skins.
+/// Appearance of a pet's body: three colors, the texture generated from them, overlays, and temporary skins.
 /// </summary>
 internal sealed class PetCoat(RaisedPet pet)
 {
@@ -18,7 +18,7 @@ internal sealed class PetCoat(RaisedPet pet)
     public string Skin { get; private set; } = "";
 
     /// <summary>
-    /// Name of the original material for the three colours; null if the pet has never worn another skin.
+    /// Name of the original material for the three colors; null if the pet has never worn another skin.
     /// </summary>
     public string? OwnMaterial { get; private set; }
 
@@ -39,7 +39,7 @@ internal sealed class PetCoat(RaisedPet pet)
             ShowColors([.. pet._Colors.Take(3)]);
     }
 
-    /// <summary>Applies the texture of the pet's record; generates it from the colours if there is none.</summary>
+    /// <summary>Applies the texture of the pet's record; generates it from the colors if there is none.</summary>
     public void Begin()
     {
         if (pet.pData is not { } data)
@@ -53,7 +53,7 @@ internal sealed class PetCoat(RaisedPet pet)
             Show(pet.Owner, data.pTexture);
     }
 
-    /// <summary>Scatters the mark of the egg over the coat, in the second colour. A bought coat covers it.</summary>
+    /// <summary>Scatters the mark of the egg over the coat, in the second color. A bought coat covers it.</summary>
     public void ShowMark(bool on)
     {
         if (
@@ -67,7 +67,7 @@ internal sealed class PetCoat(RaisedPet pet)
             CoatMaterials.ShowMarks(skin, on ? CoatTailor.Sew(body, mark) : null, data.GetColor(0), data.GetColor(1));
     }
 
-    /// <summary>Generates the coat texture; null if the pet has nothing to colour.</summary>
+    /// <summary>Generates the coat texture; null if the pet has nothing to color.</summary>
     public Texture? Make(RaisedPetColor[] kept)
     {
         var colors = CoatMaterials.Sort(kept);
@@ -93,10 +93,10 @@ internal sealed class PetCoat(RaisedPet pet)
                 Utilities.SetObjectTexture(coat.Owner, index, texture);
     }
 
-    /// <summary>Applies the colours to every renderer that supports them.</summary>
+    /// <summary>Applies the colors to every renderer that supports them.</summary>
     public void ShowColors(Color[] colors) => CoatMaterials.ShowColors(Body, pet.m_ColorNames, colors);
 
-    /// <summary>Reads the colours from the body's materials and applies them to all of its renderers.</summary>
+    /// <summary>Reads the colors from the body's materials and applies them to all of its renderers.</summary>
     public void ShowOwnColors() => ShowColors(CoatMaterials.ReadColors(Body, pet.m_ColorNames));
 
     /// <summary>Applies a skin; null restores the pet's own coat.</summary>
@@ -139,7 +139,7 @@ internal sealed class PetCoat(RaisedPet pet)
             ShowStamp(Stamp);
     }
 
-    /// <summary>Applies a texture over the colours.</summary>
+    /// <summary>Applies a texture over the colors.</summary>
     public void ShowTexture(SceneObject body, Texture? texture)
     {
         if (FindBody(body) is { } coat)
@@ -169,7 +169,7 @@ internal sealed class PetCoat(RaisedPet pet)
             CoatMaterials.ShowStamp(coat, texture);
     }
 
-    /// <summary>Returns the texture that currently covers the colours.</summary>
+    /// <summary>Returns the texture that currently covers the colors.</summary>
     public Texture? ReadTexture()
     {
         if (FindBody(pet.Owner) is not { } body)
@@ -189,7 +189,7 @@ internal sealed class PetCoat(RaisedPet pet)
                 material.Name.Contains(pet.m_ColorMapMaterialName, StringComparison.Ordinal)
             );
 
-    /// <summary>Makes this material the one that receives the three colours.</summary>
+    /// <summary>Makes this material the one that receives the three colors.</summary>
     private void Color(Material material)
     {
         OwnMaterial ??= pet.m_ColorMapMaterialName;

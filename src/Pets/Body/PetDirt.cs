@@ -63,7 +63,7 @@ internal sealed class PetDirt(RaisedPet pet, PetCoat coat)
         ];
 
     /// <summary>
-    /// Coats without a texture only have plain colours: blend the dirt over white, which leaves those unchanged.
+    /// Coats without a texture only have plain colors: blend the dirt over white, which leaves those unchanged.
     /// </summary>
     private static Texture MakePlainCoat()
     {

@@ -5,7 +5,7 @@ internal sealed class PetFlight(Character body)
 {
     public Character_FlyStage Stage { get; private set; }
 
-    /// <summary>Height above the ground, in metres.</summary>
+    /// <summary>Height above the ground, in meters.</summary>
     public float Height { get; private set; }
 
     /// <summary>Prepares a take-off, or skips it if the character is in the air already.</summary>

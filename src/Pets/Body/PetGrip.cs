@@ -5,7 +5,7 @@ namespace DEZidaz.Pet;
 /// </summary>
 internal sealed class PetGrip(RaisedPet pet)
 {
-    /// <summary>Height of the nose in metres, for a pet of the middle age.</summary>
+    /// <summary>Height of the nose in meters, for a pet of the middle age.</summary>
     private const float UsualNose = .41f;
 
     /// <summary>Default attachment points for a pet of the middle age; all pets have the same proportions.</summary>

@@ -5,7 +5,7 @@ namespace DEZidaz.Pet;
 /// </summary>
 public partial class PetRide
 {
-    /// <summary>Minimum height in metres of the way back when the pet is called down.</summary>
+    /// <summary>Minimum height in meters of the way back when the pet is called down.</summary>
     private const float ReturnHeight = 2.5f;
 
     public UIButton? m_BtnFly;

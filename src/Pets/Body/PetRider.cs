@@ -5,7 +5,7 @@ namespace DEZidaz.Pet;
 /// </summary>
 internal sealed class PetRider(RaisedPet pet)
 {
-    // In metres per second: below these speeds a pet stands, or hovers.
+    // In meters per second: below these speeds a pet stands, or hovers.
     private const float Standing = .1f;
     private const float Hovering = 1;
     private const string StandingClip = "IdleStand";

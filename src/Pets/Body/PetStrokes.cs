@@ -31,7 +31,7 @@ internal sealed class PetStrokes(RaisedPet pet)
 
     public bool LiesDown { get; private set; }
 
-    /// <summary>Shrinks the pet's click collider during petting, and restores it afterwards.</summary>
+    /// <summary>Shrinks the pet's click collider during petting, and restores it afterward.</summary>
     public void MakeRoom(bool on)
     {
         if (pet.pClickCollider is not { } sphere)

@@ -179,7 +179,7 @@ internal sealed class PetWardrobe(RaisedPet pet, PetCoat coat)
             return;
         }
         coat.Begin();
-        // Most pets have plain colours and no texture.
+        // Most pets have plain colors and no texture.
         if (OwnTexture != null || pet.pData?.pTexture == null)
             coat.ShowPattern(OwnTexture);
     }

@@ -130,7 +130,7 @@ public partial class RaisedPet
 
     public void UpdateTexture(SceneObject inObject, Texture? inTexture) => pCoat.Show(inObject, inTexture);
 
-    /// <summary>Applies the three coat colours to every renderer that supports them.</summary>
+    /// <summary>Applies the three coat colors to every renderer that supports them.</summary>
     public void SetColors(bool inSave, Color inPrimary, Color inSecondary, Color inTertiary)
     {
         Color[] colors = [inPrimary, inSecondary, inTertiary];
@@ -141,7 +141,7 @@ public partial class RaisedPet
         SaveData();
     }
 
-    /// <summary>Applies the colours of the record, or else those of the model.</summary>
+    /// <summary>Applies the colors of the record, or else those of the model.</summary>
     public void UpdateShaders()
     {
         if (pData is not { } data)

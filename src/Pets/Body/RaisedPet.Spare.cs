@@ -158,7 +158,7 @@ public partial class RaisedPet
 
     public void InitTextureFromData() => pCoat.Begin();
 
-    /// <summary>Null if the pet has nothing to colour.</summary>
+    /// <summary>Null if the pet has nothing to color.</summary>
     public Texture? GenerateTexture(RaisedPetColor[] inColors) => pCoat.Make(inColors);
 
     public void SetColorsFromMaterial() => pCoat.ShowOwnColors();

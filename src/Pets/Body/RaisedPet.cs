@@ -39,21 +39,21 @@ public partial class RaisedPet : PetBase
     public string _Bone_Seat = "AvatarConstraint_J";
     public string _RootBone = "MainRoot";
 
-    /// <summary>Default colours of coat, belly and marks, for pets that weren't painted.</summary>
+    /// <summary>Default colors of coat, belly and marks, for pets that weren't painted.</summary>
     public Color[] _Colors;
 
     /// <summary>Name fragments of the materials that show the coat; an empty one matches the first material.</summary>
     public string[] m_SkinMaterialsName = [""];
 
     /// <summary>
-    /// Renderer of the material with the three coat colours, which is found by a fragment of its name. Defaults to the
+    /// Renderer of the material with the three coat colors, which is found by a fragment of its name. Defaults to the
     /// body.
     /// </summary>
     public Renderer? m_ColorMapRenderer;
     public string m_ColorMapMaterialName;
     public string[] m_ColorNames = ["_PrimaryColor", "_SecondaryColor", "_TertiaryColor"];
 
-    /// <summary>Masks of the three colours, for coats that are composed on the CPU.</summary>
+    /// <summary>Masks of the three colors, for coats that are composed on the CPU.</summary>
     public Texture[] _ColorMasks;
     public Texture? _HighLightTex;
     public Texture? _ShadowTex;
@@ -240,7 +240,7 @@ public partial class RaisedPet : PetBase
         pWardrobe.LoadAgain(inData, inNoHat);
     }
 
-    /// <summary>Marks the record as changed; it is sent to the server shortly afterwards.</summary>
+    /// <summary>Marks the record as changed; it is sent to the server shortly afterward.</summary>
     public void SaveData() => pData?.SaveData();
 
     // Mood.

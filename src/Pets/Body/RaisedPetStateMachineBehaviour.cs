@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Animator behaviour that plays the sound of each state's clip.</summary>
+/// <summary>Animator behavior that plays the sound of each state's clip.</summary>
 public class RaisedPetStateMachineBehaviour : StateBehaviour
 {
     private RaisedPet? mRaisedPet;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Animator behaviour that picks a random state of its group, by weight.</summary>
+/// <summary>Animator behavior that picks a random state of its group, by weight.</summary>
 public class RandomStateMachineBehaviour : StateBehaviour
 {
     /// <summary>Animator parameter for the chosen index, which the transitions test.</summary>

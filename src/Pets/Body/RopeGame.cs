@@ -5,7 +5,7 @@ internal sealed class RopeGame(RaisedPet pet)
 {
     private const Character_Action Pulling = Character_Action.userAction1;
 
-    // Look-at point for the pulling finger, in metres: distance from the camera, and height above the finger.
+    // Look-at point for the pulling finger, in meters: distance from the camera, and height above the finger.
     private const float FingerDistance = 1.2f;
     private const float AboveFinger = .2f;
 

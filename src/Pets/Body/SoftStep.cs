@@ -5,10 +5,10 @@ namespace DEZidaz.Pet;
 /// </summary>
 internal sealed class SoftStep(PetBase pet)
 {
-    /// <summary>In metres per second.</summary>
+    /// <summary>In meters per second.</summary>
     private const float Speed = 3;
 
-    /// <summary>In metres: a pet that moves further than this in one tick was teleported, and isn't smoothed.</summary>
+    /// <summary>In meters: a pet that moves further than this in one tick was teleported, and isn't smoothed.</summary>
     private const float Stride = .3f;
     private const float Highest = 1;
 

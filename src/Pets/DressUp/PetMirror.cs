@@ -17,7 +17,7 @@ public class PetMirror : Component
     private const float Share = .33f;
     private static readonly Vector2 mFeet = new(.36f, .12f);
 
-    /// <summary>Near plane of the mirror's camera, in metres in front of the pet.</summary>
+    /// <summary>Near plane of the mirror's camera, in meters in front of the pet.</summary>
     private const float Depth = 1.2f;
 
     public float _Radius = .74f;

@@ -1,9 +1,9 @@
 namespace DEZidaz.Pet.Hatching;
 
-/// <summary>Derives a pet's coat colours from its painted shell.</summary>
+/// <summary>Derives a pet's coat colors from its painted shell.</summary>
 public static class EggColors
 {
-    /// <summary>Minimum number of pixels for a colour to count.</summary>
+    /// <summary>Minimum number of pixels for a color to count.</summary>
     private const int Fewest = 11;
 
     /// <summary>
@@ -14,7 +14,7 @@ public static class EggColors
             ? [coat, Color.Lerp(coat, Color.White, .6f), Color.Lerp(coat, Color.Black, .3f)]
             : colors;
 
-    /// <summary>Finds the three most frequent colours with a histogram; each is the average of its bin.</summary>
+    /// <summary>Finds the three most frequent colors with a histogram; each is the average of its bin.</summary>
     public static Color[] FindMain(Color[] pixels)
     {
         const int steps = EggulatorEgg.COLOR_SPACE_STEP;

@@ -16,7 +16,7 @@ public class EggManager : Component
     /// <summary>Initial value of a newborn's hunger meter; low, so that it wants to eat first.</summary>
     private const float Hungry = .4f;
 
-    /// <summary>Metres by which a newborn sits higher than its egg. Otherwise the broken shell covers its mouth.</summary>
+    /// <summary>Meters by which a newborn sits higher than its egg. Otherwise the broken shell covers its mouth.</summary>
     private const float Seat = .05f;
 
     public UIEggPaint _UiEggPaint;
@@ -144,7 +144,7 @@ public class EggManager : Component
             inPet.pMeterPaused = true;
             inPet.Owner.Active = false;
             inPet.SetBirthScale();
-            // Copies of the pet, such as those for photos, start with these colours.
+            // Copies of the pet, such as those for photos, start with these colors.
             if (pData is { Colors.Length: >= EggulatorEgg.NUM_EGG_COLORS } data)
                 inPet._Colors = [.. Enumerable.Range(0, EggulatorEgg.NUM_EGG_COLORS).Select(data.GetColor)];
         }

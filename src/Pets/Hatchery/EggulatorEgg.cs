@@ -65,7 +65,7 @@ public class EggulatorEgg
 
     static EggulatorEgg() => Stage.Resetting += () => pInstance = null;
 
-    /// <summary>The instance that was initialised last.</summary>
+    /// <summary>The instance that was initialized last.</summary>
     public static EggulatorEgg? pInstance { get; private set; }
 
     public bool pIsReady { get; set; }

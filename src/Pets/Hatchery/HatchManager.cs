@@ -12,7 +12,7 @@ public class HatchManager : Component
     /// <summary>Where the painting module is placed.</summary>
     public SceneObject _Marker;
 
-    /// <summary>Where the avatar is placed afterwards.</summary>
+    /// <summary>Where the avatar is placed afterward.</summary>
     public Transform? _ExitMarker;
 
     /// <summary>Clickable object of the hatchery, disabled during the hatching.</summary>

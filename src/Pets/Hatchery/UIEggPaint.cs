@@ -53,11 +53,11 @@ public class UIEggPaint : UI
     [NotInScene]
     public UIWidget? mCustomCursor { get; private set; }
 
-    /// <summary>True if the egg was painted, so that the pet gets its colours.</summary>
+    /// <summary>True if the egg was painted, so that the pet gets its colors.</summary>
     [NotInScene]
     public bool mIsDirty { get; set; }
 
-    /// <summary>The brush's bitmap in the selected colour.</summary>
+    /// <summary>The brush's bitmap in the selected color.</summary>
     [NotInScene]
     public Bitmap? mStamp { get; set; }
 

@@ -55,7 +55,7 @@ public class UIEggPaintMenu : UIMenu
 
     public bool IsFreePaint() => pTool._IsFreePaint;
 
-    /// <summary>Creates the brush's bitmap in a colour.</summary>
+    /// <summary>Creates the brush's bitmap in a color.</summary>
     public void GenerateColorStamp(Color inColor)
     {
         _Color = inColor;

@@ -174,7 +174,7 @@ public class UIPetCertificate : UI
         Speech.Say([_BornVO, .. UINameSelect.FindVoices(name.Split(' ', StringSplitOptions.RemoveEmptyEntries))]);
     }
 
-    /// <summary>Returns the colour of a footprint: one of the coat's, slightly darker, so that white shows on the paper.</summary>
+    /// <summary>Returns the color of a footprint: one of the coat's, slightly darker, so that white shows on the paper.</summary>
     private Color FindInk(SceneObject? figure, int index)
     {
         var own = mPet!.Colors == null ? figure.OrNull()?.Get<RaisedPet>().OrNull()?._Colors : null;

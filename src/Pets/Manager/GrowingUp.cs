@@ -11,7 +11,7 @@ internal sealed class GrowingUp(RaisedPetManager manager, PetQuestion question)
 {
     private const string AskedKey = "GrowthAsked";
 
-    /// <summary>Height of the stars above the pet's feet, in metres.</summary>
+    /// <summary>Height of the stars above the pet's feet, in meters.</summary>
     private const float StarHeight = .8f;
 
     /// <summary>Share of its size with which the new model starts, so that the child sees it grow.</summary>

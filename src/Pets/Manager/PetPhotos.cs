@@ -64,7 +64,7 @@ internal sealed class PetPhotos(RaisedPetManager manager)
             : null;
     }
 
-    // Waits until the copy's pose and colours have been applied.
+    // Waits until the copy's pose and colors have been applied.
     private static IEnumerator WaitForPose(SceneObject copy, RaisedPetData? pet, SceneObject? listener)
     {
         yield return Wait.EndOfFrame;

@@ -7,7 +7,7 @@ internal static class PetPose
 
     private const string Clip = "PicturePose";
 
-    /// <param name="data">Provides the copy's colours.</param>
+    /// <param name="data">Provides the copy's colors.</param>
     /// <param name="scale">Scale of the copy, or of one of its bones.</param>
     public static SceneObject Copy(SceneObject pet, RaisedPetData? data, PetAgeBoneData? scale)
     {

@@ -65,7 +65,7 @@ public partial class RaisedPetManager
         return false;
     }
 
-    // No effect: sleeping and leading pets are recognised by their animations.
+    // No effect: sleeping and leading pets are recognized by their animations.
     public void HandleZzzParticles(bool inEmit, RaisedPet inPet) { }
 
     public void CheckForLeadParticle() { }

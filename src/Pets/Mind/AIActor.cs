@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Character controlled by a behaviour tree.</summary>
+/// <summary>Character controlled by a behavior tree.</summary>
 public class AIActor : ZVBehaviour
 {
     public AIBehavior? _BehaviorsRoot;
@@ -46,7 +46,7 @@ public class AIActor : ZVBehaviour
     public AIBehavior_PlayAnim? pCustomPlayAnim => mCustomPlayAnim;
 
     /// <summary>
-    /// True while the state machine is in a valid state; otherwise the character's own idle behaviour applies.
+    /// True while the state machine is in a valid state; otherwise the character's own idle behavior applies.
     /// </summary>
     public bool pIsAtWork => mFSMCharacter is { } modes && modes.IsCurrentStateValid();
 

@@ -3,7 +3,7 @@ namespace DEZidaz.AI;
 using DEZidaz.Pet;
 
 /// <summary>
-/// AI of a raised pet: a behaviour tree whose top state is set from outside. Toys can add goals to the play state.
+/// AI of a raised pet: a behavior tree whose top state is set from outside. Toys can add goals to the play state.
 /// </summary>
 public class AIActor_Pet : AIActor
 {
@@ -125,7 +125,7 @@ public class AIActor_Pet : AIActor
             base.Update();
     }
 
-    // All pets share one behaviour tree, unless their template brings its own.
+    // All pets share one behavior tree, unless their template brings its own.
     private AIBehavior_TemplateRef MakeRoot()
     {
         var root = new SceneObject("Mind");

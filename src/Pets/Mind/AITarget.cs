@@ -2,11 +2,11 @@ namespace DEZidaz.AI;
 
 using DEZidaz.Pet.Activity;
 
-/// <summary>Target of a behaviour: an object, the pet's owner or a fixed position.</summary>
+/// <summary>Target of a behavior: an object, the pet's owner or a fixed position.</summary>
 [SceneRecord]
 public class AITarget
 {
-    /// <summary>Metres behind the avatar, for pets without a follow position of their own.</summary>
+    /// <summary>Meters behind the avatar, for pets without a follow position of their own.</summary>
     private const float Behind = 3;
 
     public TargetTypes TargetType;

@@ -4,7 +4,7 @@ using System.Numerics;
 using DEZidaz.AI;
 using static DEZidaz.AI.AIBehaviorState;
 
-/// <summary>Tests of the pets' AI: behaviour tree, arbiter and goal stack.</summary>
+/// <summary>Tests of the pets' AI: behavior tree, arbiter and goal stack.</summary>
 public class MindTests
 {
     [TearDown]

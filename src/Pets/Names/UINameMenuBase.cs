@@ -2,7 +2,7 @@ namespace DEZidaz.NameSelection;
 
 /// <summary>
 /// Scrolling list of words for one position in a name. Blank entries at both ends let the first and last words scroll
-/// to the centre.
+/// to the center.
 /// </summary>
 public class UINameMenuBase : UIMenu
 {
@@ -59,7 +59,7 @@ public class UINameMenuBase : UIMenu
 
     public DisplayName? GetSelectedDisplayNameData() => mNames.ElementAtOrDefault(pSelectedIndex);
 
-    /// <summary>Selects an entry and scrolls it to the centre.</summary>
+    /// <summary>Selects an entry and scrolls it to the center.</summary>
     public void Choose(int inIndex)
     {
         pSelectedWidget = GetWidgetAt(inIndex);

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>Ballistics of the ball that the child throws, in metres and seconds.</summary>
+/// <summary>Ballistics of the ball that the child throws, in meters and seconds.</summary>
 internal static class BallThrow
 {
     /// <summary>Maximum range, so that the pet stays in view.</summary>

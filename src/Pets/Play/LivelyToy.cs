@@ -3,7 +3,7 @@ namespace DEZidaz.Pet.Activity;
 using DEZidaz.AI;
 
 /// <summary>
-/// Mechanical toy that runs on the grass beside the pet. Its clip animates it, and the behaviour tree that it lends the
+/// Mechanical toy that runs on the grass beside the pet. Its clip animates it, and the behavior tree that it lends the
 /// pet defines how to play with it; that tree ends by calling <see cref="OnPlayed"/>.
 /// </summary>
 public class LivelyToy : PetToy

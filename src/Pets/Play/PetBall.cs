@@ -11,7 +11,7 @@ public class PetBall : PetToy
     /// <summary>Seconds after which a thrown ball returns by itself, wherever it is.</summary>
     private const float Longest = 12;
 
-    /// <summary>Distance in metres beyond which the pet runs after the ball.</summary>
+    /// <summary>Distance in meters beyond which the pet runs after the ball.</summary>
     private const float Far = 1.8f;
 
     /// <summary>Minimum torque applied when it is thrown.</summary>
@@ -81,7 +81,7 @@ public class PetBall : PetToy
             mRigidBody.IsKinematic = !inOn;
     }
 
-    /// <summary>Called by a function node in the ball's own behaviour tree.</summary>
+    /// <summary>Called by a function node in the ball's own behavior tree.</summary>
     public void WaitForThrowBall(AIActor inActor) =>
         inActor.BehaviorFunctionCallResult = pBallWasThrown ? AIBehaviorState.COMPLETED : AIBehaviorState.ACTIVE;
 

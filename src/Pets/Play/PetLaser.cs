@@ -7,7 +7,7 @@ public class PetLaser : PetToy
     private const float Above = .02f;
     private const float Near = .25f;
 
-    /// <summary>Maximum distance in metres of the spot from the pet's waiting place, to keep the pet in view.</summary>
+    /// <summary>Maximum distance in meters of the spot from the pet's waiting place, to keep the pet in view.</summary>
     private const float Farthest = 2.2f;
 
     public SceneObject _LaserPointer;

@@ -161,7 +161,7 @@ public partial class PetPlayManager
     private IEnumerator LetGo(SceneObject thing, PetToyType type, Vector2 place)
     {
         thing.Transform.Position = mPetUI._Camera.ScreenToWorld(new Vector3(place, UiPetPlaySelect.Reach));
-        // A toy isn't initialised until its first tick.
+        // A toy isn't initialized until its first tick.
         yield return null;
         if (thing == null || thing != mPetUI.pObjectInHand)
             yield break;

@@ -6,7 +6,7 @@ namespace DEZidaz.Pet.Activity;
 /// </summary>
 public class PetRope : PetToy
 {
-    /// <summary>In metres: how far the pet is dragged towards the hand, and the amplitude of its tugging.</summary>
+    /// <summary>In meters: how far the pet is dragged toward the hand, and the amplitude of its tugging.</summary>
     private const float Pulled = .12f;
     private const float Tug = .08f;
     private const float Shortest = .1f;
@@ -20,7 +20,7 @@ public class PetRope : PetToy
     /// <summary>Seconds of pulling until the pet wins.</summary>
     public float _FightTime = 5.1f;
 
-    /// <summary>The rope's model, one metre long along its X axis.</summary>
+    /// <summary>The rope's model, one meter long along its X axis.</summary>
     public SceneObject _Rope;
     public SoundClip? _WonSFX;
 

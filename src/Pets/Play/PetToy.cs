@@ -2,7 +2,7 @@ namespace DEZidaz.Pet.Activity;
 
 using DEZidaz.AI;
 
-/// <summary>Base class of toys that lend the pet a behaviour tree while it plays with them.</summary>
+/// <summary>Base class of toys that lend the pet a behavior tree while it plays with them.</summary>
 public class PetToy : Component
 {
     private AIEvaluator? mAIRoot;

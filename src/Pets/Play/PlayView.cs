@@ -19,7 +19,7 @@ public class PlayView : Component
     /// <summary>Camera smoothing: share of the remaining distance covered per second.</summary>
     private const float Haste = 3;
 
-    /// <summary>Distance in metres and angle in degrees at which the camera snaps to its goal.</summary>
+    /// <summary>Distance in meters and angle in degrees at which the camera snaps to its goal.</summary>
     private const float Tolerance = .004f;
     private const float Straight = .1f;
 

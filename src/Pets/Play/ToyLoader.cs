@@ -1,7 +1,7 @@
 namespace DEZidaz.Pet.Activity;
 
 /// <summary>
-/// Loads an item's model and builds a toy from it. The behaviour comes from a template per toy type, so any item in the
+/// Loads an item's model and builds a toy from it. The behavior comes from a template per toy type, so any item in the
 /// shop can be played with.
 /// </summary>
 public class ToyLoader
@@ -62,7 +62,7 @@ public class ToyLoader
         return toy;
     }
 
-    /// <summary>Scales the model to the size of its toy type and centres it.</summary>
+    /// <summary>Scales the model to the size of its toy type and centers it.</summary>
     private static void Fit(Template template, SceneObject place, float size)
     {
         var model = template.Copy(place);

@@ -6,7 +6,7 @@ public partial class UiPetPlaySelect
     /// <summary>Share of the remaining distance to its rest position that a released item covers per tick.</summary>
     private const float WayBack = .2f;
 
-    /// <summary>Easing of the item towards the finger; null while no finger drags it.</summary>
+    /// <summary>Easing of the item toward the finger; null while no finger drags it.</summary>
     private WayToFinger? mWay;
 
     public void HoldObject(SceneObject inThing, PetToyType inType, bool inAttach)

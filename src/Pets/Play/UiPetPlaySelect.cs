@@ -9,10 +9,10 @@ using DEZidaz.CommonInventory;
 /// </summary>
 public partial class UiPetPlaySelect : UIInventorySelect
 {
-    /// <summary>Distance in metres from the camera to the item in the child's hand.</summary>
+    /// <summary>Distance in meters from the camera to the item in the child's hand.</summary>
     internal const float Reach = 1.2f;
 
-    /// <summary>Height in metres above the pet's feet of its touch target.</summary>
+    /// <summary>Height in meters above the pet's feet of its touch target.</summary>
     private const float Aim = .25f;
 
     /// <summary>Screen position of the held item while no finger drags it.</summary>

@@ -7,7 +7,7 @@ public class VuduvavivPetBrush : Component
     private const float Unused = 10;
     private const float Rest = 5;
 
-    /// <summary>Distance in metres of the bubbles from the pet's centre.</summary>
+    /// <summary>Distance in meters of the bubbles from the pet's center.</summary>
     private const float BesidePet = .5f;
 
     [NotInScene]

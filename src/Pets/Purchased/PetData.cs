@@ -87,7 +87,7 @@ public class PetData
     }
 
     /// <summary>
-    /// Swaps empty accessory addresses for "/" before sending and back afterwards, since empty strings would be lost in
+    /// Swaps empty accessory addresses for "/" before sending and back afterward, since empty strings would be lost in
     /// transit.
     /// </summary>
     public static void ChangeEmptyStrings(PetData inData, bool inAddSlash)

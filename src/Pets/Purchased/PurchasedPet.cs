@@ -29,7 +29,7 @@ public partial class PurchasedPet : PetBase, IPointerUp
     public string _PfName;
     public string _TexName;
 
-    /// <summary>Maximum height difference to an airborne avatar, in metres.</summary>
+    /// <summary>Maximum height difference to an airborne avatar, in meters.</summary>
     public float _MaxHeightDiffWithAvatarGliding = 1500;
 
     /// <summary>Unused; kept for compatibility.</summary>

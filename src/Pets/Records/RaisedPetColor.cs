@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using System.Xml.Serialization;
 
-/// <summary>A colour of a pet's coat; components from 0 to 1.</summary>
+/// <summary>A color of a pet's coat; components from 0 to 1.</summary>
 [XmlRoot("RPC")]
 public class RaisedPetColor
 {

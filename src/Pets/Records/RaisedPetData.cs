@@ -271,7 +271,7 @@ public partial class RaisedPetData : ICompanionRecord
             ZVDebug.LogError("pet state is bad = " + GrowthState?.Name);
     }
 
-    /// <summary>Marks the record as dirty; it is sent shortly afterwards.</summary>
+    /// <summary>Marks the record as dirty; it is sent shortly afterward.</summary>
     public void SaveData()
     {
         if (pNoSave)
@@ -374,7 +374,7 @@ public partial class RaisedPetData : ICompanionRecord
         sd.UpdateDate = ServerTime.pCurrentTime;
     }
 
-    // Accessories, one of each type, and the colours of the coat.
+    // Accessories, one of each type, and the colors of the coat.
 
     public static RaisedPetAccType GetAccessoryType(ItemData inItemData) => PetGoods.KindOf(inItemData);
 

@@ -33,7 +33,7 @@ public class FirstCare : GuideHand
     /// <summary>True if nobody has fed the newborn yet.</summary>
     internal static bool IsDue(RaisedPetData? pet) => HasYetTo(PetSkills.EAT, pet);
 
-    /// <summary>True if the pet is a baby that hasn't practised this skill yet.</summary>
+    /// <summary>True if the pet is a baby that hasn't practiced this skill yet.</summary>
     internal static bool HasYetTo(PetSkills skill, RaisedPetData? pet) =>
         pet is { pStage: RaisedPetStage.BABY } && pet.GetSkillData($"{skill}") == null;
 

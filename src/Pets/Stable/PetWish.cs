@@ -9,7 +9,7 @@ public class PetWish
 
     public RaisedPetMeterType _Need;
 
-    /// <summary>The skill that the pet practises when the wish is fulfilled.</summary>
+    /// <summary>The skill that the pet practices when the wish is fulfilled.</summary>
     public PetSkills _Skill;
 
     /// <summary>The activity on the meadow that fulfils the wish.</summary>
@@ -29,7 +29,7 @@ public class PetWish
         return getValue(least._Need) < Enough ? least : wishes[^1];
     }
 
-    /// <summary>True if a fed newborn hasn't practised this skill yet and the child owns items for it.</summary>
+    /// <summary>True if a fed newborn hasn't practiced this skill yet and the child owns items for it.</summary>
     public bool IsNew(RaisedPetData? pet) =>
         !FirstCare.IsDue(pet)
         && FirstCare.HasYetTo(_Skill, pet)

@@ -8,7 +8,7 @@ using DEZidaz.Tween;
 /// </summary>
 public class StableView : Component
 {
-    /// <summary>Camera distances in metres: the minimum that keeps the couch in view, and that to the nest.</summary>
+    /// <summary>Camera distances in meters: the minimum that keeps the couch in view, and that to the nest.</summary>
     private const float CouchDistance = 2.4f;
     private const float NestDistance = 2.3f;
     private static readonly Vector2 mNestPlace = new(.34f, .4f);
@@ -22,7 +22,7 @@ public class StableView : Component
     private static readonly (float Share, Vector2 Feet) mAside = (.44f, new(.2f, .25f));
 
     /// <summary>
-    /// Height in metres of a pet that fills just its share, and how much taller others look: from 0 (all the same) to 1
+    /// Height in meters of a pet that fills just its share, and how much taller others look: from 0 (all the same) to 1
     /// (as if the camera stood still). So a grown pet looks bigger than a baby.
     /// </summary>
     private const float UsualHeight = .6f;

@@ -124,7 +124,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
     {
         if (inStore == null)
             return;
-        // Only the purchase of the first egg is guided; afterwards the shop works as usual.
+        // Only the purchase of the first egg is guided; afterward the shop works as usual.
         if (TutorialComplete() || mCurrentTutIndex >= m_StepIndexAfterEggPurchase)
         {
             StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;

@@ -293,7 +293,7 @@ internal sealed class FamilyRepository(Database database)
     private static string? FormatDate(DateTime? date) =>
         date is { Year: > 1 } day ? day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) : null;
 
-    // Normalises a name, so that extra spaces or capitals don't get around the rate limit.
+    // Normalizes a name, so that extra spaces or capitals don't get around the rate limit.
     private static string Normalise(string name) => name.Trim().ToLowerInvariant();
 
     private static string? ReadText(SqliteDataReader row, int column) =>

@@ -1,6 +1,6 @@
 namespace Zidaz.Services;
 
-/// <summary>Counts progress towards achievements, and pays the reward of each level once.</summary>
+/// <summary>Counts progress toward achievements, and pays the reward of each level once.</summary>
 internal sealed class AchievementLedger(
     Database database,
     AchievementLevel[] levels,

@@ -1,6 +1,6 @@
 namespace Zidaz.Services;
 
-/// <summary>Web service that counts progress towards achievements, and keeps rewards until the child collects them.</summary>
+/// <summary>Web service that counts progress toward achievements, and keeps rewards until the child collects them.</summary>
 public sealed class TaskService : OwnershipService
 {
     public override string Path => "/Achievement/V2/AchievementWebService.asmx/";

@@ -1,6 +1,6 @@
 namespace Zidaz.Services;
 
-/// <summary>Localisation service. Its reply is empty: English is the only language so far, and the game has those texts itself.</summary>
+/// <summary>Localization service. Its reply is empty: English is the only language so far, and the game has those texts itself.</summary>
 public sealed class LocaleV2Service : Service
 {
     public override string Path => "/ItemStoreMission/V2/LocaleWebService.asmx/";

@@ -3,7 +3,7 @@ namespace Zidaz.Services;
 using System.Globalization;
 using System.Text.Json;
 
-/// <summary>A picture to paint, with a point in each region that has a colour.</summary>
+/// <summary>A picture to paint, with a point in each region that has a color.</summary>
 internal sealed record PaintPage(string Picture, List<string> Regions)
 {
     /// <summary>Draws random pages for a grade.</summary>

@@ -165,7 +165,7 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
     {
         var groups = Groups(skill)
             .Where(group => group.Show.Length > 0 || rules["things"] == "any")
-            // Leaves colour words out of painting games: the word "red" might have to be painted blue.
+            // Leaves color words out of painting games: the word "red" might have to be painted blue.
             .Select(group =>
                 rules["make"] == "clues" ? group with { Members = [.. group.Members.Where(IsNotColourWord)] } : group
             )

@@ -150,7 +150,7 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
         };
     }
 
-    /// <summary>Adds the paint's colour to a question that asks for a colour.</summary>
+    /// <summary>Adds the paint's color to a question that asks for a color.</summary>
     private IEnumerable<Content.Attribute> ColorOf(string thing)
     {
         if (thing.Split(':') is ["colour", var colour] && curriculum.Find("colours", "colour", colour) is { } row)

@@ -101,7 +101,7 @@ internal sealed unsafe class GpuMesh : GpuResource
     public void Draw(int part = -1, Matrix4x4? view = null)
     {
         Gpu.Gl.BindVertexArray(mVertexArray);
-        // Default for meshes without vertex colours.
+        // Default for meshes without vertex colors.
         Gpu.Gl.VertexAttrib4(2, 1f, 1f, 1f, 1f);
         var isWhole = part < 0 || part >= mParts.Length;
         var first = isWhole ? 0 : mParts[part];

@@ -1,6 +1,6 @@
 namespace Zidaz.Desktop;
 
-/// <summary>Chunk of a large mesh with neighbouring triangles, for frustum culling.</summary>
+/// <summary>Chunk of a large mesh with neighboring triangles, for frustum culling.</summary>
 /// <param name="First">First index in the triangle list.</param>
 /// <param name="End">End of the range in the triangle list (exclusive).</param>
 internal readonly record struct MeshChunk(int First, int End, Bounds Box)

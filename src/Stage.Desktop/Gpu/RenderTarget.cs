@@ -6,7 +6,7 @@ using SkiaSharp;
 /// <summary>Render target on the GPU with a depth buffer. With several samples, it is anti-aliased (multisampling) when it is finished.</summary>
 internal sealed class RenderTarget : GpuResource
 {
-    // Colour and depth, four bytes each.
+    // Color and depth, four bytes each.
     private const int BytesPerPixel = 8;
 
     private readonly uint mDepth;

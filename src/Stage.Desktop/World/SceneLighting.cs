@@ -1,6 +1,6 @@
 namespace Zidaz.Desktop;
 
-/// <summary>Lighting and environment for rendering with one camera: sun, sky and fog. Light colours are linear.</summary>
+/// <summary>Lighting and environment for rendering with one camera: sun, sky and fog. Light colors are linear.</summary>
 internal sealed class SceneLighting
 {
     private static readonly Vector3 NormalSun = Vector3.Normalize(new(-.45f, .62f, -.65f));
@@ -9,7 +9,7 @@ internal sealed class SceneLighting
 
     private readonly Vector3? mFlatSight;
 
-    /// <summary>Direction towards the sun.</summary>
+    /// <summary>Direction toward the sun.</summary>
     public Vector3 Sun { get; }
 
     /// <summary>True if the sun is so low that the length of shadows is practically unlimited.</summary>
@@ -78,7 +78,7 @@ internal sealed class SceneLighting
         View = camera.View * camera.Projection;
         Sun = light is null ? otherwise : -light.Transform.Forward;
         SunLight = new Vector3(.62f, .58f, .5f) * (light is null ? Vector3.One : Linear(light.Color) * light.Strength);
-        // The sky's colours also determine the ambient light.
+        // The sky's colors also determine the ambient light.
         SkyLight = new Vector3(.12f, .18f, .24f) * Shown(around.SkyTop) / Shown(Plain.SkyTop);
         GroundLight = new Vector3(.5f, .44f, .42f) * Shown(around.SkyLow) / Shown(Plain.SkyLow);
     }
@@ -86,7 +86,7 @@ internal sealed class SceneLighting
     /// <summary>Returns a box with the soft edge of its shadow, and the vector to the shadow's end. Not valid for a low sun.</summary>
     public (Bounds Box, Vector3 Way) ShadowOf(Bounds box)
     {
-        // How far in metres a shadow may fall below its object, for example from a quay to the beach.
+        // How far in meters a shadow may fall below its object, for example from a quay to the beach.
         const float Below = 1;
         const float Edge = .2f;
         box = box with { Size = box.Size + new Vector3(2 * Edge) };
@@ -95,7 +95,7 @@ internal sealed class SceneLighting
 
     public static Vector3 Linear(Color color) => new(Linear(color.R), Linear(color.G), Linear(color.B));
 
-    /// <summary>Returns the viewing direction towards a position. Not normalised.</summary>
+    /// <summary>Returns the viewing direction toward a position. Not normalized.</summary>
     public Vector3 ViewDirectionTo(Vector3 position) => mFlatSight ?? position - Eye;
 
     /// <summary>Sets the uniforms that all shaders of the world use.</summary>

@@ -17,7 +17,7 @@ internal sealed unsafe class ShadowMap : GpuResource
     /// <summary>Total radius of the blur in texels.</summary>
     private const int BlurRadius = 8;
 
-    /// <summary>Distance in metres that an object may sway before its shadow is updated.</summary>
+    /// <summary>Distance in meters that an object may sway before its shadow is updated.</summary>
     private const float Sway = .03f;
 
     /// <summary>Matrix for no shadows: all lookups miss the map, so that everything is in the sun.</summary>
@@ -299,7 +299,7 @@ internal sealed unsafe class ShadowMap : GpuResource
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToBorder);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToBorder);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBorderColor, [1f, 1f, 1f, 1f]);
-        // Older drivers don't draw into a depth-only framebuffer unless its colour buffers are switched off.
+        // Older drivers don't draw into a depth-only framebuffer unless its color buffers are switched off.
         if (place == FramebufferAttachment.DepthAttachment)
         {
             gl.DrawBuffer(DrawBufferMode.None);

@@ -91,7 +91,7 @@ internal sealed unsafe class SoftwareAntiAliasing(Gpu gpu)
         }
     }
 
-    // Fully optimised from the first call, because it runs about a thousand times per frame.
+    // Fully optimized from the first call, because it runs about a thousand times per frame.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Soften(int from, int to, int width, bool isForWindow, int leastEdge)
     {
@@ -113,7 +113,7 @@ internal sealed unsafe class SoftwareAntiAliasing(Gpu gpu)
             );
             if (Vector256.GreaterThanAny(edge, Vector256.Create(leastEdge)))
             {
-                // Blends in up to 15 % of each neighbour, in units of 1/128.
+                // Blends in up to 15 % of each neighbor, in units of 1/128.
                 var part = Vector256.Clamp((edge - Vector256.Create(leastEdge)) * 2, default, Vector256.Create(256));
                 part = part * 19 >> 8;
                 var parts = (part | part << 16).AsInt16();

@@ -8,7 +8,7 @@ internal sealed class WorldPainter
     /// <summary>Maximum distance from a canvas at which an object counts as being on it.</summary>
     public const float CanvasTolerance = .01f;
 
-    /// <summary>Maximum distance in metres between a projector and its blob shadow.</summary>
+    /// <summary>Maximum distance in meters between a projector and its blob shadow.</summary>
     public const float BlobShadowDepth = 20;
 
     private readonly Gpu mGpu;
@@ -428,7 +428,7 @@ internal sealed class WorldPainter
         program.Set("turn", item.Cache.NormalMatrix);
         program.Set("tint", SceneLighting.Linear(material.Color));
         program.Set("alpha", material.Color.A);
-        // The first material contains the colours of a figure for all its parts.
+        // The first material contains the colors of a figure for all its parts.
         if (item.Renderer.SharedMaterials[0] is { } first)
             first.GetRegions(mRegions);
         for (var i = 0; i < mRegions.Length; i++)

@@ -215,7 +215,7 @@ public sealed class Animator : Component
     private MachineState? EnterGroup(string name, LayerState layer) =>
         Array.Find(layer.Layer.Groups, group => group.Name == name) is { } group ? Choose(group, layer) : null;
 
-    /// <summary>Behaviours run first, because they may set the parameters that decide.</summary>
+    /// <summary>Behaviors run first, because they may set the parameters that decide.</summary>
     private MachineState Choose(StateGroup group, LayerState layer)
     {
         foreach (var behaviour in group.Behaviours)

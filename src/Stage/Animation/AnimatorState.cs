@@ -1,7 +1,7 @@
 namespace Zidaz;
 
 /// <summary>Current state of an animation layer.</summary>
-/// <param name="Time">Normalised time: 1 is the length of the clip. Continues to rise, even if the pose stays at the end.</param>
+/// <param name="Time">Normalized time: 1 is the length of the clip. Continues to rise, even if the pose stays at the end.</param>
 public readonly record struct AnimatorState(string Name, string Tag, bool Loops, float Length, float Time)
 {
     public string Layer { get; init; } = "";

@@ -4,7 +4,7 @@ using System.Globalization;
 using System.Xml.Linq;
 
 /// <summary>
-/// Animation clip: keyframes for position, rotation, scale, colour, active flag and numeric fields of an object and its
+/// Animation clip: keyframes for position, rotation, scale, color, active flag and numeric fields of an object and its
 /// descendants. Shared by all players.
 /// </summary>
 public sealed class Clip : Asset

@@ -1,7 +1,7 @@
 namespace Zidaz;
 
 /// <summary>State of a state machine, with its animation clip and outgoing transitions.</summary>
-/// <param name="Behaviours">Behaviours of its layer and group, followed by its own.</param>
+/// <param name="Behaviours">Behaviors of its layer and group, followed by its own.</param>
 internal sealed record MachineState(
     string Name,
     string Clip,

@@ -2,7 +2,7 @@ namespace Zidaz;
 
 /// <summary>
 /// Base class for code that reacts to a state machine, such as choosing a random variant. Declared as an element in a
-/// layer, group or state of the machine's file. Each animator has its own copy. Behaviours of a layer or group are also
+/// layer, group or state of the machine's file. Each animator has its own copy. Behaviors of a layer or group are also
 /// notified of all its states.
 /// </summary>
 public abstract class StateBehaviour : Asset

@@ -14,7 +14,7 @@ public sealed class StateMachine : Asset
     /// name="Idle" clip="Idle" loops="true"&gt; &lt;to state="Walk" when="Speed &gt; 0.1"
     /// fade="0.2"/&gt;&lt;/state&gt;…&lt;from-any to="Sit" when="IsTired"/&gt;&lt;/layer&gt;&lt;/machine&gt;</c>
     /// </summary>
-    /// <param name="readBehaviour">Creates a state behaviour from an element that has the name of its class.</param>
+    /// <param name="readBehaviour">Creates a state behavior from an element that has the name of its class.</param>
     public static StateMachine Read(string name, XElement xml, Func<XElement, StateBehaviour>? readBehaviour = null) =>
         new StateMachineReader(readBehaviour).Read(name, xml);
 }

@@ -4,7 +4,7 @@ using System.Globalization;
 using System.Xml.Linq;
 
 /// <summary>Parser for state machines in XML.</summary>
-/// <param name="readBehaviour">Creates a state behaviour from an element that has the name of its class.</param>
+/// <param name="readBehaviour">Creates a state behavior from an element that has the name of its class.</param>
 internal sealed class StateMachineReader(Func<XElement, StateBehaviour>? readBehaviour)
 {
     /// <summary>Default duration of a cross-fade in seconds.</summary>
@@ -79,7 +79,7 @@ internal sealed class StateMachineReader(Func<XElement, StateBehaviour>? readBeh
             )
         );
 
-    /// <param name="shared">Behaviours of the enclosing layer and group, which apply to all its states.</param>
+    /// <param name="shared">Behaviors of the enclosing layer and group, which apply to all its states.</param>
     private IEnumerable<MachineState> ReadStates(XElement group, StateBehaviour[] shared) =>
         group.Elements("state").Select(state => ReadState(state, [.. shared, .. ReadBehaviours(state)]));
 

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Animated property other than position, rotation and scale: a colour, an active flag or a numeric member.</summary>
+/// <summary>Animated property other than position, rotation and scale: a color, an active flag or a numeric member.</summary>
 internal sealed class TrackTarget(Action<ReadOnlySpan<float>> set)
 {
     public void Set(ReadOnlySpan<float> value) => set(value);

@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Globalization;
 
-/// <summary>Colour in sRGB with red, green, blue and alpha from 0 to 1.</summary>
+/// <summary>Color in sRGB with red, green, blue and alpha from 0 to 1.</summary>
 public record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
@@ -14,7 +14,7 @@ public record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Blue = new(0, 0, 1);
     public static readonly Color Yellow = new(1, .92f, .016f);
 
-    /// <summary>How bright the colour looks, from 0 to 1.</summary>
+    /// <summary>How bright the color looks, from 0 to 1.</summary>
     public readonly float Brightness => .3f * R + .59f * G + .11f * B;
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
@@ -25,7 +25,7 @@ public record struct Color(float R, float G, float B, float A = 1)
 
     public static Color operator -(Color a, Color b) => new(a.R - b.R, a.G - b.G, a.B - b.B, a.A - b.A);
 
-    /// <summary>Linear interpolation between two colours. The fraction is clamped to 0..1.</summary>
+    /// <summary>Linear interpolation between two colors. The fraction is clamped to 0..1.</summary>
     public static Color Lerp(Color a, Color b, float fraction) => a + (b - a) * Math.Clamp(fraction, 0, 1);
 
     public readonly Color WithAlpha(float alpha) => this with { A = alpha };

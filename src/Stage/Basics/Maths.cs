@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Maths helpers for angles (in degrees), rotations, interpolation and easing. Euler angles are applied in the order z, x, y.</summary>
+/// <summary>Math helpers for angles (in degrees), rotations, interpolation and easing. Euler angles are applied in the order z, x, y.</summary>
 public static class Maths
 {
     public const float DegreesToRadians = MathF.PI / 180;
@@ -96,7 +96,7 @@ public static class Maths
     public static float LerpAngle(float a, float b, float fraction) =>
         a + AngleBetween(a, b) * Math.Clamp(fraction, 0, 1);
 
-    /// <summary>Moves a value towards a target by at most a given step, without overshooting.</summary>
+    /// <summary>Moves a value toward a target by at most a given step, without overshooting.</summary>
     public static float MoveTowards(float from, float to, float most) =>
         MathF.Abs(to - from) <= most ? to : from + MathF.CopySign(most, to - from);
 
@@ -114,7 +114,7 @@ public static class Maths
     }
 
     /// <summary>
-    /// Smooth damping: moves a value towards a target like a critically damped spring, without overshooting. The caller
+    /// Smooth damping: moves a value toward a target like a critically damped spring, without overshooting. The caller
     /// stores the speed between calls. Snaps to the target once distance and speed are below 0.001.
     /// </summary>
     public static float SmoothDamp(

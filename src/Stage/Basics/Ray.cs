@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Ray for raycasts. The direction needn't be normalised.</summary>
+/// <summary>Ray for raycasts. The direction needn't be normalized.</summary>
 public record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     /// <summary>Returns the point at a distance from the origin, in world units.</summary>

@@ -13,7 +13,7 @@ public sealed class CanvasBrush
 
     internal CanvasBrush() => mImages = new ImagePainter(this);
 
-    /// <summary>Drawing colour: that of the graphic, multiplied by the tint of its control and the opacity of its groups.</summary>
+    /// <summary>Drawing color: that of the graphic, multiplied by the tint of its control and the opacity of its groups.</summary>
     public Color Color { get; set; }
 
     internal SKCanvas Skia { get; set; } = null!;
@@ -79,7 +79,7 @@ public sealed class CanvasBrush
     public void Draw(Sprite sprite, Rect area) =>
         mImages.Draw(sprite, sprite.Texture, sprite.Part, area, ImageKind.Plain);
 
-    /// <summary>Draws a nine-slice sprite: its borders keep their size, and the centre is stretched.</summary>
+    /// <summary>Draws a nine-slice sprite: its borders keep their size, and the center is stretched.</summary>
     public void DrawSliced(Sprite sprite, Rect area) =>
         mImages.Draw(sprite, sprite.Texture, sprite.Part, area, ImageKind.Sliced);
 

@@ -87,7 +87,7 @@ internal static class CanvasHitTest
             return false;
         if (mask.Radius <= 0)
             return true;
-        // In a rounded corner, the distance from the centre of its circle decides.
+        // In a rounded corner, the distance from the center of its circle decides.
         var area = rect.Rect;
         var radius = Math.Min(mask.Radius, Math.Min(rect.Size.X, rect.Size.Y) / 2);
         var inner = Vector2.Clamp(local, area.Min + new Vector2(radius), area.Max - new Vector2(radius));

@@ -57,7 +57,7 @@ internal sealed class FontFace
         return mAdvances[glyph] = widths[0] / mTypeface.UnitsPerEm;
     }
 
-    /// <summary>Gets the kerning between each pair of neighbouring glyphs, in font units. There is one value fewer than glyphs.</summary>
+    /// <summary>Gets the kerning between each pair of neighboring glyphs, in font units. There is one value fewer than glyphs.</summary>
     public void GetKerning(ReadOnlySpan<ushort> glyphs, Span<int> kerning) =>
         mTypeface.GetKerningPairAdjustments(glyphs, kerning);
 

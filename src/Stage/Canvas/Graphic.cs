@@ -4,7 +4,7 @@ namespace Zidaz;
 [Needs(typeof(RectTransform))]
 public abstract class Graphic : Component
 {
-    /// <summary>Screen units per frame above which a movement counts as travelling somewhere, not as an idle animation.</summary>
+    /// <summary>Screen units per frame above which a movement counts as traveling somewhere, not as an idle animation.</summary>
     internal const float Step = 6;
 
     private (Matrix4x4 Place, Vector2 Size) mLastPlace;
@@ -26,7 +26,7 @@ public abstract class Graphic : Component
     /// <summary>The nearest canvas above this object, or null.</summary>
     public Canvas? Canvas => Owner.GetAbove<Canvas>();
 
-    /// <summary>Multiplied with the colour. Set by the control that this graphic belongs to.</summary>
+    /// <summary>Multiplied with the color. Set by the control that this graphic belongs to.</summary>
     internal Color Tint
     {
         get;

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Shows a sprite, or a plain colour if none is set.</summary>
+/// <summary>Shows a sprite, or a plain color if none is set.</summary>
 public class Image : Graphic
 {
     public Sprite? Sprite

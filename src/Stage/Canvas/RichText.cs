@@ -2,7 +2,7 @@ namespace Zidaz;
 
 /// <summary>
 /// Rich text parser. Supports the tags b, i, size=N and color=#RRGGBB (or #RRGGBBAA) in angle brackets with their
-/// closing tags, and "[RRGGBB]", which colours the rest of the text. Anything else in brackets is plain text.
+/// closing tags, and "[RRGGBB]", which colors the rest of the text. Anything else in brackets is plain text.
 /// </summary>
 internal sealed class RichText
 {
@@ -99,7 +99,7 @@ internal sealed class RichText
     {
         if (!Color.TryReadArgb(text, out argb))
             return false;
-        // 0 is reserved for the default colour of the text.
+        // 0 is reserved for the default color of the text.
         argb = Math.Max(argb, 1);
         return true;
     }

@@ -52,7 +52,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 
     public ScrollbarVisibility VerticalVisibility { get; set; }
 
-    /// <summary>Normalised scroll position: 0 is left or bottom, 1 is right or top. Clamped to 0..1 unless the movement is free.</summary>
+    /// <summary>Normalized scroll position: 0 is left or bottom, 1 is right or top. Clamped to 0..1 unless the movement is free.</summary>
     [NotInScene]
     public Vector2 Place
     {

@@ -2,7 +2,7 @@ namespace Zidaz;
 
 /// <summary>
 /// Base class of controls such as buttons and sliders: tints a graphic when it is hovered, pressed or disabled. If the
-/// component itself is disabled, the graphic has its normal colour.
+/// component itself is disabled, the graphic has its normal color.
 /// </summary>
 [Needs(typeof(RectTransform))]
 public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
@@ -16,7 +16,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         set => Set(ref field, value);
     } = true;
 
-    /// <summary>Graphic that shows the state. It is tinted by multiplication, so its own colour can still be changed.</summary>
+    /// <summary>Graphic that shows the state. It is tinted by multiplication, so its own color can still be changed.</summary>
     public Graphic? Target
     {
         get;

@@ -2,7 +2,7 @@ namespace Zidaz;
 
 /// <summary>
 /// Displays text with word wrap, alignment and optional rich text. Supported tags: b, i, size=N, color=#RRGGBB (or
-/// #RRGGBBAA), and "[RRGGBB]", which colours the rest; other brackets are plain text.
+/// #RRGGBBAA), and "[RRGGBB]", which colors the rest; other brackets are plain text.
 /// </summary>
 public class Text : Graphic
 {

@@ -334,7 +334,7 @@ internal sealed class TextLayout
         return fits ? i + 1 : i;
     }
 
-    /// <summary>Builds text blobs, one for each change of colour. Plain text needs only one.</summary>
+    /// <summary>Builds text blobs, one for each change of color. Plain text needs only one.</summary>
     private void Build(float size)
     {
         Clear();

@@ -5,10 +5,10 @@ using System.Collections;
 /// <summary>The system's file dialog for choosing one of the family's pictures.</summary>
 public static class PictureChooser
 {
-    /// <summary>Shows the dialog. Set by the window. The callback receives the path, or null if cancelled, on any thread.</summary>
+    /// <summary>Shows the dialog. Set by the window. The callback receives the path, or null if canceled, on any thread.</summary>
     internal static Action<Action<string?>>? Open { get; set; }
 
-    /// <summary>Coroutine that lets the user choose a picture. The path is null if cancelled, the texture if the file isn't an image.</summary>
+    /// <summary>Coroutine that lets the user choose a picture. The path is null if canceled, the texture if the file isn't an image.</summary>
     public static IEnumerator Choose(Action<string?, Texture?> chosen)
     {
         var path = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -27,7 +27,7 @@ internal static class FramePainter
     /// <summary>Version number. Rises with each visible change, apart from those counted by <see cref="Stage.TreeVersion"/>.</summary>
     public static int Version { get; private set; }
 
-    /// <summary>The last tick in which a widget travelled across the screen, which prevents the frame rate from being throttled.</summary>
+    /// <summary>The last tick in which a widget traveled across the screen, which prevents the frame rate from being throttled.</summary>
     public static int LastWidgetMovement { get; set; }
 
     /// <summary>Reports that something visible has changed, so that a new frame is drawn.</summary>

@@ -24,7 +24,7 @@ public sealed class Light : Component
         set => FramePainter.Set(ref field, value);
     } = true;
 
-    /// <summary>Width in metres of the area in front of the camera that has shadows. A smaller area gives a sharper shadow map.</summary>
+    /// <summary>Width in meters of the area in front of the camera that has shadows. A smaller area gives a sharper shadow map.</summary>
     public float ShadowWidth
     {
         get;

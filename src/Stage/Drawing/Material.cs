@@ -98,7 +98,7 @@ public sealed class Material : Asset
     /// <summary>Renderer that owns this copy, or null for a shared material.</summary>
     internal Renderer? Holder { get; set; }
 
-    /// <summary>Colour palette for clothes: the pixels of "_DetailTex". Shaders with layers treat a single pixel as a normal texture.</summary>
+    /// <summary>Color palette for clothes: the pixels of "_DetailTex". Shaders with layers treat a single pixel as a normal texture.</summary>
     internal Texture? Cloth =>
         GetTexture("_DetailTex") is { IsDestroyed: false } cloth
         && (ActiveShader.Kind == ShaderKind.Lit || cloth is { Width: > 1, Height: 1 })
@@ -106,10 +106,10 @@ public sealed class Material : Asset
             : null;
 
     /// <summary>
-    /// Gets the tint colours of a figure's regions. 1 to 3 are skin, hair and eyes of children, or coat, belly and
-    /// markings of pets; 4 is body paint, and 5 the coloured part of a toy block. Hair has a material of its own, in
-    /// which its colour is also called "_SkinColor". 6 are cheeks and lips, 7 the whites of the eyes: they show only on
-    /// dark skin, where the eyes would be lost. The colours of <see cref="Cloth"/> start at 4.
+    /// Gets the tint colors of a figure's regions. 1 to 3 are skin, hair and eyes of children, or coat, belly and
+    /// markings of pets; 4 is body paint, and 5 the colored part of a toy block. Hair has a material of its own, in
+    /// which its color is also called "_SkinColor". 6 are cheeks and lips, 7 the whites of the eyes: they show only on
+    /// dark skin, where the eyes would be lost. The colors of <see cref="Cloth"/> start at 4.
     /// </summary>
     internal void GetRegions(Span<Color> regions)
     {

@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Triangle mesh with vertex colours and optional texture coordinates and bones. Assign an array again after changing it.</summary>
+/// <summary>Triangle mesh with vertex colors and optional texture coordinates and bones. Assign an array again after changing it.</summary>
 public sealed class Mesh : Asset
 {
     private Bounds[]? mBoneBoxes;
@@ -17,7 +17,7 @@ public sealed class Mesh : Asset
         set => Write(ref field, value);
     } = [];
 
-    /// <summary>Vertex colours in sRGB. The alpha value selects the region of a figure, in steps of 1/8.</summary>
+    /// <summary>Vertex colors in sRGB. The alpha value selects the region of a figure, in steps of 1/8.</summary>
     public Color32[] Colors
     {
         get;
@@ -71,7 +71,7 @@ public sealed class Mesh : Asset
     /// <summary>Vertex and index buffers on the GPU. Managed by the window.</summary>
     internal IDisposable? GpuCopy { get; set; }
 
-    /// <summary>Level of detail for close-ups: a version with more triangles, and the pixels per metre up to which it is good enough.</summary>
+    /// <summary>Level of detail for close-ups: a version with more triangles, and the pixels per meter up to which it is good enough.</summary>
     internal (Mesh Shape, float Metre)? CloseUp { get; set; }
 
     /// <summary>Bounding box of the vertices that each bone influences most, in the space of the bone.</summary>

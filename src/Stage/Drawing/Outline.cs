@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Draws a coloured outline around the models of this object and its children while it is enabled.</summary>
+/// <summary>Draws a colored outline around the models of this object and its children while it is enabled.</summary>
 public sealed class Outline : Component
 {
     public Color Color

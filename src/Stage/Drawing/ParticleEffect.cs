@@ -37,12 +37,12 @@ public sealed class ParticleEffect : SettingsAsset
     /// <summary>Range of the angular velocity in degrees per second.</summary>
     public Vector2 Spin { get; set; }
 
-    /// <summary>Random tints for individual particles, multiplied with the colour over their lifetime.</summary>
+    /// <summary>Random tints for individual particles, multiplied with the color over their lifetime.</summary>
     public Color[] Tints { get; set; } = [];
 
     public Color StartColor { get; set; } = Color.White;
 
-    /// <summary>Colour at the end of the lifetime. The transition starts slowly (ease-in), so that new particles don't look faded.</summary>
+    /// <summary>Color at the end of the lifetime. The transition starts slowly (ease-in), so that new particles don't look faded.</summary>
     public Color EndColor { get; set; } = new(1, 1, 1, 0);
 
     /// <summary>Size at the end of the lifetime, relative to the initial size.</summary>

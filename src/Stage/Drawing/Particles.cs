@@ -11,7 +11,7 @@ public sealed class Particles : FlatRenderer
     /// <summary>The effect to play: a settings asset that may be shared.</summary>
     public ParticleEffect? Effect { get; set; }
 
-    /// <summary>The effect as a private copy, created on first access, so that code can change its rate, colours, lifetimes and so on.</summary>
+    /// <summary>The effect as a private copy, created on first access, so that code can change its rate, colors, lifetimes and so on.</summary>
     [NotInScene]
     public ParticleEffect? OwnEffect
     {

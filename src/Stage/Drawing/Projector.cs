@@ -17,7 +17,7 @@ public sealed class Projector : Component
         set => FramePainter.Set(ref field, value);
     } = .5f;
 
-    /// <summary>Material whose colour defines the spot. Its alpha is the strength. Optional.</summary>
+    /// <summary>Material whose color defines the spot. Its alpha is the strength. Optional.</summary>
     public Material? Material
     {
         get;

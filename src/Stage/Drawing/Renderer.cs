@@ -63,7 +63,7 @@ public abstract class Renderer : Component
     /// <summary>Cached data for drawing. Managed by the window.</summary>
     internal object? RenderCache { get; set; }
 
-    /// <summary>Colour of the first material. Setting it only affects this renderer.</summary>
+    /// <summary>Color of the first material. Setting it only affects this renderer.</summary>
     private protected Color FirstColor
     {
         get => mMaterials is [{ } first, ..] ? first.Color : Color.White;

@@ -33,7 +33,7 @@ public sealed class Shader : Asset
         new("Hole", ShaderKind.Hole),
     }.ToDictionary(shader => shader.Name);
 
-    /// <summary>Tint colours for the regions that are marked in the vertices of a model.</summary>
+    /// <summary>Tint colors for the regions that are marked in the vertices of a model.</summary>
     private static string[] Regions =>
         [
             "_SkinColor",

@@ -3,7 +3,7 @@ namespace Zidaz;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
-/// <summary>Software renderer for use without OpenGL: draws background colours and canvases in memory, but no 3D world.</summary>
+/// <summary>Software renderer for use without OpenGL: draws background colors and canvases in memory, but no 3D world.</summary>
 internal sealed class SoftwarePainter : IScreenPainter
 {
     public bool IsReady => false;

@@ -9,7 +9,7 @@ public sealed class SpriteRenderer : FlatRenderer
         set => FramePainter.Set(ref field, value);
     }
 
-    /// <summary>Colour of the first material ("_Color").</summary>
+    /// <summary>Color of the first material ("_Color").</summary>
     public Color Color
     {
         get => FirstColor;

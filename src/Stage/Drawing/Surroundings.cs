@@ -11,7 +11,7 @@ public sealed class Surroundings : Component
         set => FramePainter.Set(ref field, value);
     } = true;
 
-    /// <summary>Inverse of the distance in metres over which the fog becomes opaque.</summary>
+    /// <summary>Inverse of the distance in meters over which the fog becomes opaque.</summary>
     public float FogDensity
     {
         get;
@@ -24,7 +24,7 @@ public sealed class Surroundings : Component
         set => FramePainter.Set(ref field, value);
     } = Haze;
 
-    /// <summary>Distance from the camera in metres at which the fog starts.</summary>
+    /// <summary>Distance from the camera in meters at which the fog starts.</summary>
     public float FogStart
     {
         get;

@@ -40,7 +40,7 @@ public sealed class TextMesh : FlatRenderer
         set => FramePainter.Set(ref field, value);
     } = TextAlignment.MiddleCenter;
 
-    /// <summary>Colour of the first material ("_Color").</summary>
+    /// <summary>Color of the first material ("_Color").</summary>
     public Color Color
     {
         get => FirstColor;

@@ -12,7 +12,7 @@ internal sealed class MeshSubdivision
     /// <summary>Meshes with more triangles aren't subdivided. They are landscapes, of which only a small part is ever near the camera.</summary>
     private const int MaxTriangles = 3000;
 
-    /// <summary>Scale in pixels per metre above which a mesh is subdivided.</summary>
+    /// <summary>Scale in pixels per meter above which a mesh is subdivided.</summary>
     private const float Near = 120;
 
     /// <summary>Maximum visible deviation from the curved surface, in pixels.</summary>
@@ -93,7 +93,7 @@ internal sealed class MeshSubdivision
     private static bool CanBeRound(Mesh mesh) =>
         mesh.Triangles.Length <= MaxTriangles * 3 && mesh.Normals.Length == mesh.Positions.Length;
 
-    /// <param name="slack">Maximum deviation from the curved surface, in metres.</param>
+    /// <param name="slack">Maximum deviation from the curved surface, in meters.</param>
     public static Mesh Smooth(Mesh mesh, float slack)
     {
         for (var step = 0; step < Steps; step++)
@@ -270,7 +270,7 @@ internal sealed class MeshSubdivision
             );
     }
 
-    /// <summary>Calculates how far the centre of each edge must move to follow the curvature. Returns false if no edge is visibly affected.</summary>
+    /// <summary>Calculates how far the center of each edge must move to follow the curvature. Returns false if no edge is visibly affected.</summary>
     private bool Bend(float slack)
     {
         var isAny = false;

@@ -17,7 +17,7 @@ public sealed class NavigationAgent : Component
     private int mVersion;
     private float mSpeed;
 
-    /// <summary>Maximum speed in metres per second.</summary>
+    /// <summary>Maximum speed in meters per second.</summary>
     public float Speed { get; set; } = 3.5f;
 
     public float Acceleration { get; set; } = 8;
@@ -125,7 +125,7 @@ public sealed class NavigationAgent : Component
         }
     }
 
-    /// <summary>Velocity in the last tick, in metres per second.</summary>
+    /// <summary>Velocity in the last tick, in meters per second.</summary>
     public Vector3 Velocity { get; private set; }
 
     private Vector3 Feet => Transform.Position - new Vector3(0, BaseOffset, 0);

@@ -3,7 +3,7 @@ namespace Zidaz;
 /// <summary>Navigation graph: the patches of all surfaces (nodes) with their borders and links. Rebuilt on demand after a change.</summary>
 internal static class NavigationGraph
 {
-    /// <summary>Maximum distance in metres between the end of a link and its surface.</summary>
+    /// <summary>Maximum distance in meters between the end of a link and its surface.</summary>
     private const float LinkReach = 1.5f;
 
     /// <summary>Connection to another patch: across a shared border, or over a link from one point to another.</summary>

@@ -26,7 +26,7 @@ public sealed class NavigationSurface : Component
 
     private SurfaceGrid? mGrid;
 
-    /// <summary>Centre of the box in local space.</summary>
+    /// <summary>Center of the box in local space.</summary>
     public Vector3 Center
     {
         get;
@@ -40,14 +40,14 @@ public sealed class NavigationSurface : Component
         set => Change(ref field, value);
     } = new(10, 2, 10);
 
-    /// <summary>Minimum distance between the centre of an agent and a wall.</summary>
+    /// <summary>Minimum distance between the center of an agent and a wall.</summary>
     public float Clearance
     {
         get;
         set => Change(ref field, value);
     } = .2f;
 
-    /// <summary>Resolution of the grid in metres.</summary>
+    /// <summary>Resolution of the grid in meters.</summary>
     public float Grain
     {
         get;

@@ -5,7 +5,7 @@ public class NavigationTests
 {
     private NavigationAgent mPet;
 
-    /// <summary>Two adjacent rooms of six by six metres, each with a surface, and a pet in the left one.</summary>
+    /// <summary>Two adjacent rooms of six by six meters, each with a surface, and a pet in the left one.</summary>
     [SetUp]
     public void Begin()
     {

@@ -90,7 +90,7 @@ internal sealed class SurfaceGrid
         return ToWorld(new Vector2(p.Left + p.Right + 1, p.Near + p.Far + 1) / 2);
     }
 
-    /// <summary>Interpolates the ground height between the centres of the surrounding cells.</summary>
+    /// <summary>Interpolates the ground height between the centers of the surrounding cells.</summary>
     public float HeightAt(Vector3 position)
     {
         var at = ToSquares(position) - new Vector2(.5f);
@@ -325,7 +325,7 @@ internal sealed class SurfaceGrid
         }
     }
 
-    /// <summary>Follows one side of a patch and adds a border for each neighbour.</summary>
+    /// <summary>Follows one side of a patch and adds a border for each neighbor.</summary>
     private void AddBorders(
         int patch,
         int first,

@@ -3,7 +3,7 @@ namespace Zidaz;
 using System.Collections;
 
 /// <summary>
-/// Base class of all components: behaviour attached to a scene object. Lifecycle hooks are called in this order:
+/// Base class of all components: behavior attached to a scene object. Lifecycle hooks are called in this order:
 /// <see cref="OnCreate"/> once, <see cref="OnEnable"/> each time it becomes enabled on an active object,
 /// <see cref="Start"/> once before its first update, then <see cref="Update"/> and <see cref="LateUpdate"/> in every
 /// tick, <see cref="OnDisable"/>, and finally <see cref="OnDestroy"/>. Overrides call the base method first. Update
@@ -73,7 +73,7 @@ public abstract class Component : StageObject
     /// <summary>Called when the window gains or loses the focus.</summary>
     protected virtual void OnFocus(bool focused) { }
 
-    /// <summary>Called when the game is paused (window minimised) or resumed.</summary>
+    /// <summary>Called when the game is paused (window minimized) or resumed.</summary>
     protected virtual void OnPause(bool paused) { }
 
     /// <summary>Called when the window is closing. This is the last chance to save.</summary>
@@ -102,7 +102,7 @@ public abstract class Component : StageObject
     /// <summary>Called for each collision while the walker (character controller) on this object moves.</summary>
     protected virtual void OnWalkerContact(WalkerContact contact) { }
 
-    /// <summary>Called when a particle that was flying towards this object arrives.</summary>
+    /// <summary>Called when a particle that was flying toward this object arrives.</summary>
     protected virtual void OnParticle(Particles source) { }
 
     protected virtual void OnFlatTriggerEnter(FlatCollider other) { }

@@ -3,7 +3,7 @@ namespace Zidaz;
 using System.Reflection;
 
 /// <summary>
-/// Finds the members that scene files can set (serialisation by reflection): instance fields that are public or start with "_" or "m_", and
+/// Finds the members that scene files can set (serialization by reflection): instance fields that are public or start with "_" or "m_", and
 /// in engine classes public read-write properties as well. Their type must be supported by scene files, and those marked
 /// <see cref="NotInSceneAttribute"/> are left out.
 /// </summary>

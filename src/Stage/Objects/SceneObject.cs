@@ -2,7 +2,7 @@ namespace Zidaz;
 
 /// <summary>
 /// Node of the scene graph: has a name, tag, layer and active flag, an ordered list of components and an ordered list
-/// of children. Its behaviour is in its components, and its position in its <see cref="Transform"/>.
+/// of children. Its behavior is in its components, and its position in its <see cref="Transform"/>.
 /// </summary>
 public sealed class SceneObject : StageObject
 {

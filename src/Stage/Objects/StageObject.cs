@@ -3,7 +3,7 @@ namespace Zidaz;
 /// <summary>
 /// Base class of everything that can be destroyed: scene objects, components and assets. A destroyed object equals null
 /// from then on; its members can still be read and written, but without effect. Test with ==, because ?., ?? and "is
-/// null" don't recognise destroyed objects (the build reports such uses).
+/// null" don't recognize destroyed objects (the build reports such uses).
 /// </summary>
 public abstract class StageObject
 {

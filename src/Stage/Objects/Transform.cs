@@ -1,7 +1,7 @@
 namespace Zidaz;
 
 /// <summary>
-/// Position, rotation and scale of an object, relative to its parent and in the world. In metres and degrees,
+/// Position, rotation and scale of an object, relative to its parent and in the world. In meters and degrees,
 /// left-handed, y up, z away from the viewer. World values are calculated on demand and cached.
 /// </summary>
 public class Transform : Component

@@ -2,7 +2,7 @@ namespace Zidaz;
 
 /// <summary>
 /// Moves an object along a waypoint path and turns it in that direction. Setting a path starts the movement; the object
-/// first approaches the path from wherever it is, which doesn't count towards distance and time. Distances are measured
+/// first approaches the path from wherever it is, which doesn't count toward distance and time. Distances are measured
 /// from the start of the path, whatever the direction.
 /// </summary>
 public sealed class PathFollower : Component

@@ -3,7 +3,7 @@ namespace Zidaz;
 /// <summary>Path through waypoints, smoothed by a spline. The waypoints move with the object, and several followers can share the path.</summary>
 public sealed class WaypointPath : Component
 {
-    /// <summary>Number of line segments between two neighbouring waypoints.</summary>
+    /// <summary>Number of line segments between two neighboring waypoints.</summary>
     private const int Pieces = 24;
 
     private Vector3[] mCurve = [];

@@ -5,7 +5,7 @@ public sealed class Body : BodyBase
 {
     public bool UsesGravity { get; set; } = true;
 
-    /// <summary>Velocity in metres per second.</summary>
+    /// <summary>Velocity in meters per second.</summary>
     [NotInScene]
     public Vector3 Velocity
     {

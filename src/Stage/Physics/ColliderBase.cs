@@ -45,7 +45,7 @@ public abstract class ColliderBase : Component
     /// <summary>Recalculates the cached data for raycasts after a movement.</summary>
     internal abstract void Place();
 
-    /// <summary>Intersects the shape with a ray whose direction is normalised, and returns the distance.</summary>
+    /// <summary>Intersects the shape with a ray whose direction is normalized, and returns the distance.</summary>
     internal abstract bool IntersectsRay(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal);
 
     /// <summary>Adds its convex parts that may touch a box.</summary>

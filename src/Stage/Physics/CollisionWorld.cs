@@ -12,7 +12,7 @@ internal sealed class CollisionWorld
     public static readonly CollisionWorld Space = new(isFlat: false);
     public static readonly CollisionWorld Flat = new(isFlat: true);
 
-    /// <summary>Distance in metres beyond which colliders are removed from the tree. Objects are hidden by moving them that far.</summary>
+    /// <summary>Distance in meters beyond which colliders are removed from the tree. Objects are hidden by moving them that far.</summary>
     private const float Edge = 100_000;
 
     private readonly List<ColliderBase> mStale = [];
@@ -67,7 +67,7 @@ internal sealed class CollisionWorld
         mStale.Clear();
     }
 
-    /// <summary>Raycast: returns the nearest collider along a ray, or null. The direction must be normalised.</summary>
+    /// <summary>Raycast: returns the nearest collider along a ray, or null. The direction must be normalized.</summary>
     [System.Runtime.CompilerServices.SkipLocalsInit]
     public ColliderBase? Raycast(
         Vector3 origin,
@@ -141,7 +141,7 @@ internal sealed class CollisionWorld
         return mFound;
     }
 
-    /// <summary>Sweep test: finds the first collider that a shape hits along a normalised direction. Ignores those it starts in.</summary>
+    /// <summary>Sweep test: finds the first collider that a shape hits along a normalized direction. Ignores those it starts in.</summary>
     public bool Sweep(in ConvexPart piece, Vector3 direction, float most, LayerMask mask, out RayHit hit)
     {
         hit = default;

@@ -36,7 +36,7 @@ public sealed class MeshCollider : Collider
     {
         distance = 0;
         normal = default;
-        // The direction isn't normalised in local space, so distances are the same as in the world.
+        // The direction isn't normalized in local space, so distances are the same as in the world.
         if (
             Tree == null
             || !Tree.IntersectsRay(

@@ -12,7 +12,7 @@ public static class PhysicsWorld
             FixedStep = 1f / Clock.Rate;
         };
 
-    /// <summary>Gravity in metres per second squared.</summary>
+    /// <summary>Gravity in meters per second squared.</summary>
     public static Vector3 Gravity { get; set; } = DefaultGravity;
 
     /// <summary>Set to 0 to pause physics (bodies, agents and contact events). Other values have no effect on the simulation.</summary>
@@ -58,7 +58,7 @@ public static class PhysicsWorld
         return hits;
     }
 
-    /// <summary>Sphere cast: finds the first collider that a moving sphere hits. The distance is how far its centre has moved.</summary>
+    /// <summary>Sphere cast: finds the first collider that a moving sphere hits. The distance is how far its center has moved.</summary>
     public static bool SphereSweep(
         Ray ray,
         float radius,

@@ -14,7 +14,7 @@ public class RayTests
         yield return new TestCaseData(typeof(MeshCollider), 2f).SetName("Mesh");
     }
 
-    /// <summary>The shape extends half a metre from its centre, is rotated and scaled by two, and stands at z = 5.</summary>
+    /// <summary>The shape extends half a meter from its center, is rotated and scaled by two, and stands at z = 5.</summary>
     [TestCaseSource(nameof(Shapes))]
     public void ARayMeetsTheFrontOfAShape(Type kind, float scale)
     {

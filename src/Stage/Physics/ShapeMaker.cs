@@ -13,7 +13,7 @@ internal static class ShapeMaker
     private static readonly List<JTriangle> Mesh = [];
     private static readonly List<JVector> Cloud = [];
 
-    /// <summary>Creates the shapes of a collider relative to a centre and rotation.</summary>
+    /// <summary>Creates the shapes of a collider relative to a center and rotation.</summary>
     public static List<RigidBodyShape> Make(ColliderBase collider, Vector3 middle, Quaternion rotation, bool isMoving)
     {
         Parts.Clear();

@@ -30,7 +30,7 @@ internal sealed class SimulatedBody
         Body = holder as BodyBase;
         Rigid.Tag = this;
         Rigid.Damping = (0, .001f);
-        // Continuous collision detection, without which objects that fall from a few metres would pass through the ground.
+        // Continuous collision detection, without which objects that fall from a few meters would pass through the ground.
         Rigid.EnableCcd = Body is not null && !isFlat;
         if (Body is null)
             Rigid.MotionType = MotionType.Static;
@@ -104,7 +104,7 @@ internal sealed class SimulatedBody
         return false;
     }
 
-    /// <summary>Creates the shapes with <see cref="ShapeMaker"/>, relative to the centre of all colliders, about which the body rotates.</summary>
+    /// <summary>Creates the shapes with <see cref="ShapeMaker"/>, relative to the center of all colliders, about which the body rotates.</summary>
     public void Build()
     {
         Rigid.ClearShapes(MassInertiaUpdateMode.Preserve);

@@ -53,7 +53,7 @@ public static class Inputs
 
     public static Vector2 Wheel { get; private set; }
 
-    /// <summary>Gravity and movement of the device in g: right, up and towards the viewer. (0, -1, 0) if upright; zero without a sensor.</summary>
+    /// <summary>Gravity and movement of the device in g: right, up and toward the viewer. (0, -1, 0) if upright; zero without a sensor.</summary>
     public static Vector3 Acceleration { get; private set; }
 
     /// <summary>Orientation derived from the accelerometer, or unknown without a sensor.</summary>

@@ -233,7 +233,7 @@ public class PointerTests
         Inputs.UseUp();
         Assert.That((Inputs.IsMousePressed(0), Inputs.Touches.Count), Is.EqualTo((false, 2)));
 
-        // Alt adds a second touch, mirrored at the centre of the screen, to test pinching with a mouse.
+        // Alt adds a second touch, mirrored at the center of the screen, to test pinching with a mouse.
         Inputs.ReportTouch(-1, TouchPhase.Began, new Vector2(600, 300));
         Stage.Tick();
         Press(KeyCode.LeftAlt);

@@ -74,7 +74,7 @@ internal sealed class TouchTracker
             return false;
         if (phase == TouchPhase.Began)
         {
-            // The end of the previous touch was never reported, so it is cancelled.
+            // The end of the previous touch was never reported, so it is canceled.
             mTouches[i] = touch with { Phase = TouchPhase.Canceled };
             return false;
         }

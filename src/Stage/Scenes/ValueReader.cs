@@ -2,7 +2,7 @@ namespace Zidaz;
 
 using System.Globalization;
 
-/// <summary>Parses plain values (numbers, vectors, colours, enums, curves ...) from text.</summary>
+/// <summary>Parses plain values (numbers, vectors, colors, enums, curves ...) from text.</summary>
 internal static class ValueReader
 {
     private static readonly Dictionary<string, Color> Colors = new(StringComparer.OrdinalIgnoreCase)

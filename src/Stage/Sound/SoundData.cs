@@ -44,7 +44,7 @@ internal sealed class SoundData
             return new WaveReader(mFile.AsMemory(mWaveStart), Channels, Frames);
         if (Seconds > LongestKept)
             return new OggReader(mFile, Frames);
-        // Cached as a weak reference: stays in memory while it is being played, and afterwards until memory is needed.
+        // Cached as a weak reference: stays in memory while it is being played, and afterward until memory is needed.
         if (!mSamples.TryGetTarget(out var samples))
             mSamples.SetTarget(samples = new SoundSamples(new OggReader(mFile, Frames), Channels, Frames));
         return samples.Open();

@@ -103,7 +103,7 @@ public class SoundTests
         }
     }
 
-    /// <summary>Each second of the clip is slightly louder than the one before, so that the position can be recognised.</summary>
+    /// <summary>Each second of the clip is slightly louder than the one before, so that the position can be recognized.</summary>
     [Test]
     public void ADeviceThatComesLaterHearsWhatPlaysThen()
     {

@@ -1,7 +1,7 @@
 namespace Zidaz;
 
 /// <summary>
-/// Plays a timeline on the objects below it, overriding their other animations. Synchronised to its sounds: if the
+/// Plays a timeline on the objects below it, overriding their other animations. Synchronized to its sounds: if the
 /// frame rate drops, frames are skipped instead of interrupting speech or music.
 /// </summary>
 public sealed class TimelinePlayer : Component
@@ -162,7 +162,7 @@ public sealed class TimelinePlayer : Component
         return clip.Loops && clip.Length > 0 ? Maths.Repeat(time, clip.Length) : Math.Min(time, clip.Length);
     }
 
-    /// <summary>Synchronises the playback position to the sound: waits if the sound is behind, and skips ahead if it is in front.</summary>
+    /// <summary>Synchronizes the playback position to the sound: waits if the sound is behind, and skips ahead if it is in front.</summary>
     private float WithSound(Timeline timeline, float time, float before, bool hasJumped)
     {
         if (hasJumped)

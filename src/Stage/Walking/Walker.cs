@@ -16,7 +16,7 @@ public sealed class Walker : Capsule
     /// <summary>Steepest slope that it can climb, in degrees.</summary>
     public float SlopeLimit { get; set; } = 45;
 
-    /// <summary>Maximum height of a step in metres, regardless of the object's scale.</summary>
+    /// <summary>Maximum height of a step in meters, regardless of the object's scale.</summary>
     public float StepHeight { get; set; } = .3f;
 
     /// <summary>If false, triggers, rigid bodies and other walkers ignore it. It is still stopped by obstacles.</summary>
@@ -32,7 +32,7 @@ public sealed class Walker : Capsule
     /// <summary>True if the last move ended on the ground.</summary>
     public bool IsGrounded => (Sides & WalkerSides.Below) != 0;
 
-    /// <summary>Actual velocity of the last move in metres per second.</summary>
+    /// <summary>Actual velocity of the last move in meters per second.</summary>
     public Vector3 Velocity { get; private set; }
 
     internal override bool IsNoticed => DetectsCollisions;

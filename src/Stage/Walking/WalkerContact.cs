@@ -2,8 +2,8 @@ namespace Zidaz;
 
 /// <summary>Contact between a walker and a collider.</summary>
 /// <param name="Body">Rigid body that the collider belongs to, or null.</param>
-/// <param name="Normal">Direction from the collider to the walker, normalised.</param>
-/// <param name="Direction">Direction of the walker's movement, normalised.</param>
+/// <param name="Normal">Direction from the collider to the walker, normalized.</param>
+/// <param name="Direction">Direction of the walker's movement, normalized.</param>
 public readonly record struct WalkerContact(
     Walker Walker,
     Collider Collider,

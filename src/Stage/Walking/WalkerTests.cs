@@ -1,6 +1,6 @@
 namespace Zidaz.Tests;
 
-/// <summary>Tests of the character controller, with a capsule of 1.2 metres.</summary>
+/// <summary>Tests of the character controller, with a capsule of 1.2 meters.</summary>
 public class WalkerTests
 {
     private sealed class Ears : Component
@@ -42,7 +42,7 @@ public class WalkerTests
         return o;
     }
 
-    /// <summary>Moves by the given distance in each tick, while gravity pulls down by a few millimetres.</summary>
+    /// <summary>Moves by the given distance in each tick, while gravity pulls down by a few millimeters.</summary>
     private WalkerSides Run(int ticks, Vector3 way, float fall = .003f)
     {
         var sides = WalkerSides.None;

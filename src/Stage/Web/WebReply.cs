@@ -12,7 +12,7 @@ internal sealed record WebReply(int Status, string? Error, byte[] Bytes, IReadOn
 
     public SoundClip? Sound { get; init; }
 
-    /// <summary>Error message by which the game recognises that there is no network.</summary>
+    /// <summary>Error message by which the game recognizes that there is no network.</summary>
     public static WebReply Unresolved(string address) =>
         Failed(
             $"Could not resolve host: {(Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.Host : address)}"

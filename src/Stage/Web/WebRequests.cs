@@ -84,7 +84,7 @@ public static class WebRequests
         {
             if (request.IsDone || request.Exchange!.Reply.IsCompleted || request.Waited >= BackgroundTasks.Timeout)
                 continue;
-            // The start of the home server doesn't count towards the timeout of the request.
+            // The start of the home server doesn't count toward the timeout of the request.
             if (IsHome(request.Address))
                 Task.WaitAny([Opening], BackgroundTasks.Timeout);
             var start = Stopwatch.GetTimestamp();

@@ -9,7 +9,7 @@ public partial class LoginManager
     public const string InstallKey = "UNIQRE_ID";
     private const string Guest = "Guest";
 
-    /// <summary>Number of times that the credentials were deleted, to recognise replies that come too late.</summary>
+    /// <summary>Number of times that the credentials were deleted, to recognize replies that come too late.</summary>
     private static int mForgotten;
 
     /// <summary>Returns the name in the child's record, or "Guest" while that is a generated one.</summary>

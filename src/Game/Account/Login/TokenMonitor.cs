@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 /// <summary>
 /// Validates the login token every two minutes, and returns to the login scene if it has become invalid. After a pause in the background it
-/// synchronises the server time and may reload the level.
+/// synchronizes the server time and may reload the level.
 /// </summary>
 public class TokenMonitor : ZVBehaviour
 {
@@ -136,7 +136,7 @@ public class TokenMonitor : ZVBehaviour
             return;
         mRefreshServerTime = false;
         ServerTime.Init(true);
-        // The family may have travelled to another time zone.
+        // The family may have traveled to another time zone.
         TimeZoneInfo.ClearCachedData();
     }
 

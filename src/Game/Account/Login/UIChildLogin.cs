@@ -28,7 +28,7 @@ public class UIChildLogin : LoginPage
     public AnimatorInfo m_AnimatorInfo;
     public Animator? m_Animator;
 
-    /// <summary>Pictures by which children who can't read recognise themselves until they have an avatar; each keeps its own.</summary>
+    /// <summary>Pictures by which children who can't read recognize themselves until they have an avatar; each keeps its own.</summary>
     public List<Sprite> _ChildPictures;
 
     /// <summary>Voice-over for a child that has found its picture: says what to do next.</summary>

@@ -62,7 +62,7 @@ public class UIDemoLogin : UI
         public string _Username = "";
         public Grade _Grade;
 
-        /// <summary>Picture by which the child is recognised without reading.</summary>
+        /// <summary>Picture by which the child is recognized without reading.</summary>
         public Sprite? _Picture;
     }
 }

@@ -66,7 +66,7 @@ public partial class ZVSocialFacebook
                 SocialClient.Graph($"/me/{edge}?fields=name,picture&limit=1000", "GET", null, OnReply);
             }
 
-            /// <summary>True if the player shares the list. If the player must be asked first, the request continues afterwards.</summary>
+            /// <summary>True if the player shares the list. If the player must be asked first, the request continues afterward.</summary>
             private bool MayRequest(bool wasAsked)
             {
                 if (pState != State.LOGIN_ERROR)

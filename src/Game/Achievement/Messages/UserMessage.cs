@@ -29,7 +29,7 @@ public partial class UserMessage : Component
     public SoundClip? _AchievementRibbonClip;
     public SoundClip? _Clip;
 
-    /// <summary>Colour of the mask behind a dialog.</summary>
+    /// <summary>Color of the mask behind a dialog.</summary>
     public Color _MaskColor = new(.5f, .5f, .5f, .5f);
 
     /// <summary>Maximum number of characters that an alert quotes from a friend's message.</summary>

@@ -35,7 +35,7 @@ public partial class AchievementManager : Component
     /// <summary>True while no request is pending, so that the cache matches the server.</summary>
     public static bool pIsUpToDate => pIsReady && mAwaited == 0;
 
-    /// <summary>Token that changes with each child, so that late replies for the previous one are recognised.</summary>
+    /// <summary>Token that changes with each child, so that late replies for the previous one are recognized.</summary>
     private protected static object pLogin { get; private set; } = new();
 
     /// <summary>Reports one step of a task.</summary>

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Loads the picture of a trophy, or its silhouette in a colour, into a widget without renaming that.</summary>
+/// <summary>Loads the picture of a trophy, or its silhouette in a color, into a widget without renaming that.</summary>
 public sealed class TrophyPicture(string picture, Color? shadow = null) : BundleItemData(picture, "")
 {
     public override void OnAllDownloaded()
@@ -12,7 +12,7 @@ public sealed class TrophyPicture(string picture, Color? shadow = null) : Bundle
             pWidget.pTexture = _IconTexture;
             return;
         }
-        // Tinted only now: without a texture, the widget would be a coloured rectangle.
+        // Tinted only now: without a texture, the widget would be a colored rectangle.
         pWidget.pTexture = Fill(_IconTexture);
         pWidget.pTextureColor = shadow.Value;
     }

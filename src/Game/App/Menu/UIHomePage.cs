@@ -1,7 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>
-/// First page of the harbour menu: lessons, shop, house, pets and wardrobe. Its buttons are the signs of houses; those without a
+/// First page of the harbor menu: lessons, shop, house, pets and wardrobe. Its buttons are the signs of houses; those without a
 /// destination are hidden.
 /// </summary>
 public class UIHomePage : UIMenuPage

@@ -3,7 +3,7 @@ namespace DEZidaz;
 using DEZidaz.Content;
 
 /// <summary>
-/// Main menu over the harbour: its two pages, the options, the logout, and the protected way to the parents' pages. The level waits for it
+/// Main menu over the harbor: its two pages, the options, the logout, and the protected way to the parents' pages. The level waits for it
 /// until the curriculum is loaded.
 /// </summary>
 [Needs(typeof(ObjectStatus))]
@@ -144,7 +144,7 @@ public class UIMainMenu : UI
 
     private void UpdateReadyStatus() => mObjectStatus.pIsReady = UserProductMap.pIsReady && !mIsReopening;
 
-    /// <summary>Called when the product map has been loaded or has failed. The harbour opens even without lessons.</summary>
+    /// <summary>Called when the product map has been loaded or has failed. The harbor opens even without lessons.</summary>
     private void OnProductMapLoaded(List<UserProductMap>? maps)
     {
         if (IsDestroyed)

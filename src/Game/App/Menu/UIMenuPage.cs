@@ -1,7 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Base class for the pages of the harbour menu. Their buttons are the signs of houses: a tap plays the name at once, and opens the door
+/// Base class for the pages of the harbor menu. Their buttons are the signs of houses: a tap plays the name at once, and opens the door
 /// that leads in.
 /// </summary>
 public abstract class UIMenuPage : UI

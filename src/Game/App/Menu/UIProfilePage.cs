@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Second page of the harbour menu, at the jetty: free play, friends, films and trophies.</summary>
+/// <summary>Second page of the harbor menu, at the jetty: free play, friends, films and trophies.</summary>
 public class UIProfilePage : UIMenuPage
 {
     public UIWidget? _BtnFreePlay;

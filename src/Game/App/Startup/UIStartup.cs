@@ -138,7 +138,7 @@ public class UIStartup : UI
                 ? "less than 1Gb"
                 : MobileUtilities.FormatBytes(memory * (long)MobileUtilities.mOneMegaByte);
         var needs = MobileUtilities.FormatBytes((long)(_DeviceMemoryRequired * MobileUtilities.mOneMegaByte));
-        // The localised texts may not be loaded yet.
+        // The localized texts may not be loaded yet.
         var text = LocaleData.pIsReady
             ? _InSufficientMemoryText.GetLocalizedString()
             : GetLocalLanguage(mLocaleLang) switch

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Applies the colours of the current grade to a screen when it is created.</summary>
+/// <summary>Applies the colors of the current grade to a screen when it is created.</summary>
 public class ColorSetter : Component
 {
     public UIColorConfig? _ColorConfig;
@@ -26,7 +26,7 @@ public class ColorSetter : Component
     {
         if (Find(data._Name) is not { } part || part.Get<Image>() is not { } image)
             return;
-        // Effects have to return to the new colour.
+        // Effects have to return to the new color.
         if (part.GetAbove<UIWidget>()?.FindGraphicState(image) is { } state)
             state.pOriginalColor = data._Color;
         image.Color = data._Color;

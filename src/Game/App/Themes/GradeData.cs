@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Colours of the screens in one grade.</summary>
+/// <summary>Colors of the screens in one grade.</summary>
 [SceneRecord]
 public class GradeData
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Colour of an image on a screen.</summary>
+/// <summary>Color of an image on a screen.</summary>
 [SceneRecord]
 public class ImageColorData
 {

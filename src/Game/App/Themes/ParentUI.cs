@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Colours of one screen, which is identified by the name of its object.</summary>
+/// <summary>Colors of one screen, which is identified by the name of its object.</summary>
 [SceneRecord]
 public class ParentUI
 {

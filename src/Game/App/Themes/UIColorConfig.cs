@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>Settings with the colours of the screens in each grade.</summary>
+/// <summary>Settings with the colors of the screens in each grade.</summary>
 public class UIColorConfig : SettingsAsset
 {
     public GradeData[] _GradeColorData;
 
-    /// <summary>Colours for the child's grade, unless others have been set.</summary>
+    /// <summary>Colors for the child's grade, unless others have been set.</summary>
     [NotInScene]
     public GradeData? pCurrentGradeData
     {
@@ -32,7 +32,7 @@ public class UIColorConfig : SettingsAsset
         return data;
     }
 
-    // Sets the colours of an effect. One without alpha leaves its graphic unchanged.
+    // Sets the colors of an effect. One without alpha leaves its graphic unchanged.
     private static void ProcessColor(UIEffects.ColorEffect effect, Color[] colors)
     {
         if (!effect._UseEffect)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Colour of a widget, and those of its effects.</summary>
+/// <summary>Color of a widget, and those of its effects.</summary>
 [SceneRecord]
 public class WidgetColorData
 {

@@ -203,7 +203,7 @@ public partial class AvatarData
                 worn.Geometries[index] = AvatarDataPart.PLACEHOLDER;
         }
         worn.PartType = aside;
-        // A face that is tried on keeps the colours of the old one.
+        // A face that is tried on keeps the colors of the old one.
         GetOrAdd(type).Offsets = worn.Offsets?.ToArray();
     }
 

@@ -136,7 +136,7 @@ public partial class AvatarData
 
     public static Gender GetGender() => pInstanceInfo.mInstance?.GenderType ?? Gender.Female;
 
-    /// <summary>Returns one of the colours of the child's avatar, which belong to the head's part; white if that is missing.</summary>
+    /// <summary>Returns one of the colors of the child's avatar, which belong to the head's part; white if that is missing.</summary>
     public static Color GetColor(int index) =>
         pInstanceInfo.FindPart(pPartSettings.AVATAR_PART_HEAD)?.Offsets is { } colors
         && index >= 0

@@ -16,7 +16,7 @@ public class AvatarDataPart
 
     public string? PartType;
 
-    /// <summary>Depending on the type, a version, colours or positions.</summary>
+    /// <summary>Depending on the type, a version, colors or positions.</summary>
     [XmlArrayItem("Offset")]
     public AvatarDataPartOffset[]? Offsets;
 

@@ -1,9 +1,9 @@
 namespace DEZidaz;
 
-/// <summary>Part of the class that sets the colours and textures of a figure's materials.</summary>
+/// <summary>Part of the class that sets the colors and textures of a figure's materials.</summary>
 public partial class CustomAvatarState
 {
-    // Material property of the eyebrows, which have the colour of the hair.
+    // Material property of the eyebrows, which have the color of the hair.
     private const string BrowColor = "_HairColor";
 
     public static Material? GetPartMaterial(SceneObject obj, string inType) =>
@@ -77,7 +77,7 @@ public partial class CustomAvatarState
         );
     }
 
-    /// <summary>Returns the face texture that goes with a skin colour; empty if there is none.</summary>
+    /// <summary>Returns the face texture that goes with a skin color; empty if there is none.</summary>
     public string GetSkinDetailTexturePath(int selectedSkinColorIndex) =>
         selectedSkinColorIndex < 0
             ? ""

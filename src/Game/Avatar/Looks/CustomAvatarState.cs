@@ -1,7 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Editable state of a look: textures by part and material property, geometries, and four colours. It is read from a record, shown on a
+/// Editable state of a look: textures by part and material property, geometries, and four colors. It is read from a record, shown on a
 /// figure's materials, reset to a remembered state if necessary, and written back to the record.
 /// </summary>
 public partial class CustomAvatarState

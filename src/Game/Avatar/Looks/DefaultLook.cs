@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 /// <summary>
 /// Default looks for new children, failed loads and records with an older layout. Siblings who haven't dressed yet look different, since
-/// children who can't read recognise themselves by their picture.
+/// children who can't read recognize themselves by their picture.
 /// </summary>
 internal static class DefaultLook
 {
@@ -149,7 +149,7 @@ internal static class DefaultLook
     private static int NumberOf(string userID) =>
         (int)(Hash128.Of(System.Text.Encoding.UTF8.GetBytes(userID)).Low % int.MaxValue);
 
-    /// <summary>Chooses colours that no elder sibling has, as long as there are enough, and preferably another hair colour, too.</summary>
+    /// <summary>Chooses colors that no elder sibling has, as long as there are enough, and preferably another hair color, too.</summary>
     private static Complexion FindComplexion(string userID)
     {
         var all = AvatarSettings.pInstance._Complexions;

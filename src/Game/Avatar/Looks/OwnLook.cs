@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Collections;
 
 /// <summary>
-/// Synchronises the child's own look with the server: loads it once, saves every change, and retries until the server has it.
+/// Synchronizes the child's own look with the server: loads it once, saves every change, and retries until the server has it.
 /// </summary>
 internal static class OwnLook
 {

@@ -90,7 +90,7 @@ public class AvatarSpellCast : Component
             ResourceManager.Load($"{folder}/{archive}", Loaded<Archive>.Then(this, OnGauntletBundleReady));
     }
 
-    /// <summary>Called when the archive is loaded. If the gauntlet isn't in it, the pending spell is cancelled.</summary>
+    /// <summary>Called when the archive is loaded. If the gauntlet isn't in it, the pending spell is canceled.</summary>
     public void OnGauntletBundleReady(Archive? archive)
     {
         if (archive == null)

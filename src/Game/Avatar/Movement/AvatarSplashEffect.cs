@@ -5,7 +5,7 @@ public class AvatarSplashEffect : ZVBehaviour
 {
     private const string Splashed = "Splash";
 
-    /// <summary>Height in metres that the texture covers.</summary>
+    /// <summary>Height in meters that the texture covers.</summary>
     private const float FigureHeight = 1.3f;
 
     public Texture? _SplashEffect;

@@ -9,7 +9,7 @@ public class AvatarTaxiController : Component
 
     public SceneObject? _TargetObject;
 
-    /// <summary>Greatest distance from the line in metres.</summary>
+    /// <summary>Greatest distance from the line in meters.</summary>
     public float _DistanceConstraint = 5;
 
     /// <summary>Angle in degrees, half of it to each side, within which the object may face elsewhere.</summary>

@@ -19,7 +19,7 @@ public sealed class DraggedObject(SceneObject thing)
 
     /// <summary>Returns the next position of a holder whose hands stay at the handle.</summary>
     /// <param name="next">Next position without the handle.</param>
-    /// <param name="reach">Greatest distance in metres by which the handle pulls the holder back.</param>
+    /// <param name="reach">Greatest distance in meters by which the handle pulls the holder back.</param>
     public Vector3 Hold(Vector3 next, float reach) =>
         mHandle == null ? next : Maths.MoveTowards(next, mHandle.Position with { Y = next.Y }, reach);
 

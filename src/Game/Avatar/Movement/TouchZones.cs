@@ -5,10 +5,10 @@ namespace DEZidaz.Avatar;
 /// </summary>
 internal sealed class TouchZones(AvatarController figure)
 {
-    /// <summary>Radius of the target for projectiles while riding, in metres.</summary>
+    /// <summary>Radius of the target for projectiles while riding, in meters.</summary>
     private const float RiderSize = 1.5f;
 
-    /// <summary>Radius of the target for projectiles on foot, in metres.</summary>
+    /// <summary>Radius of the target for projectiles on foot, in meters.</summary>
     private const float WalkerSize = 1;
 
     private SphereCollider? mTarget;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Background colour of the palette for one of the tabs.</summary>
+/// <summary>Background color of the palette for one of the tabs.</summary>
 [SceneRecord]
 public class ColorPickerTabsBGColorInfo
 {

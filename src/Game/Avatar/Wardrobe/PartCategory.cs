@@ -8,7 +8,7 @@ public class PartCategory
     public string _PartName;
     public bool _ShowZoomed;
 
-    /// <summary>True if the items of the category have a colour to choose.</summary>
+    /// <summary>True if the items of the category have a color to choose.</summary>
     public bool _ShowColorPicker;
     public Sprite? _Icon;
 

@@ -10,7 +10,7 @@ public class TutStepParam
     /// <summary>Name of the items menu below the screen's object to use from this step on; empty to keep the current one.</summary>
     public string _UIItemsMenuName;
 
-    /// <summary>Name of the colour picker to use from this step on; empty to keep the current one.</summary>
+    /// <summary>Name of the color picker to use from this step on; empty to keep the current one.</summary>
     public string _UIColorPickerName;
     public bool _DisplayItemsMenu;
     public bool _DisplayColorPicker;

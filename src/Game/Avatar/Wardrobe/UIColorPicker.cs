@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
-/// <summary>Colour picker with buttons and a colour field, for either skin colours or all others.</summary>
+/// <summary>Color picker with buttons and a color field, for either skin colors or all others.</summary>
 public class UIColorPicker : UI
 {
     public Color[] _Colors;
 
-    /// <summary>Skin colours. They use the same buttons as <see cref="_Colors"/>, so there must be at least as many.</summary>
+    /// <summary>Skin colors. They use the same buttons as <see cref="_Colors"/>, so there must be at least as many.</summary>
     public Color[] _SkinColors;
     public UIMenu _ColorPaletteMenu;
     public UIColorSwatch? _SkinColorSwatch;

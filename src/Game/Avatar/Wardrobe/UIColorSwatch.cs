@@ -1,17 +1,17 @@
 namespace DEZidaz;
 
-/// <summary>Colour field: a picture from which a colour is picked by pressing and dragging.</summary>
+/// <summary>Color field: a picture from which a color is picked by pressing and dragging.</summary>
 public class UIColorSwatch : UIButton
 {
     /// <summary>Marks the picked point.</summary>
     public RectTransform? _ColorPointer;
 
-    /// <summary>Called whenever the picked colour changes.</summary>
+    /// <summary>Called whenever the picked color changes.</summary>
     public Action<Color>? OnColorSelected;
 
     private bool mPointerDown;
 
-    // True until a new touch has reported its colour, which it does even if that is the old one: another colour may have been chosen
+    // True until a new touch has reported its color, which it does even if that is the old one: another color may have been chosen
     // elsewhere.
     private bool mIsNewTouch;
     private bool mIsPointerHovering;
@@ -47,7 +47,7 @@ public class UIColorSwatch : UIButton
         ResetColor();
     }
 
-    /// <summary>Returns the colour of a pixel of the picture, counted from its lower left corner.</summary>
+    /// <summary>Returns the color of a pixel of the picture, counted from its lower left corner.</summary>
     public Color GetColorAt(Vector2 point) =>
         mPicture == null
             ? mSelectedColor

@@ -5,7 +5,7 @@ using DEZidaz.Currency;
 using DEZidaz.Item;
 using DEZidaz.Store;
 
-/// <summary>Tests service calls that no screen uses yet, against the home server, and purchases that count towards achievements.</summary>
+/// <summary>Tests service calls that no screen uses yet, against the home server, and purchases that count toward achievements.</summary>
 public class AchievementServiceTests
 {
     private const int Finder = 101;

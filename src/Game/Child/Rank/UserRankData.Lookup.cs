@@ -46,7 +46,7 @@ public partial class UserRankData
         GetAttribute(UserRankType.UserRank, inRank, inName, inDefault, inOrLower);
 
     /// <summary>
-    /// Returns an attribute of a rank as an int, float, bool, string or colour. On request, the nearest lower rank with that attribute
+    /// Returns an attribute of a rank as an int, float, bool, string or color. On request, the nearest lower rank with that attribute
     /// counts as well.
     /// </summary>
     public static T GetAttribute<T>(int inType, int inRank, string inName, T inDefault, bool inOrLower)

@@ -10,7 +10,7 @@ public partial class PairData
     public const string VALUE_NOT_DEFINED = "___VALUE_NOT_FOUND___";
     public const string LIST_NOT_VALID = "LIST_NOT_VALID";
 
-    /// <summary>The pairs in the form that is serialised.</summary>
+    /// <summary>The pairs in the form that is serialized.</summary>
     [XmlElement("Pair")]
     public Pair[]? Pairs;
 

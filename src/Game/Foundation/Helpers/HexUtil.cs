@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Conversion of numbers and colours to hexadecimal text and back.</summary>
+/// <summary>Conversion of numbers and colors to hexadecimal text and back.</summary>
 public static class HexUtil
 {
     /// <summary>Returns 0 if the text isn't a 32-bit number.</summary>
@@ -15,7 +15,7 @@ public static class HexUtil
     /// <summary>Rounds to the nearest integer; halves to the even one.</summary>
     public static string FloatToHex(float value) => IntToHex(Convert.ToInt32(value));
 
-    /// <summary>Returns the colour as RRGGBBAA.</summary>
+    /// <summary>Returns the color as RRGGBBAA.</summary>
     public static string ColorToHex(Color color) => ColorToHexNoAlpha(color) + FloatToHex(color.A * 255);
 
     public static string ColorToHexNoAlpha(Color color) =>
@@ -33,7 +33,7 @@ public static class HexUtil
         float Part(int at) => HexToInt(text.Substring(at, 2)) / 255f;
     }
 
-    /// <summary>Converts decimal components, such as "255, 0, 0". Without an alpha component, the colour is opaque.</summary>
+    /// <summary>Converts decimal components, such as "255, 0, 0". Without an alpha component, the color is opaque.</summary>
     public static string ColorStringToHex(string text)
     {
         var parts = text.Split(',');

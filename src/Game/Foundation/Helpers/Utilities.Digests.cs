@@ -10,7 +10,7 @@ public static partial class Utilities
     public static string GetMd5Hash(string input) =>
         Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(input)));
 
-    /// <summary>Returns the colour tag for rich text: "[RRGGBB]".</summary>
+    /// <summary>Returns the color tag for rich text: "[RRGGBB]".</summary>
     public static string GetMBUIColorString(Color color) =>
         "["
         + HexUtil.FloatToHex(Math.Clamp(color.R, 0, 1) * 255)

@@ -6,7 +6,7 @@ public static partial class Utilities
     public const float FEET_TO_METERS = .3048f;
     public const float DISTANCE_FOR_STOP_UPDATE = 100;
 
-    /// <summary>True if the centre of an object is within the camera's view.</summary>
+    /// <summary>True if the center of an object is within the camera's view.</summary>
     public static bool IsInView(Camera camera, SceneObject obj)
     {
         var collider = obj.Get<Collider>();
@@ -18,7 +18,7 @@ public static partial class Utilities
     public static string[] FindObjectsInCameraView(Camera camera) =>
         [.. Stage.FindAllByTag("Photoable").Where(obj => IsInView(camera, obj)).Select(obj => obj.Name)];
 
-    /// <summary>Moves a point towards another by a distance, without overshooting it.</summary>
+    /// <summary>Moves a point toward another by a distance, without overshooting it.</summary>
     public static Vector3 MoveAlongVector(Vector3 start, Vector3 end, float distance)
     {
         var length = Vector3.Distance(start, end);

@@ -6,7 +6,7 @@ using System.Text.RegularExpressions;
 
 public static partial class Utilities
 {
-    /// <summary>Replaces a placeholder with a capitalised name. If that ends in s, a following "'s" becomes a mere apostrophe.</summary>
+    /// <summary>Replaces a placeholder with a capitalized name. If that ends in s, a following "'s" becomes a mere apostrophe.</summary>
     public static string ReplaceText(string sourceText, string replaceText, string replaceWithText)
     {
         var at = sourceText.IndexOf(replaceText, StringComparison.OrdinalIgnoreCase);
@@ -22,7 +22,7 @@ public static partial class Utilities
         return sourceText.Replace(replaceText, Capitalize(replaceWithText));
     }
 
-    /// <summary>Capitalises the first letter of a name, which may have been typed in a hurry.</summary>
+    /// <summary>Capitalizes the first letter of a name, which may have been typed in a hurry.</summary>
     public static string Capitalize(string name) => name.Length == 0 ? "" : char.ToUpperInvariant(name[0]) + name[1..];
 
     /// <summary>True if the text is a single email address.</summary>

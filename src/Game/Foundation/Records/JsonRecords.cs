@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
-/// <summary>JSON serialiser for records: case-insensitive names, enums as numbers, null for missing values.</summary>
+/// <summary>JSON serializer for records: case-insensitive names, enums as numbers, null for missing values.</summary>
 public static class JsonRecords
 {
     private static readonly JsonSerializerOptions Options = new()

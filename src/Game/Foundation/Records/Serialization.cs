@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text;
 
-/// <summary>Serialisation of records to text and bytes. Errors are logged instead of thrown.</summary>
+/// <summary>Serialization of records to text and bytes. Errors are logged instead of thrown.</summary>
 public static class Serialization
 {
     public static string? GenerateXML<T>(T inObject)

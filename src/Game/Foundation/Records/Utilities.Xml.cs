@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>Serialisation of records as XML.</summary>
+/// <summary>Serialization of records as XML.</summary>
 public static partial class Utilities
 {
-    /// <summary>Serialises a record for use as a parameter of a server call.</summary>
+    /// <summary>Serializes a record for use as a parameter of a server call.</summary>
     public static string ProcessSendObject<T>(T inObject)
         where T : notnull => XmlRecords.Write(inObject, typeof(T), "utf-8");
 
-    /// <summary>Serialises a record for storage as text.</summary>
+    /// <summary>Serializes a record for storage as text.</summary>
     public static string SerializeToString(object inObject) => XmlRecords.Write(inObject, inObject.GetType(), "utf-16");
 
     public static string SerializeToXml(object inObject, bool noNamespace = false) =>

@@ -6,8 +6,8 @@ using System.Text;
 using System.Xml;
 
 /// <summary>
-/// Thread-safe XML serialiser for records: classes with public fields and properties, mapped by the attributes of System.Xml.Serialization.
-/// Unlike the framework's own serialiser, it doesn't compile code for each type, which makes the game start faster.
+/// Thread-safe XML serializer for records: classes with public fields and properties, mapped by the attributes of System.Xml.Serialization.
+/// Unlike the framework's own serializer, it doesn't compile code for each type, which makes the game start faster.
 /// </summary>
 public static class XmlRecords
 {

@@ -69,7 +69,7 @@ public sealed class TimerHandler : IDisposable
     {
         if (!focused)
         {
-            // Minimising the window reports the loss of focus twice.
+            // Minimizing the window reports the loss of focus twice.
             mGoesOnWithFocus |= IsRunning;
             Stop();
         }

@@ -1,7 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Gesture recogniser: turns touches into taps, flicks, drags, pinches and rotations. Its events report points from the upper left of the
+/// Gesture recognizer: turns touches into taps, flicks, drags, pinches and rotations. Its events report points from the upper left of the
 /// screen; the return values of their handlers are ignored.
 /// </summary>
 [UpdateRank(Rank.Input)]

@@ -21,7 +21,7 @@ public class UIJoystick : UI
     public float _DeadZone;
     public float _FlightDeadZone;
 
-    /// <summary>Distance of the finger from the centre that gives the full value.</summary>
+    /// <summary>Distance of the finger from the center that gives the full value.</summary>
     public float _TouchRadius = 80;
 
     /// <summary>Greatest distance that the image of the stick moves.</summary>

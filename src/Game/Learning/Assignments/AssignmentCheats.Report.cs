@@ -50,7 +50,7 @@ public partial class AssignmentCheats
                 {
                     if (hasFailed)
                         return;
-                    // Only assignments that this cheat has added are deleted afterwards.
+                    // Only assignments that this cheat has added are deleted afterward.
                     mAssignmentsToDelete.AddRange(
                         reply
                             ?.AssignmentResponses?.Where(one => one.Reason == ResponseResult.Added)

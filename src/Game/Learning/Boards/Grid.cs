@@ -2,7 +2,7 @@ namespace ZVQMiniGames;
 
 using System.Globalization;
 
-/// <summary>Board of tiles in rows and columns, centred on its position.</summary>
+/// <summary>Board of tiles in rows and columns, centered on its position.</summary>
 [SceneRecord]
 public class Grid
 {
@@ -15,7 +15,7 @@ public class Grid
     /// <summary>Tiles by row and column; row 0 is at the bottom.</summary>
     public Tile[,] pTiles { get; set; } = new Tile[0, 0];
 
-    /// <summary>Calculates the position of a tile in a layout centred on the origin.</summary>
+    /// <summary>Calculates the position of a tile in a layout centered on the origin.</summary>
     public static void GetTilePosition(
         int rows,
         int columns,
@@ -70,7 +70,7 @@ public class Grid
     public bool IsValidIndex(int row, int col) =>
         row >= 0 && row < pTiles.GetLength(0) && col >= 0 && col < pTiles.GetLength(1);
 
-    /// <summary>Returns the neighbours of a tile, row by row.</summary>
+    /// <summary>Returns the neighbors of a tile, row by row.</summary>
     public TileIndex[] GetAllNearestNeighbourIndices(Tile tile, bool includeDiagonal)
     {
         var found = new List<TileIndex>();

@@ -4,7 +4,7 @@ namespace ZVQMiniGames.Util;
 public static class ZVQUtilities
 {
     /// <summary>
-    /// Returns the centres of all cells of a grid around the origin, with rows from top to bottom and columns from left to right.
+    /// Returns the centers of all cells of a grid around the origin, with rows from top to bottom and columns from left to right.
     /// </summary>
     public static Vector2[,] GenerateGridCellPositions(
         int rowCount,

@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>Kinds of asset, spelt as in the content data.</summary>
+/// <summary>Kinds of asset, spelled as in the content data.</summary>
 public enum AssetType
 {
     Text,

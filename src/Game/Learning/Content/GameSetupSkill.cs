@@ -1,6 +1,6 @@
 namespace DEZidaz.Content;
 
-/// <summary>Skill that a game practises.</summary>
+/// <summary>Skill that a game practices.</summary>
 public class GameSetupSkill
 {
     public string? Id;

@@ -2,7 +2,7 @@ namespace DEZidaz.Content;
 
 using System.Text.Json.Serialization;
 
-/// <summary>Game that practises a skill.</summary>
+/// <summary>Game that practices a skill.</summary>
 public class SkillGame
 {
     [JsonPropertyName("id")]

@@ -133,7 +133,7 @@ public partial class MiniGameManager
             _HintManager.ShowDrag(OnScreen(inWhat), OnScreen(inWhere), HandParent, FindCarried() != null);
     }
 
-    /// <summary>Returns the centre of an object in screen coordinates.</summary>
+    /// <summary>Returns the center of an object in screen coordinates.</summary>
     protected static Vector3 OnScreen(SceneObject thing)
     {
         if (thing.Rect != null || Camera.Main == null)

@@ -27,7 +27,7 @@ public class HintSubStep
     public int _Order;
     public SoundClip? m_Clip;
 
-    /// <summary>True if the effect plays on a copy of the object, which is destroyed afterwards.</summary>
+    /// <summary>True if the effect plays on a copy of the object, which is destroyed afterward.</summary>
     public bool _MakeInstance;
     public TweenParam? _TweenParam = new();
     public AnimatorInfo? _AnimatorInfo;

@@ -303,7 +303,7 @@ public class UIRewardsDB : UI
             Next();
     }
 
-    /// <summary>Shows the replay button if needed. Without it, the next button is centred.</summary>
+    /// <summary>Shows the replay button if needed. Without it, the next button is centered.</summary>
     private void ShowWays(bool canReplay)
     {
         if (_BtnPlayAgain == null)

@@ -5,7 +5,7 @@ public class StickerFlyAround : Component
 {
     private const float Outside = 50;
 
-    /// <summary>Speed at which the sticker turns towards its direction, in degrees per second.</summary>
+    /// <summary>Speed at which the sticker turns toward its direction, in degrees per second.</summary>
     private const float TurnSpeed = 720;
 
     public Rect _AnimRect;

@@ -20,7 +20,7 @@ public class CharacterIntroductionManager : Component
     public SceneObject _FirstCharacterToIntroduce;
     public SceneObject? _HintArrow;
 
-    /// <summary>Height of the hint arrow above a character, in metres.</summary>
+    /// <summary>Height of the hint arrow above a character, in meters.</summary>
     public float _HintArrowYPosition = 1;
     public CutsceneManager _CutsceneManager;
     public List<IntroCharacter> _CharacterCutsceneMapping;

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames;
 
-/// <summary>Layout component that arranges its child objects in centred rows.</summary>
+/// <summary>Layout component that arranges its child objects in centered rows.</summary>
 public class AnswerLayout : Component
 {
     /// <summary>Scale of each object, which is also taken for its width and height.</summary>
@@ -15,7 +15,7 @@ public class AnswerLayout : Component
 
     private int mChildCount;
 
-    /// <summary>Returns the distance of the first object in a centred row from the middle.</summary>
+    /// <summary>Returns the distance of the first object in a centered row from the middle.</summary>
     public static float FirstChildPosition(int count, float size) => count / 2 * size - (count % 2 == 0 ? size / 2 : 0);
 
     protected override void LateUpdate()

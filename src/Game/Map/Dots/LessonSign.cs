@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using DEZidaz.Content;
 
-/// <summary>Shows what a lesson is about, with its picture and the colour of its subject.</summary>
+/// <summary>Shows what a lesson is about, with its picture and the color of its subject.</summary>
 public class LessonSign : Component
 {
     private static readonly Dictionary<string, Color> SubjectColors = new()
@@ -14,11 +14,11 @@ public class LessonSign : Component
 
     public SpriteRenderer? _Picture;
 
-    /// <summary>Size of the picture, in pixels per metre.</summary>
+    /// <summary>Size of the picture, in pixels per meter.</summary>
     public float _PixelsPerMetre = 256;
     public List<MeshRenderer> _Colored;
 
-    /// <summary>Share of white in the subject's colour, from 0 to 1.</summary>
+    /// <summary>Share of white in the subject's color, from 0 to 1.</summary>
     public float _Paleness;
 
     public void Show(UserProductMap lesson)

@@ -23,7 +23,7 @@ public partial class Bitmap
     {
         if (x < 0 || y < 0 || x >= _Width || y >= _Height)
             return;
-        // The borders are determined row by row first: the fill runs along columns, where each colour lookup would miss the cache.
+        // The borders are determined row by row first: the fill runs along columns, where each color lookup would miss the cache.
         var mask = new sbyte[_Width * _Height];
         for (var row = 0; row < _Height; row++)
         for (var column = 0; column < _Width; column++)

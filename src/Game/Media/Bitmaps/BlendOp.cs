@@ -1,6 +1,6 @@
 namespace DEZidaz.Graphics;
 
-/// <summary>Blend mode for the colour or the alpha channel when a bitmap is drawn onto another one.</summary>
+/// <summary>Blend mode for the color or the alpha channel when a bitmap is drawn onto another one.</summary>
 public enum BlendOp
 {
     NONE = 0,

@@ -1,6 +1,6 @@
 namespace DEZidaz.Graphics;
 
-/// <summary>Base class of painting tools. The mouse cursor shows the tool dipped into the selected colour.</summary>
+/// <summary>Base class of painting tools. The mouse cursor shows the tool dipped into the selected color.</summary>
 [SceneRecord]
 public abstract class ColorTool
 {
@@ -11,7 +11,7 @@ public abstract class ColorTool
     public Texture _FillMask;
     public Texture _CursorTexture;
 
-    /// <summary>Mask for the cursor: its alpha channel marks the part that takes the colour.</summary>
+    /// <summary>Mask for the cursor: its alpha channel marks the part that takes the color.</summary>
     public Texture _CursorMask;
     public SoundClip? _SFX;
 
@@ -50,7 +50,7 @@ public abstract class ColorTool
         UICursorManager.SetCustomCursor(null, mCursor, null, 0, 0);
     }
 
-    /// <param name="inOneMinusMask">Inverts the pattern, so that its dark parts are coloured.</param>
+    /// <param name="inOneMinusMask">Inverts the pattern, so that its dark parts are colored.</param>
     public void SetToolColor(Color inColor, bool inOneMinusMask)
     {
         if (mColoredCursorTexture == null)

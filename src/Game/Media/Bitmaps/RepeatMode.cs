@@ -9,6 +9,6 @@ public enum RepeatMode
     /// <summary>Tiled from the rectangle's corner.</summary>
     REPEAT = 1,
 
-    /// <summary>Tiled from the corner of the target bitmap, so that neighbouring strokes line up.</summary>
+    /// <summary>Tiled from the corner of the target bitmap, so that neighboring strokes line up.</summary>
     ALIGNEDREPEAT = 2,
 }

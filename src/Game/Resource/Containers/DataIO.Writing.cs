@@ -1,9 +1,9 @@
 namespace DEZidaz.Content.Util;
 
-/// <summary>Serialisation of binary resources.</summary>
+/// <summary>Serialization of binary resources.</summary>
 public static partial class DataIO
 {
-    /// <summary>Serialises a dictionary. Like the methods below, returns an empty array if it is nested too deeply to be read.</summary>
+    /// <summary>Serializes a dictionary. Like the methods below, returns an empty array if it is nested too deeply to be read.</summary>
     public static byte[] DictResCreate(Dict inDict, Endian inEndian) =>
         Create(DictGetResEntryCount(inDict), 0, inEndian, stream => DictResFill(inDict, stream));
 

@@ -1,12 +1,12 @@
 namespace DEZidaz.Content.Util;
 
 /// <summary>
-/// Binary serialisation of dictionaries, trees of containers and tables. The format consists of a header with the byte order, and of
+/// Binary serialization of dictionaries, trees of containers and tables. The format consists of a header with the byte order, and of
 /// entries with their type and length.
 /// </summary>
 public static partial class DataIO
 {
-    /// <summary>Serialiser for columns of one element type.</summary>
+    /// <summary>Serializer for columns of one element type.</summary>
     private abstract class FieldKind
     {
         private static readonly FieldKind[] Kinds =
@@ -21,7 +21,7 @@ public static partial class DataIO
             new Of<Data>(),
         ];
 
-        /// <summary>Returns the serialiser for a type, or null if columns don't support it. The odd codes stand for array types.</summary>
+        /// <summary>Returns the serializer for a type, or null if columns don't support it. The odd codes stand for array types.</summary>
         public static FieldKind? Find(DataType type) => Kinds.ElementAtOrDefault((int)type / 2 - 1);
 
         public abstract void Fill(Table.IArrayUntyped array, ref TableArrayResEntry header, ResourceWriteStream stream);

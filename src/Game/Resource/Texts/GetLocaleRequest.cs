@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Request for localisation data.</summary>
+/// <summary>Request for localization data.</summary>
 public class GetLocaleRequest
 {
     public string? Locale;

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Localisation data: the translated texts and fonts for the device's language, requested once from the locale service.</summary>
+/// <summary>Localization data: the translated texts and fonts for the device's language, requested once from the locale service.</summary>
 [XmlRoot("LocaleData")]
 public class LocaleData
 {

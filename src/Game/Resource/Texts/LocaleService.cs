@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Web service for localisation data.</summary>
+/// <summary>Web service for localization data.</summary>
 public static class LocaleService
 {
     public static void GetLocaleData(ServiceEventHandler? inCallback, string inLocale, object? inUserData) =>

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Xml.Serialization;
 
-/// <summary>Localised string: an ID in the string table, and the default text in English.</summary>
+/// <summary>Localized string: an ID in the string table, and the default text in English.</summary>
 [SceneRecord]
 public class LocaleString
 {

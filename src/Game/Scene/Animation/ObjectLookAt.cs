@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Procedural look-at: turns an object, mostly the head of a figure, towards a target after its animation has posed it.</summary>
+/// <summary>Procedural look-at: turns an object, mostly the head of a figure, toward a target after its animation has posed it.</summary>
 public class ObjectLookAt : Component
 {
     private const float Ahead = 10;

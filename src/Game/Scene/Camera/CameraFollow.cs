@@ -6,7 +6,7 @@ using ZVQMiniGames.Util;
 
 /// <summary>
 /// Camera controller that follows its target smoothly and keeps as many group targets near it in view as fit, the most important first. It
-/// stops when the child scrolls the camera by hand. Shifting the view for group targets only works for cameras that look towards -z.
+/// stops when the child scrolls the camera by hand. Shifting the view for group targets only works for cameras that look toward -z.
 /// </summary>
 [Needs(typeof(Camera))]
 public class CameraFollow : ZVBehaviour

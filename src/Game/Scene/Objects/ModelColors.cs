@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Colours the regions of a model, such as the coat, belly and markings of a pet.</summary>
+/// <summary>Colors the regions of a model, such as the coat, belly and markings of a pet.</summary>
 public class ModelColors : Component
 {
     private static readonly string[] Regions = ["_PrimaryColor", "_SecondaryColor", "_TertiaryColor"];

@@ -23,7 +23,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     public SceneObject? _MessageObject;
     public string _HighlightShader = "MBHighlight";
 
-    /// <summary>Gives the rim light its colour and power; without it, nothing lights up.</summary>
+    /// <summary>Gives the rim light its color and power; without it, nothing lights up.</summary>
     public Material? _HighlightMaterial;
     public string _MouseOverAnim;
     public string _MouseExitAnim;

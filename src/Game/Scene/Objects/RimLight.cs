@@ -1,13 +1,13 @@
 namespace DEZidaz;
 
-/// <summary>Rim-light effect: replaces the shaders of renderers, and restores them afterwards.</summary>
+/// <summary>Rim-light effect: replaces the shaders of renderers, and restores them afterward.</summary>
 public sealed class RimLight
 {
     private readonly List<(Renderer Renderer, int Index, Shader Shader)> mReplaced = [];
 
     public bool pIsOn { get; private set; }
 
-    /// <summary>Switches the effect on. Colour and power come from the source material; without one, nothing lights up.</summary>
+    /// <summary>Switches the effect on. Color and power come from the source material; without one, nothing lights up.</summary>
     public void Show(IEnumerable<Renderer> renderers, string shaderName, Material? source)
     {
         if (pIsOn || source == null || Shader.Find(shaderName) is not { } shader)

@@ -133,7 +133,7 @@ public class Spline
     }
 
     /// <summary>
-    /// Builds a path that starts in the direction in which the first object faces and curves towards the second one. With
+    /// Builds a path that starts in the direction in which the first object faces and curves toward the second one. With
     /// <paramref name="endAlign"/>, it also ends in the direction in which that one faces.
     /// </summary>
     public void GeneratePath(

@@ -15,7 +15,7 @@ public static class MobileUtilities
 
     static MobileUtilities() => Stage.Resetting += mPersistentScript.Clear;
 
-    /// <summary>Only writes a log message, since device information needs no initialisation.</summary>
+    /// <summary>Only writes a log message, since device information needs no initialization.</summary>
     public static void InitAndroid() => ZVDebug.Log("Initialized Android Utility.");
 
     public static long GetDeviceTotalMemory() => Device.Facts.TotalMemory;

@@ -29,7 +29,7 @@ public interface IWWWAsync
 
     Archive? pAssetBundle { get; }
 
-    /// <summary>True if the transfer survives scene changes. Other downloads of images are cancelled along with their scene.</summary>
+    /// <summary>True if the transfer survives scene changes. Other downloads of images are canceled along with their scene.</summary>
     bool pIsKept { get; set; }
 
     void Download(

@@ -15,7 +15,7 @@ public partial class WWWAsync
     private static VersionsDownloadState mVersionDownloadState;
     private static bool mSuspendLoading;
 
-    /// <summary>Versions that are available for download, by normalised address.</summary>
+    /// <summary>Versions that are available for download, by normalized address.</summary>
     public static IReadOnlyDictionary<string, AssetVersion> pVersionList => mVersionList;
 
     /// <summary>Versions that are part of the program.</summary>

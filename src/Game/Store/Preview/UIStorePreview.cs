@@ -9,7 +9,7 @@ public class UIStorePreview : UI
     private const float PixelsPerUnit = 1.5f;
     private const float SwaysPerSecond = .13f;
 
-    /// <summary>Text colour of the buy button when the child can't afford the item.</summary>
+    /// <summary>Text color of the buy button when the child can't afford the item.</summary>
     private static readonly Color TooDearPrice = new(.43f, .45f, .59f);
 
     /// <summary>Rotates the preview while it is held.</summary>
@@ -176,7 +176,7 @@ public class UIStorePreview : UI
             mAvatarPreview.ShowPreview(page);
         else if (category == StorePreviewCategory.RaisedPet && mPetPreview != null)
             mPetPreview.ShowPreview(page);
-        // Before the button is enabled, since it then fades to this colour.
+        // Before the button is enabled, since it then fades to this color.
         ShowIfAffordable();
         _BtnBuy.pState = WidgetState.INTERACTIVE;
         SetRotateButtonVisible(
@@ -304,7 +304,7 @@ public class UIStorePreview : UI
                 mItemQuantity > 1 || _BtnQuantityPlus.OrNull() is { pState: WidgetState.INTERACTIVE };
     }
 
-    /// <summary>Colours the buy button like the cards: grey if the item is too expensive. It can still be tapped.</summary>
+    /// <summary>Colors the buy button like the cards: gray if the item is too expensive. It can still be tapped.</summary>
     internal void ShowIfAffordable()
     {
         var isAffordable = mSelectedItemData is not { } item || pIsAffordable?.Invoke(item, mItemQuantity) != false;

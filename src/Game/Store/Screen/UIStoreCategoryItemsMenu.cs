@@ -3,10 +3,10 @@ namespace DEZidaz.Store;
 /// <summary>List of the items on a page: special ones first, then the others.</summary>
 public class UIStoreCategoryItemsMenu : UIMenu
 {
-    /// <summary>Card colour of items that the child can't afford.</summary>
+    /// <summary>Card color of items that the child can't afford.</summary>
     private static readonly Color TooDear = new(.83f, .84f, .89f);
 
-    /// <summary>Text colour of their price.</summary>
+    /// <summary>Text color of their price.</summary>
     private static readonly Color TooDearPrice = new(.43f, .45f, .59f);
 
     public string _RankLockIconWidgetName = "Lock";

@@ -13,7 +13,7 @@ public class CanvasGalleryTests
         SourceFolder.Packers.TryAdd(".glb", ModelPacker.Pack);
     }
 
-    // Two points of the screenshot that must differ in colour.
+    // Two points of the screenshot that must differ in color.
     [TestCase("GalleryTexts", 300, 330, 640, 700)]
     [TestCase("GalleryImages", 500, 276, 700, 276)]
     [TestCase("GalleryMasks", 320, 260, 62, 62)]

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 
-/// <summary>Localises the label on the same object, unless other code has changed its text before the translations are loaded.</summary>
+/// <summary>Localizes the label on the same object, unless other code has changed its text before the translations are loaded.</summary>
 public class TextLocalize : ZVBehaviour
 {
     /// <summary>ID in the string table; 0 leaves the label as it is.</summary>

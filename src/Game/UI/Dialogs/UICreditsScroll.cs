@@ -15,7 +15,7 @@ public class UICreditsScroll : UI
     /// <summary>Width and height of the label of a line that is bold but not underlined.</summary>
     public float _BoldTextScale = 50;
 
-    /// <summary>Colour of lines that are both bold and underlined.</summary>
+    /// <summary>Color of lines that are both bold and underlined.</summary>
     public Color _BoldTextColor = new(1, .92157f, .01569f);
     public Color _UnderlineTextColor = new(0, 1, 1);
     public Color _TextColor = Color.White;

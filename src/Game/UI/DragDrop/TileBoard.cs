@@ -8,12 +8,12 @@ public class TileBoard : Component
 {
     private const string Tag = "Tile";
 
-    /// <summary>Tray of waiting tiles, which are arranged in rows around its centre. Tiles that leave it leave a gap behind.</summary>
+    /// <summary>Tray of waiting tiles, which are arranged in rows around its center. Tiles that leave it leave a gap behind.</summary>
     public UIWidget _Tray;
     public Template _Tile;
     public int _Columns = 2;
 
-    /// <summary>Distance between the centres of neighbouring tiles.</summary>
+    /// <summary>Distance between the centers of neighboring tiles.</summary>
     public float _Step = 170;
 
     private readonly Dictionary<UIWidget, Vector3> mHomes = [];

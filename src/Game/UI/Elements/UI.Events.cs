@@ -16,7 +16,7 @@ public partial class UI
             _GlobalExclusiveUI = null;
         };
 
-    /// <summary>Called once, after the whole tree has been initialised. Screens look up their widgets here.</summary>
+    /// <summary>Called once, after the whole tree has been initialized. Screens look up their widgets here.</summary>
     protected virtual void OnInitialize() { }
 
     protected virtual void OnAnimEnd(UIWidget widget, int animIdx) { }

@@ -24,7 +24,7 @@ public partial class UI : UIBase
     /// <summary>Event hub of this screen.</summary>
     public UIEvents pEventReceiver { get; set; } = null!;
 
-    /// <summary>Initialises the whole tree if this is a root screen. Nested ones are initialised by their root.</summary>
+    /// <summary>Initializes the whole tree if this is a root screen. Nested ones are initialized by their root.</summary>
     protected override void OnCreate()
     {
         if (Owner.Parent?.GetAbove<UI>() is not null)

@@ -231,7 +231,7 @@ public abstract class UIBase : Component
 
         private Vector3? mOriginalPosition;
 
-        // Real time at which position, scale and colour have returned to their original values.
+        // Real time at which position, scale and color have returned to their original values.
         private readonly double[] mBackAt = new double[3];
 
         /// <summary>Applies the look that the source has without its effects to the graphic of a copy.</summary>

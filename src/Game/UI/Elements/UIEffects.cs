@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>Look and sound of a widget in one state: position, scale, colour and sprite of its graphics, sound, particles.</summary>
+/// <summary>Look and sound of a widget in one state: position, scale, color and sprite of its graphics, sound, particles.</summary>
 [SceneRecord]
 public class UIEffects
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Content of a widget: text, images and colours. New values also become the originals to which effects return.</summary>
+/// <summary>Content of a widget: text, images and colors. New values also become the originals to which effects return.</summary>
 public partial class UIWidget
 {
     public virtual string pText
@@ -57,7 +57,7 @@ public partial class UIWidget
         set => Write(mRaycastCaptureGraphic, "RaycastCaptureGraphic", area => area.IsTarget = value);
     }
 
-    /// <summary>Copies texts, images, colours and state from another instance of the same template, including child widgets.</summary>
+    /// <summary>Copies texts, images, colors and state from another instance of the same template, including child widgets.</summary>
     public virtual void LookLike(UIWidget other)
     {
         pData = null;

@@ -6,7 +6,7 @@ using DEZidaz.Tween;
 /// <summary>Scrolling of a list, and lazy loading of the items that are in view.</summary>
 public partial class UIMenu
 {
-    /// <summary>True if the list ignores input while it scrolls an item to the centre.</summary>
+    /// <summary>True if the list ignores input while it scrolls an item to the center.</summary>
     public bool m_NonInteractiveWhileScrollToCenter;
     public TweenParam m_ScrollToCenterTweenParam = new();
 

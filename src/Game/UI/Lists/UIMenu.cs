@@ -150,7 +150,7 @@ public partial class UIMenu : UI
         return (int)MathF.Ceiling(room / (cell.X * cell.Y));
     }
 
-    /// <summary>True if the centre of an active item is in the viewport.</summary>
+    /// <summary>True if the center of an active item is in the viewport.</summary>
     public bool IsInView(UIWidget item)
     {
         var place = _ViewPortRectTransform!.ToLocal(item.pPosition);

@@ -5,7 +5,7 @@ public class AIBeacon : Component
 {
     public AIEvaluator? _EvaluatorRoot;
 
-    /// <summary>In metres; 0 for unlimited.</summary>
+    /// <summary>In meters; 0 for unlimited.</summary>
     public float _Radius = 10;
 
     /// <summary>Only perceived by the child's own pets.</summary>

@@ -4,7 +4,7 @@ namespace DEZidaz.AI;
 public class AIBehavior_Arbiter : AIBehavior
 {
     /// <summary>
-    /// Seconds between evaluations; 0 evaluates only when there is no current behaviour or the list has changed.
+    /// Seconds between evaluations; 0 evaluates only when there is no current behavior or the list has changed.
     /// </summary>
     public float _TimeBetweenArbitrariations = .125f;
 

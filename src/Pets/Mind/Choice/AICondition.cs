@@ -6,7 +6,7 @@ public class AICondition
 {
     public AIEvaluationType Type;
 
-    /// <summary>Distance threshold in metres.</summary>
+    /// <summary>Distance threshold in meters.</summary>
     public float Value;
 
     /// <summary>Weight relative to the other conditions.</summary>

@@ -1,7 +1,7 @@
 namespace DEZidaz.AI;
 
 /// <summary>
-/// Utility function: scores how desirable the behaviour on its object is. With several on one object, the highest score
+/// Utility function: scores how desirable the behavior on its object is. With several on one object, the highest score
 /// counts.
 /// </summary>
 public class AIEvaluator : Component
@@ -20,7 +20,7 @@ public class AIEvaluator : Component
 
     public void CheckForChildEvaluators() => mChildEvaluators = [.. Owner.GetAll<AIEvaluator>()];
 
-    /// <param name="inIsActive">True if the behaviour is the one currently running.</param>
+    /// <param name="inIsActive">True if the behavior is the one currently running.</param>
     public float GetDesirability(AIActor inActor, bool inIsActive, AIBehavior? inBehavior)
     {
         if (mChildEvaluators == null)

@@ -14,6 +14,6 @@ public class AIEvaluator_FartherThan : AIEvaluator_Distance
         return Measure(inActor) >= far + GetRoom(inActor) ? _Priority : 0;
     }
 
-    /// <summary>Extra distance in metres that the actor keeps from its target.</summary>
+    /// <summary>Extra distance in meters that the actor keeps from its target.</summary>
     protected virtual float GetRoom(AIActor inActor) => 0;
 }

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Scales its priority by whether the behaviour can be executed.</summary>
+/// <summary>Scales its priority by whether the behavior can be executed.</summary>
 public class AIEvaluator_ValidBehavior : AIEvaluator
 {
     public float _PriorityFactorWhenValid = 1;

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>A mood of an entity and its perception ranges in that mood, in metres.</summary>
+/// <summary>A mood of an entity and its perception ranges in that mood, in meters.</summary>
 [SceneRecord]
 public class AIStateData
 {

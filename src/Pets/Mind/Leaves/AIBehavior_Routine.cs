@@ -2,7 +2,7 @@ namespace DEZidaz.AI;
 
 using System.Collections;
 
-/// <summary>Base class of behaviours written as a routine (coroutine), which sets the state itself.</summary>
+/// <summary>Base class of behaviors written as a routine (coroutine), which sets the state itself.</summary>
 public class AIBehavior_Routine : AIBehavior
 {
     private RoutineWrapper? mWrapper;

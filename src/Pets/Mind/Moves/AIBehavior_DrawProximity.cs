@@ -3,7 +3,7 @@ namespace DEZidaz.AI;
 /// <summary>Draws a ring around the actor: projected on the ground, or as a line while it flies.</summary>
 public class AIBehavior_DrawProximity : AIBehavior
 {
-    /// <summary>Height of the projector above the actor, in metres.</summary>
+    /// <summary>Height of the projector above the actor, in meters.</summary>
     private const float Above = 3;
 
     public float _Radius;

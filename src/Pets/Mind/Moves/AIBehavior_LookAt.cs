@@ -2,7 +2,7 @@ namespace DEZidaz.AI;
 
 using System.Collections;
 
-/// <summary>Turns the actor's head towards a target.</summary>
+/// <summary>Turns the actor's head toward a target.</summary>
 public class AIBehavior_LookAt : AIBehavior
 {
     public AITarget _Target = new();
@@ -18,7 +18,7 @@ public class AIBehavior_LookAt : AIBehavior
 
     public static void StopLookAt(List<ObjectLookAt>? inHeads) => inHeads?.ForEach(head => head.DisableLookAt(false));
 
-    /// <summary>The same as a routine (coroutine), for use without a behaviour tree. Never ends.</summary>
+    /// <summary>The same as a routine (coroutine), for use without a behavior tree. Never ends.</summary>
     public static IEnumerator LookAt(SceneObject inObject, AITarget inTarget, float inSpeed)
     {
         var heads = inObject.GetAllBelow<ObjectLookAt>();

@@ -2,11 +2,11 @@ namespace DEZidaz.AI;
 
 using System.Collections;
 
-/// <summary>Turns the actor's head towards the pointer.</summary>
+/// <summary>Turns the actor's head toward the pointer.</summary>
 public class AIBehavior_LookAtMouse : AIBehavior
 {
     // The head looks at a point on the pointer's ray: at this share of the distance from camera to actor, but at most
-    // this many metres away.
+    // this many meters away.
     private const float Nearer = .3f;
     private const float Farthest = 2;
 

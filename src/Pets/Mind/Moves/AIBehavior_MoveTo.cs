@@ -8,7 +8,7 @@ public class AIBehavior_MoveTo : AIBehavior
     /// <summary>Progress below this share of the expected step counts as stuck.</summary>
     private const float LeastProgress = .2f;
 
-    /// <summary>In metres per second.</summary>
+    /// <summary>In meters per second.</summary>
     private const float FallSpeed = 4;
 
     public AITarget _Target = new();

@@ -3,7 +3,7 @@ namespace DEZidaz.AI;
 /// <summary>Follows a navigation mesh path to the target, including off-mesh links between rooms.</summary>
 public class AIBehavior_PathTo : AIBehavior
 {
-    /// <summary>Metres from the end of an off-mesh link at which it counts as crossed.</summary>
+    /// <summary>Meters from the end of an off-mesh link at which it counts as crossed.</summary>
     private const float LinkEnd = .1f;
 
     // Cross-fade times in seconds, between gaits and into standing.
@@ -16,7 +16,7 @@ public class AIBehavior_PathTo : AIBehavior
     private const float SlowDown = .4f;
     private const float SpeedUp = .6f;
 
-    /// <summary>Search radii for snapping to the navigation mesh, in metres, tried in turn.</summary>
+    /// <summary>Search radii for snapping to the navigation mesh, in meters, tried in turn.</summary>
     private static readonly float[] mReaches = [.01f, 3, 5200];
 
     public AITarget _Target = new();
@@ -146,7 +146,7 @@ public class AIBehavior_PathTo : AIBehavior
             mAgent.Destination = inPlace;
     }
 
-    /// <summary>Distance in metres that it keeps from its target, which doesn't count towards running.</summary>
+    /// <summary>Distance in meters that it keeps from its target, which doesn't count toward running.</summary>
     protected virtual float GetRoom(AIActor inActor) => 0;
 
     private void CrossLink(AIActor actor)

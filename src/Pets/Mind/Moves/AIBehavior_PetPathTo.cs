@@ -13,7 +13,7 @@ public class AIBehavior_PetPathTo : AIBehavior_PathTo
     public string _FlyForwardAnim = "FlyForward";
     public string _FlyIdleAnim = "FlyIdle";
 
-    /// <summary>Metres to the right of a flying avatar.</summary>
+    /// <summary>Meters to the right of a flying avatar.</summary>
     public float _PetDistance = 1;
 
     private bool mTargetFlying;

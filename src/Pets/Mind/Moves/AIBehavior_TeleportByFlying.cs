@@ -3,7 +3,7 @@ namespace DEZidaz.AI;
 /// <summary>Flies in an arc to a distant target, which may move during the flight.</summary>
 public class AIBehavior_TeleportByFlying : AIBehavior
 {
-    // In metres: start height of the ground and roof checks, their range, and the limit for half the distance when the
+    // In meters: start height of the ground and roof checks, their range, and the limit for half the distance when the
     // arc's height is computed.
     private const float Overhead = 2;
     private const float Headroom = 10;
@@ -21,7 +21,7 @@ public class AIBehavior_TeleportByFlying : AIBehavior
 
     /// <summary>
     /// Progress per second along one half of the arc. On the way down it blends into the landing speed (LandingWay, in
-    /// metres per second), reached at SettledAt.
+    /// meters per second), reached at SettledAt.
     /// </summary>
     private const float ClimbingRate = .7f;
     private const float LandingWay = 3.21f;
@@ -32,7 +32,7 @@ public class AIBehavior_TeleportByFlying : AIBehavior
     public string _FlyingUpAnim = "GainingAltitudeFlap";
     public string _FlyingDownAnim = "FlyForward";
 
-    /// <summary>Keeps the actor's AI on this behaviour while it flies.</summary>
+    /// <summary>Keeps the actor's AI on this behavior while it flies.</summary>
     public AIEvaluator? EvaluatorIdle;
 
     private Vector3 mStartPos;

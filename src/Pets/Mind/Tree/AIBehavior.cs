@@ -3,12 +3,12 @@ namespace DEZidaz.AI;
 using System.Collections;
 
 /// <summary>
-/// Base class of behaviour tree nodes. Its children are the behaviours on the objects directly below its own. A parent
+/// Base class of behavior tree nodes. Its children are the behaviors on the objects directly below its own. A parent
 /// calls OnStart, then Think once per tick while the node is active, and OnTerminate at the end.
 /// </summary>
 public abstract class AIBehavior : Component
 {
-    /// <summary>While set, an arbiter doesn't replace the running behaviour with a more desirable one.</summary>
+    /// <summary>While set, an arbiter doesn't replace the running behavior with a more desirable one.</summary>
     public bool _ForceExecution;
 
     [NotInScene]
@@ -49,7 +49,7 @@ public abstract class AIBehavior : Component
 
     public AIBehaviorState SetState(AIBehaviorState inState) => State = inState;
 
-    /// <summary>The first behaviour on each child object, in scene order.</summary>
+    /// <summary>The first behavior on each child object, in scene order.</summary>
     protected List<AIBehavior> FindChildren()
     {
         var found = new List<AIBehavior>();

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Execution state of a behaviour. Parents treat INACTIVE as finished.</summary>
+/// <summary>Execution state of a behavior. Parents treat INACTIVE as finished.</summary>
 public enum AIBehaviorState
 {
     INACTIVE,

@@ -86,7 +86,7 @@ public class AIBehavior_Sequence : AIBehavior
     public override bool IsForcingExecution() =>
         base.IsForcingExecution() || pCurrent is { } child && child.IsForcingExecution();
 
-    /// <summary>Moves the behaviour to the front of the list and starts it.</summary>
+    /// <summary>Moves the behavior to the front of the list and starts it.</summary>
     public void PushBehavior(AIBehavior inBehavior, AIActor inActor)
     {
         Collect();

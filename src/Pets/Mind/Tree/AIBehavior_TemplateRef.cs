@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Behaviour subtree loaded from a template on first use.</summary>
+/// <summary>Behavior subtree loaded from a template on first use.</summary>
 public class AIBehavior_TemplateRef : AIBehavior
 {
     /// <summary>Suffix that object paths into the tree expect on the copy's name.</summary>

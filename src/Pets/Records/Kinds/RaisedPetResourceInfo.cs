@@ -11,6 +11,6 @@ public class RaisedPetResourceInfo
     public string _Prefab = "";
     public string _TextureTypeName = "WyrmlingBoyBashFul";
 
-    /// <summary>Shop category with colours for this model.</summary>
+    /// <summary>Shop category with colors for this model.</summary>
     public int _ColorKitCatID = 279;
 }

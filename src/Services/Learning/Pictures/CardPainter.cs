@@ -42,7 +42,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         }
     }
 
-    /// <summary>Centres a drawing and enlarges it as far as the card allows, so that things can be counted on small cards, too.</summary>
+    /// <summary>Centers a drawing and enlarges it as far as the card allows, so that things can be counted on small cards, too.</summary>
     private static void CentreAndEnlarge(SKCanvas canvas, SKPicture drawn)
     {
         const int Step = 4;
@@ -116,7 +116,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         };
     }
 
-    /// <summary>Draws a game's icon on a disc, in the colour of its category.</summary>
+    /// <summary>Draws a game's icon on a disc, in the color of its category.</summary>
     private void DrawGame(SKCanvas canvas, TableRow game)
     {
         using var disc = Ink.Fill(

@@ -75,7 +75,7 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
         }
     }
 
-    /// <summary>Draws a sum such as "2+3": two groups of dots in two colours.</summary>
+    /// <summary>Draws a sum such as "2+3": two groups of dots in two colors.</summary>
     public void Sum(string value)
     {
         var numbers = value.Split('+').Select(Ink.ParseNumber).ToArray();
@@ -198,7 +198,7 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
     private static float PlaceOfRod(int column) =>
         column * (RodWidth + RodGap) + column / MaxInRow * (FifthRodGap - RodGap);
 
-    /// <summary>Position of a dot, relative to the centre of a ring with radius 1.</summary>
+    /// <summary>Position of a dot, relative to the center of a ring with radius 1.</summary>
     private static (float X, float Y) PlaceInRing(int index, int count)
     {
         if (count > MaxRound)
@@ -207,7 +207,7 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
         return (right * .62f, down * .62f);
     }
 
-    /// <summary>Position of a dot in rows of five, centred on the card.</summary>
+    /// <summary>Position of a dot in rows of five, centered on the card.</summary>
     private static (float X, float Y) PlaceInRow(int index, int count, float top) =>
         (
             200 + (index % MaxInRow - (Math.Min(count, MaxInRow) - 1) / 2f) * Step,

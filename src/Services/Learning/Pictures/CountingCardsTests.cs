@@ -45,7 +45,7 @@ public class CountingCardsTests
             Is.EqualTo(1)
         );
 
-    /// <summary>What should be seen there, of a colour or of any; nothing where nobody counts.</summary>
+    /// <summary>What should be seen there, of a color or of any; nothing where nobody counts.</summary>
     private IEnumerable<(SKColor? Color, int Count)> SpotsOf(string card)
     {
         var numbers = Regex.Matches(card, @"\d+").Select(number => int.Parse(number.Value)).ToArray();
@@ -94,7 +94,7 @@ public class CountingCardsTests
                 Reach(place - picture.Width);
                 Reach(place + picture.Width);
             }
-            // The rim where two colours meet is none.
+            // The rim where two colors meet is none.
             if (size > Rim)
                 count++;
         }

@@ -3,7 +3,7 @@ namespace Zidaz.Services;
 using System.Globalization;
 using SkiaSharp;
 
-/// <summary>Colours, pens and text for drawing cards.</summary>
+/// <summary>Colors, pens and text for drawing cards.</summary>
 internal sealed class Ink(Curriculum curriculum)
 {
     public static readonly SKColor Dark = SKColor.Parse("#2B2B33");
@@ -48,13 +48,13 @@ internal sealed class Ink(Curriculum curriculum)
         return bounds;
     }
 
-    /// <summary>Looks up a colour by name.</summary>
+    /// <summary>Looks up a color by name.</summary>
     public SKColor Color(string name) =>
         SKColor.Parse(
             curriculum.Find("colours", "colour", name)?["hex"] ?? throw new FormatException($"no colour {name}")
         );
 
-    /// <summary>Draws text in the centre of a rectangle, as large as it fits.</summary>
+    /// <summary>Draws text in the center of a rectangle, as large as it fits.</summary>
     public void Write(SKCanvas canvas, string text, SKRect room, SKColor color)
     {
         using var font = new SKFont(mTypeface, Math.Min(room.Height, 220)) { Edging = SKFontEdging.Antialias };

@@ -41,7 +41,7 @@ internal sealed record PuzzlePiece(string Shape, string Color, SKPoint Centre, S
         float Number(string column) => float.Parse(row[column], CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Returns the outline of the piece, centred on a point.</summary>
+    /// <summary>Returns the outline of the piece, centered on a point.</summary>
     public SKPath Draw(Curriculum curriculum, SKPoint middle)
     {
         var path = ShapeCards.PathOf(curriculum, Shape);

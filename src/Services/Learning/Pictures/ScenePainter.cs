@@ -3,13 +3,13 @@ namespace Zidaz.Services;
 using System.Globalization;
 using SkiaSharp;
 
-/// <summary>Draws pages of 800 × 600 units: story pages, composed from the pictures of words, and outlines to colour.</summary>
+/// <summary>Draws pages of 800 × 600 units: story pages, composed from the pictures of words, and outlines to color.</summary>
 internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curriculum, Func<string, SKImage> readPicture)
 {
     /// <summary>Card type of a story page.</summary>
     public const string Story = "story";
 
-    /// <summary>Card type of an outline to colour.</summary>
+    /// <summary>Card type of an outline to color.</summary>
     public const string Outline = "outline";
 
     /// <summary>Card type of a shape puzzle.</summary>
@@ -34,7 +34,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
             DrawStory(curriculum.Find("scenes", "page", name) ?? throw new FormatException($"no page {name}"));
     }
 
-    /// <summary>Draws black outlines on white, in the table's order. A region with a colour but no point is already coloured.</summary>
+    /// <summary>Draws black outlines on white, in the table's order. A region with a color but no point is already colored.</summary>
     private void DrawOutline(string name)
     {
         canvas.Clear(SKColors.White);
@@ -77,7 +77,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
         return (readPicture(parts[0]), SKRect.Create(x - side / 2, y - side / 2, side, side));
     }
 
-    /// <summary>Draws the background, a widescreen picture in daylight. A coloured gradient shows other times of day.</summary>
+    /// <summary>Draws the background, a widescreen picture in daylight. A colored gradient shows other times of day.</summary>
     private void DrawPlace(string place, string time)
     {
         using var picture = readPicture($"place-{place}.jpg");

@@ -2,7 +2,7 @@ namespace Zidaz.Services;
 
 using SkiaSharp;
 
-/// <summary>Draws cards with shapes, solids and colours, and outlines to trace.</summary>
+/// <summary>Draws cards with shapes, solids and colors, and outlines to trace.</summary>
 internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum)
 {
     private const float TraceWidth = 46;
@@ -15,7 +15,7 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
         );
 
     /// <summary>
-    /// Draws a shape such as "circle.red". Without a colour, flat shapes are white and solids blue. "triangle.red.60.50" is turned by 60
+    /// Draws a shape such as "circle.red". Without a color, flat shapes are white and solids blue. "triangle.red.60.50" is turned by 60
     /// degrees, and half as high as usual.
     /// </summary>
     public void Shape(string value)

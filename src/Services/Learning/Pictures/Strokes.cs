@@ -43,7 +43,7 @@ internal sealed class Strokes(Curriculum curriculum)
             strokes.AddPath(part);
         }
         using var whole = strokes.Detach();
-        // Flips the y axis, then centres the strokes, as large as they fit.
+        // Flips the y axis, then centers the strokes, as large as they fit.
         var bounds = whole.Bounds;
         var scale = Room / Math.Max(bounds.Width, bounds.Height);
         var place = SKMatrix

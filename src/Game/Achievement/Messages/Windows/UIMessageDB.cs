@@ -6,7 +6,7 @@ public class UIMessageDB : UIGenericDB
     /// <summary>Widgets for the pictures that a message brings; each stays hidden without its own.</summary>
     public UIWidget[] _Pictures = [];
 
-    /// <summary>Colour of the mask over everything behind the dialog.</summary>
+    /// <summary>Color of the mask over everything behind the dialog.</summary>
     public Color _MaskColor = new(.5f, .5f, .5f, .5f);
 
     public override void SetExclusive() => SetExclusive(_MaskColor);

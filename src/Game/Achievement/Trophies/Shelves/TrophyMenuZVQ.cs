@@ -118,7 +118,7 @@ public class TrophyMenuZVQ : TrophyMenu
         mShelves.Clear();
         mRewardItemWidget = null;
         mIsRewardInSight = false;
-        // A scroll towards the old shelves may still be running; its end has nothing to do with the new ones.
+        // A scroll toward the old shelves may still be running; its end has nothing to do with the new ones.
         OnWidgetScrollToCenterComplete -= ScrollComplete;
         pState = WidgetState.INTERACTIVE;
     }

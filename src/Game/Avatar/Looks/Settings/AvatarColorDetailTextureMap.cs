@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Face texture that goes with a skin colour.</summary>
+/// <summary>Face texture that goes with a skin color.</summary>
 [SceneRecord]
 public class AvatarColorDetailTextureMap
 {

@@ -25,7 +25,7 @@ public class AvatarSettings : SettingsAsset
     /// <summary>First looks, one of which is selected for each new child.</summary>
     public List<FirstLook> _FirstLooks = [];
 
-    /// <summary>Colour schemes, one of which is selected for each new child.</summary>
+    /// <summary>Color schemes, one of which is selected for each new child.</summary>
     public List<Complexion> _Complexions = [];
 
     static AvatarSettings() => Stage.Resetting += () => mInstance = null;

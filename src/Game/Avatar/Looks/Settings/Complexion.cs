@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Colour scheme of a figure: colours of skin, hair and eyes that go together.</summary>
+/// <summary>Color scheme of a figure: colors of skin, hair and eyes that go together.</summary>
 [SceneRecord]
 public class Complexion
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Names of a figure's material properties, and indices of its four colours in the head's part.</summary>
+/// <summary>Names of a figure's material properties, and indices of its four colors in the head's part.</summary>
 [SceneRecord]
 public class CustomAvatarSettings
 {

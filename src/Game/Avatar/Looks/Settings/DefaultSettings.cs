@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Default look of a gender: assets, named as in a record, and colours.</summary>
+/// <summary>Default look of a gender: assets, named as in a record, and colors.</summary>
 [SceneRecord]
 public class DefaultSettings
 {

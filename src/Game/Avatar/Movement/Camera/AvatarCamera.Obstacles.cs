@@ -5,7 +5,7 @@ public partial class AvatarCamera
 {
     private const double CheckPause = .25;
 
-    /// <summary>In metres; from any closer, the view would be full of hair.</summary>
+    /// <summary>In meters; from any closer, the view would be full of hair.</summary>
     private const float NearestView = 1.8f;
 
     private static readonly LayerMask PassedLayers = ~LayerMask.Of(

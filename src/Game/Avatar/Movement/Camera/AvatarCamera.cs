@@ -7,7 +7,7 @@ namespace DEZidaz.Avatar;
 [Needs(typeof(Camera))]
 public partial class AvatarCamera : ZVBehaviour
 {
-    /// <summary>Distance in metres by which the camera falls back while wings flap.</summary>
+    /// <summary>Distance in meters by which the camera falls back while wings flap.</summary>
     public static float _AccelRadius = 3;
 
     private const float mMinCameraDistance = 2;

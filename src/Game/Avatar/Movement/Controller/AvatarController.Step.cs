@@ -5,13 +5,13 @@ public partial class AvatarController
 {
     private const float TurnsToCameraFrom = .5f;
 
-    /// <summary>Metres per tick by which a swimmer is moved down, so that it touches the beach although gravity doesn't pull it.</summary>
+    /// <summary>Meters per tick by which a swimmer is moved down, so that it touches the beach although gravity doesn't pull it.</summary>
     private const float SwimmersFeet = .002f;
 
     /// <summary>Upward speed at the end of a path; less than a jump.</summary>
     private const float Lift = .1f;
 
-    /// <summary>Metres below the last ground at which the avatar has fallen out of the world, and is put back.</summary>
+    /// <summary>Meters below the last ground at which the avatar has fallen out of the world, and is put back.</summary>
     private const float DeepestFall = 60;
 
     /// <summary>Direction in which the avatar faces, without the vertical part.</summary>

@@ -212,7 +212,7 @@ public partial class AvatarController : SplineControl
 
     public float pGravityMultiplier { get; set; } = 1;
 
-    /// <summary>In metres per second.</summary>
+    /// <summary>In meters per second.</summary>
     public Vector3 pVelocity
     {
         get => mVelocity;

@@ -41,7 +41,7 @@ public sealed class Flight
     private const float Level = .001f;
     private const float ImpactRate = 5;
 
-    /// <summary>Pitch of other players in degrees, for each metre per second at which they rise.</summary>
+    /// <summary>Pitch of other players in degrees, for each meter per second at which they rise.</summary>
     private const float OthersPitch = -5;
 
     /// <summary>Roll of other players in degrees, for each degree that they turn.</summary>
@@ -195,7 +195,7 @@ public sealed class Flight
             Speed = Maths.Lerp(Speed, data._Speed.Min, share * delta * ImpactRate);
     }
 
-    /// <summary>Levels out on ground towards which the flight goes.</summary>
+    /// <summary>Levels out on ground toward which the flight goes.</summary>
     public void TouchDown(float share, bool stops, float delta)
     {
         if (Pitch <= 0)

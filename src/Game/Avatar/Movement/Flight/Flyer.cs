@@ -9,13 +9,13 @@ internal sealed class Flyer(AvatarController figure, Flight flight, Glider glide
     private const float TakeOffLift = 10;
     private const float TakeOffPush = 15;
 
-    /// <summary>Distance in metres at which a flying pet detects obstacles.</summary>
+    /// <summary>Distance in meters at which a flying pet detects obstacles.</summary>
     private const float Sight = 10;
 
     /// <summary>Stands for a side if no obstacle is in sight.</summary>
     private const int NoSide = 255;
 
-    /// <summary>Distance in metres above and below the feet within which there must be ground for a landing.</summary>
+    /// <summary>Distance in meters above and below the feet within which there must be ground for a landing.</summary>
     private const float LandingProbe = .5f;
 
     /// <summary>Rate at which a rider tilts with the ground.</summary>

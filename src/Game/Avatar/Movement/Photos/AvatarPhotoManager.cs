@@ -184,7 +184,7 @@ public class AvatarPhotoManager : Component
         return inDstTexture;
     }
 
-    /// <summary>Photographs the head of any object, which is put back to its place afterwards.</summary>
+    /// <summary>Photographs the head of any object, which is put back to its place afterward.</summary>
     public virtual void TakeAShot(SceneObject inObject, ref Texture? ioDstTexture, Transform inHead)
     {
         if (ioDstTexture == null)

@@ -11,7 +11,7 @@ public class AvatarJump
     public string _LandAnim = "";
     public float _TimeSinceOnGround;
 
-    /// <summary>Height of every jump, in metres.</summary>
+    /// <summary>Height of every jump, in meters.</summary>
     public float _MinJumpHeight;
     public float _MaxJumpHeight;
     public float _MaxJumpTime;

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Properties of an avatar apart from its movement, such as markers, props and the colours of its label.</summary>
+/// <summary>Properties of an avatar apart from its movement, such as markers, props and the colors of its label.</summary>
 public class AvatarProperties : Component
 {
     public Texture? _DefaultSkin;

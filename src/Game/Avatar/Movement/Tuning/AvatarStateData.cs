@@ -1,7 +1,7 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>
-/// Movement record: how an avatar moves in one medium, in metres, degrees and seconds. Attributes of items refer to the fields by their
+/// Movement record: how an avatar moves in one medium, in meters, degrees and seconds. Attributes of items refer to the fields by their
 /// names, so those are part of the data.
 /// </summary>
 [SceneRecord]

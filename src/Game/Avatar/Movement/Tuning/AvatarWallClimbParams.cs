@@ -7,7 +7,7 @@ public class AvatarWallClimbParams
     /// <summary>Greatest angle in degrees between the avatar's direction and the wall when it takes hold.</summary>
     public float _AttachAngle;
 
-    /// <summary>Distance from the wall in metres.</summary>
+    /// <summary>Distance from the wall in meters.</summary>
     public float _AttachOffset;
 
     /// <summary>Distance in front of and behind the avatar in which a raycast looks for the wall.</summary>
@@ -22,6 +22,6 @@ public class AvatarWallClimbParams
     public float _LeftRightAnimScale = .5f;
     public float _PullUpSpeed = 2;
 
-    /// <summary>Distance in metres beyond the edge at which it looks for a place to stand.</summary>
+    /// <summary>Distance in meters beyond the edge at which it looks for a place to stand.</summary>
     public float _PullUpForwardDistance = .15f;
 }

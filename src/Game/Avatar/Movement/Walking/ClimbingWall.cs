@@ -8,7 +8,7 @@ public static class ClimbingWall
 {
     public const string ZoneTag = "WallClimb";
 
-    /// <summary>Distance in metres from the goal at which a climber slows down.</summary>
+    /// <summary>Distance in meters from the goal at which a climber slows down.</summary>
     private const float Near = .2f;
 
     /// <summary>Finds the wall in front of an avatar.</summary>

@@ -6,14 +6,14 @@ namespace DEZidaz.Avatar;
 /// </summary>
 public class DetourFinder
 {
-    /// <summary>Size of a grid cell in metres.</summary>
+    /// <summary>Size of a grid cell in meters.</summary>
     private const float Cell = .3f;
 
-    /// <summary>Distance in metres that is kept from obstacles.</summary>
+    /// <summary>Distance in meters that is kept from obstacles.</summary>
     private const float Room = .03f;
     private const float HighestStep = .45f;
 
-    /// <summary>Height in metres up to which obstacles are ignored; flowers are higher.</summary>
+    /// <summary>Height in meters up to which obstacles are ignored; flowers are higher.</summary>
     private const float Clearance = .2f;
     private const float DeepestDrop = 1.2f;
     private const int MostSteps = 1500;
@@ -23,7 +23,7 @@ public class DetourFinder
     private const float Depth = 20;
     private static readonly Vector3 Foot = new(.12f, 0, .12f);
 
-    /// <summary>Distance in metres between two points of a path.</summary>
+    /// <summary>Distance in meters between two points of a path.</summary>
     private const float PathPiece = .3f;
 
     private static readonly (int X, int Z, float Length)[] Ways =

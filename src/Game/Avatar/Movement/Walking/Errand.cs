@@ -3,12 +3,12 @@ namespace DEZidaz.Avatar;
 /// <summary>Order to walk somewhere: sends the avatar to where a finger has tapped, around obstacles, and uses an object there.</summary>
 internal sealed class Errand(AvatarController figure)
 {
-    /// <summary>Distance in metres from which on a goal gets an arrow.</summary>
+    /// <summary>Distance in meters from which on a goal gets an arrow.</summary>
     private const float FarGoal = 10;
     private const float AtGoal = .2f;
     private const float GoalProbe = 100;
 
-    /// <summary>Height of the marker above the ground in metres, so that it is visible.</summary>
+    /// <summary>Height of the marker above the ground in meters, so that it is visible.</summary>
     private const float GoalHeight = .01f;
 
     private readonly DetourFinder mDetours = new();

@@ -10,10 +10,10 @@ internal sealed class Feet(AvatarController figure)
     /// <summary>Vertical part of the direction below which an avatar, coming from above, doesn't push objects.</summary>
     private const float SteepestPush = -.3f;
 
-    /// <summary>Height above the feet in metres from which the ground is probed.</summary>
+    /// <summary>Height above the feet in meters from which the ground is probed.</summary>
     private const float SnapProbe = 1;
 
-    /// <summary>Distance in metres by which a step down goes further than the ground.</summary>
+    /// <summary>Distance in meters by which a step down goes further than the ground.</summary>
     private const float SnapExtra = .2f;
 
     private const float PathStepHeight = .65f;

@@ -10,14 +10,14 @@ internal sealed class Swimmer(AvatarController figure, Flight flight, Glider gli
 {
     public const string WaterName = "Water";
 
-    /// <summary>Greatest speed at which a swimmer floats up, in metres per second.</summary>
+    /// <summary>Greatest speed at which a swimmer floats up, in meters per second.</summary>
     private const float FloatSpeed = 1;
     private const float SkimSpeed = 5;
 
-    /// <summary>Distance in metres above the feet within which a water surface shows effects.</summary>
+    /// <summary>Distance in meters above the feet within which a water surface shows effects.</summary>
     private const float SurfaceAbove = .5f;
 
-    /// <summary>Distance in metres below the feet within which a water surface shows effects.</summary>
+    /// <summary>Distance in meters below the feet within which a water surface shows effects.</summary>
     private const float SurfaceBelow = 5;
 
     private readonly SwimEffects mEffects = new();
