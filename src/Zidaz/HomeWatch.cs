@@ -13,8 +13,10 @@ internal sealed class HomeWatch : Component
     private const double Delay = 1;
     private const string ForGrownUps = "For grown-ups";
 
+    /// <summary>Stored setting: day on which grown-ups were last told that there are no speakers. Once a day is enough.</summary>
+    private const string DayOfSilence = "DayOfSilence";
+
     private bool mHasTold;
-    private bool mHasToldOfSilence;
     private double mFreeSince;
 
     /// <summary>The message about the full disk, while it is open.</summary>
@@ -48,7 +50,8 @@ internal sealed class HomeWatch : Component
             UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not (UICertificate or UIOptions)
             || ResourceManager.pLevelLoadingScreen
             || Stage.Scene.Name == "Startup";
-        var isSilent = SoundMixer.IsDeviceMissing && !mHasToldOfSilence;
+        var today = DateOnly.FromDateTime(DateTime.Now).DayNumber;
+        var isSilent = SoundMixer.IsDeviceMissing && StoredSettings.GetInt(DayOfSilence) != today;
         if (isBusy || !Home.WasRecovered && Home.UnsentEmails.IsEmpty && !isSilent)
         {
             mFreeSince = Clock.Real;
@@ -72,7 +75,7 @@ internal sealed class HomeWatch : Component
         }
         else if (Clock.Real > mFreeSince + Delay && isSilent)
         {
-            mHasToldOfSilence = true;
+            StoredSettings.Set(DayOfSilence, today);
             GameUtilities.Tell(
                 "There's no sound, because we can't find any speakers or headphones. Your child needs them to hear what to do.",
                 ForGrownUps
