@@ -576,6 +576,20 @@ public class CurriculumTests
         );
     }
 
+    /// <summary>Both "c" and "k" would sound right in "rake" and "cone".</summary>
+    [Test]
+    public void AWrongLetterNeverSoundsRight()
+    {
+        var generator = new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
+        var wrong = Enumerable
+            .Range(0, 10)
+            .SelectMany(_ => generator.Generate("Spell", "1.RD.5", "1"))
+            .SelectMany(question => question.Wrong)
+            .ToList();
+        Assert.That(wrong, Is.Not.Empty);
+        Assert.That(wrong.Intersect(["=c", "=k"]), Is.Empty);
+    }
+
     /// <summary>One boy in twelve can't tell red from green.</summary>
     [Test]
     public void ColorsThatLookAlikeAreNeverInOneQuestion()

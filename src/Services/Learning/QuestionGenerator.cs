@@ -216,12 +216,14 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
                 Say = [vocabulary.VoiceOf(word)!],
                 Show = word,
                 Right = [.. word.Select(letter => "=" + letter)],
-                // Letters that spell the same sounds in other words come first, and then vowels.
+                // Letters that spell the same sounds in other words come first, and then vowels. One that sounds right by itself would be a
+                // trap: "c" instead of the "k" in "rake".
                 Wrong =
                 [
                     .. Shuffled(vocabulary.OtherSpellingsOf(word))
                         .Concat(Shuffled("aeiou".Except(word)))
                         .Distinct()
+                        .Where(letter => !vocabulary.SoundOut(word).Contains(vocabulary.PhonemeOf(letter.ToString())))
                         .Take(numbers.Wrong)
                         .Select(letter => "=" + letter),
                 ],
