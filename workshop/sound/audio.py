@@ -124,12 +124,13 @@ def tidy(folder, names):
             file.unlink()
 
 
-def write_ogg(path, x, rate, quality, made):
-    """Writes an Ogg file. The same samples and digest always result in the same bytes."""
+def write_ogg(path, x, rate, quality, made, *comments):
+    """Writes an Ogg file. The same samples, digest and comments always result in the same bytes."""
     x = np.clip(x, -1, 1)
     dither = np.random.default_rng(1).triangular(-1, 0, 1, x.shape)
     pcm = np.clip(np.round(x * 32767 + dither * (np.abs(x) > 0)), -32768, 32767).astype('<i2').tobytes()
     channels = 1 if x.ndim == 1 else x.shape[1]
+    tags = [part for comment in (f'made={made}', *comments) for part in ('-c', comment)]
     subprocess.run(['oggenc', '-Q', '-r', '-B', '16', '-C', str(channels), '-R', str(rate), '-q', str(quality),
-                    '-s', str(zlib.crc32(path.stem.encode()) & 0x7fffffff), '-c', f'made={made}', '-o', str(path), '-'],
+                    '-s', str(zlib.crc32(path.stem.encode()) & 0x7fffffff), *tags, '-o', str(path), '-'],
                    input=pcm, check=True)

@@ -14,10 +14,11 @@ QUALITY, TAKE = 1, 3        # increase TAKE if changes to the helpers below or i
 MADE = {}
 
 
-def effect(loudness):
-    """Registers a sound effect with its loudness in LUFS (over 0.4 seconds). Voices are at -18."""
+def effect(loudness, varies=False):
+    """Registers a sound effect with its loudness in LUFS (over 0.4 seconds). Voices are at -18. One that varies sounds a bit different each time that the
+    game plays it; for sounds without a melody."""
     def remember(make):
-        MADE[make.__name__.replace('_', '-')] = (make, loudness)
+        MADE[make.__name__.replace('_', '-')] = (make, loudness, varies)
         return make
     return remember
 
@@ -38,15 +39,15 @@ def knock(hz, half=0.012, seconds=0.15):
 def hover():
     return blip(1100, 1250, 0.07, 0.012, (1,))
 
-@effect(-28)
+@effect(-28, varies=True)
 def tap():
     return after((0, blip(420, 640, 0.12, 0.018)), (0, knock(1500, 0.004, 0.03), 0.25))
 
-@effect(-29)
+@effect(-29, varies=True)
 def click():
     return knock(1250, 0.008, 0.08)
 
-@effect(-26)
+@effect(-26, varies=True)
 def pop():
     return blip(260, 1100, 0.16, 0.022)
 
@@ -58,16 +59,16 @@ def panel_open():
 def panel_close():
     return after((0, blip(1050, 560, 0.14, 0.03)), (0.07, blip(700, 350, 0.16, 0.03)))
 
-@effect(-28)
+@effect(-28, varies=True)
 def toggle():
     return after((0, knock(900)), (0.06, knock(1350)))
 
-@effect(-28)
+@effect(-28, varies=True)
 def page():
     swish = noise(sweep(0.42, (0, 1600), (0.2, 4200), (0.42, 2400)), 0.9) * line(0.42, (0, 0), (0.1, 0.5), (0.2, 1), (0.26, 0.35), (0.42, 0))
     return after((0, swish), (0.24, noise(np.full(3000, 1100.0), 1.0, 3) * decay(3000 / RATE, 0.012), 0.8))
 
-@effect(-27)
+@effect(-27, varies=True)
 def whoosh():
     return noise(sweep(0.5, (0, 450), (0.28, 2300), (0.5, 900)), 0.7) * line(0.5, (0, 0), (0.25, 1), (0.5, 0)) ** 2
 
@@ -110,8 +111,15 @@ def hint():
 
 @effect(-21)
 def cheer():
+    def yay(seed):
+        chance = np.random.default_rng(seed)
+        length, high, size = chance.uniform(0.9, 1.5), chance.uniform(300, 470), chance.uniform(0.92, 1.1)
+        hz = sweep(length, (0, high), (length * 0.3, high * 1.25), (length * 0.7, high * 1.1), (length, high * 0.75))
+        formants = [(size * line(length, (0, 330), (0.15, 640), (length * 0.7, 620), (length, 420)), 130, -3), (size * line(length, (0, 3000), (0.15, 2450), (length * 0.7, 2600), (length, 3000)), 220, 0), (3700 * size, 350, -5), (5000, 900, -14)]
+        return synth.call(hz, formants, breath=0.12, rough=0.008, seed=seed) * line(length, (0, 0), (0.08, 1), (length * 0.6, 0.8), (length, 0)) * chance.uniform(0.5, 1)
+    children = after(*[(0.05 + 0.025 * i, yay(i)) for i in range(14)])
     clapping = notes(126, '60', 1, 2.8, 1.6, 100, 0.2) * line(2.8, (0, 0), (0.15, 1), (1.3, 1), (2.8, 0))
-    return after((0, clapping), (0.05, notes('trumpet', 'C5 E5 G5', 0.11, 1.4, 0.14, 80), 0.12), (0.38, notes('brass', 'C5+E5+G5', 1, 1.6, 0.5, 80), 0.2))
+    return after((0, clapping / clapping.std()), (0, children / children.std(), 1.3), (0.05, notes('trumpet', 'C5 E5 G5', 0.11, 1.4, 0.14, 80), 0.4), (0.38, notes('brass', 'C5+E5+G5', 1, 1.6, 0.5, 80), 0.5))
 
 
 # Environment
@@ -121,7 +129,7 @@ def door():
     creak = tone(sweep(0.5, (0, 210), (0.25, 290), (0.5, 240)) * (1 + 0.02 * np.sin(2 * np.pi * 31 * time(0.5))), (0.5, 1, 0.4, 0.5, 0.2)) * line(0.5, (0, 0), (0.1, 1), (0.35, 0.6), (0.5, 0))
     return after((0, knock(700)), (0.06, creak, 0.12), (0.5, knock(190, 0.03, 0.3), 0.9))
 
-@effect(-24)
+@effect(-24, varies=True)
 def splash():
     body = noise(sweep(0.9, (0, 2600), (0.12, 1500), (0.9, 700)), 1.1) * line(0.9, (0, 0), (0.015, 1), (0.9, 0)) ** 3
     chance = np.random.default_rng(4)
@@ -136,33 +144,33 @@ def shower():
     drops = [(0.1 + 0.075 * i + chance.uniform(0, 0.05), blip(f := chance.uniform(500, 1100), f * 1.8, 0.09, 0.013), chance.uniform(0.1, 0.3)) for i in range(46)]
     return after((0, water), *drops)
 
-@effect(-30)
+@effect(-30, varies=True)
 def step():
     n = int(0.16 * RATE)
     return after((0, noise(np.full(n, 260.0), 0.9) * decay(0.16, 0.014)), (0.035, noise(np.full(n, 1900.0), 0.9, 2) * decay(0.16, 0.012), 0.22))
 
-@effect(-25)
+@effect(-25, varies=True)
 def jump():
     return blip(240, 620, 0.3, 0.07, (1, 0.25, 0.08))
 
-@effect(-25)
+@effect(-25, varies=True)
 def boing():
     wobble = 1 + 0.10 * np.sin(2 * np.pi * 13 * time(0.7)) * decay(0.7, 0.2)
     return tone(sweep(0.7, (0, 150), (0.08, 260), (0.7, 210)) * wobble, (1, 0.5, 0.3, 0.1)) * decay(0.7, 0.13)
 
-@effect(-30)
+@effect(-30, varies=True)
 def step_sand():
     return after((0, noise(np.full(int(0.2 * RATE), 2600.0), 1.1, 5) * line(0.2, (0, 0), (0.03, 1), (0.2, 0)) ** 2), (0, noise(np.full(int(0.1 * RATE), 220.0), 0.8) * decay(0.1, 0.012), 0.5))
 
-@effect(-29)
+@effect(-29, varies=True)
 def step_wood():
     return after((0, knock(210, 0.02, 0.2)), (0.03, knock(330, 0.01, 0.1), 0.4))
 
-@effect(-27)
+@effect(-27, varies=True)
 def land():
     return after((0, tone(sweep(0.2, (0, 160), (0.2, 70))) * decay(0.2, 0.035)), (0, noise(np.full(int(0.15 * RATE), 700.0), 1.2) * decay(0.15, 0.014), 0.4))
 
-@effect(-26)
+@effect(-26, varies=True)
 def drop():
     """Water falls into water."""
     return after((0, blip(520, 1300, 0.12, 0.02)), (0.11, blip(800, 1700, 0.1, 0.015), 0.35))
@@ -172,7 +180,7 @@ def bubbles():
     chance = np.random.default_rng(8)
     return after(*[(0.075 * i + chance.uniform(0, 0.05), blip(f := chance.uniform(280, 700), f * 2.1, 0.12, 0.02), chance.uniform(0.4, 1)) for i in range(12)])
 
-@effect(-27)
+@effect(-27, varies=True)
 def swim():
     stroke = noise(sweep(0.7, (0, 500), (0.3, 1300), (0.7, 600)), 1.0, 6) * line(0.7, (0, 0), (0.25, 1), (0.7, 0)) ** 1.5
     return after((0, stroke), (0.35, blip(400, 900, 0.12, 0.02), 0.3), (0.46, blip(550, 1200, 0.1, 0.015), 0.2))
@@ -189,19 +197,26 @@ def boat_horn():
 
 # Games
 
-@effect(-30)
+@effect(-30, varies=True)
 def tick():
     return knock(1700, 0.006, 0.06)
 
-@effect(-28)
+@effect(-28, varies=True)
 def pick_up():
     return after((0, blip(380, 520, 0.08, 0.02)), (0.05, blip(570, 780, 0.12, 0.025)))
 
-@effect(-27)
+@effect(-27, varies=True)
 def put_down():
     return after((0, knock(420, 0.02, 0.2)), (0, blip(420, 300, 0.12, 0.025), 0.6))
 
-@effect(-24)
+@effect(-30, varies=True)
+def pencil():
+    """One stroke of a pencil on paper."""
+    grain = synth.jitter(int(0.2 * RATE), 400, 0.5, np.random.default_rng(9))
+    paper = noise(sweep(0.2, (0, 1900), (0.2, 3100)), 0.8, 4) + 0.5 * noise(np.full(int(0.2 * RATE), 700.0), 0.7, 5)
+    return paper * grain * line(0.2, (0, 0), (0.03, 1), (0.11, 0.7), (0.2, 0))
+
+@effect(-24, varies=True)
 def piece_in():
     return after((0, knock(980, 0.011, 0.1)), (0.035, knock(620, 0.02, 0.16), 0.8), (0.05, blip(780, 1170, 0.16, 0.03), 0.35))
 
@@ -224,56 +239,73 @@ def clap():
 
 # Animals
 
-@effect(-23)
+@effect(-23, varies=True)
 def cat():
-    hz = sweep(0.75, (0, 480), (0.22, 720), (0.5, 640), (0.75, 430))
-    mouth = line(0.75, (0, 450), (0.3, 1050), (0.75, 500))
-    return synth.throat(hz, (mouth, 180), (line(0.75, (0, 2300), (0.3, 1700), (0.75, 1000)), 260), (3200, 400), breath=0.03) * line(0.75, (0, 0), (0.1, 0.6), (0.28, 1), (0.5, 0.8), (0.75, 0))
+    n = 0.95
+    hz = sweep(n, (0, 430), (0.15, 500), (0.35, 740), (0.5, 800), (0.62, 740), (n, 410))
+    mouth = line(n, (0, 0), (0.12, 0.15), (0.38, 1), (0.6, 0.9), (n, 0))
+    formants = [(500 + 600 * mouth, 200, -18 + 8 * mouth), (1600 + 200 * mouth, 350, -9), (2700 + 400 * mouth, 420, 0), (3900, 700, -9), (6500, 1200, -18)]
+    return synth.call(hz, formants, breath=line(n, (0, 0.3), (0.3, 0.12), (0.5, 0.25), (0.7, 0.2), (n, 0.5)), rough=0.012, open=0.75) * line(n, (0, 0), (0.1, 0.35), (0.35, 1), (0.6, 0.9), (n, 0)) ** 1.3
 
-@effect(-23)
+@effect(-23, varies=True)
 def dog():
     def bark(high, seed):
         x = synth.throat(sweep(0.2, (0, 260 * high), (0.05, 390 * high), (0.2, 210 * high)), (line(0.2, (0, 500), (0.06, 850), (0.2, 450)), 170), (1350, 260), (2600, 400), breath=0.12, rough=0.03, seed=seed)
         return x * line(0.2, (0, 0), (0.015, 1), (0.08, 0.85), (0.2, 0)) ** 1.3
     return after((0, bark(1, 2)), (0.34, bark(1.06, 3)))
 
-@effect(-23)
+@effect(-23, varies=True)
 def cow():
     hz = sweep(1.5, (0, 115), (0.3, 138), (1.1, 132), (1.5, 100))
     return synth.throat(hz, (line(1.5, (0, 260), (0.5, 520), (1.5, 330)), 110), (line(1.5, (0, 700), (0.5, 1050), (1.5, 750)), 160), (2300, 300), breath=0.02, rough=0.008) * line(1.5, (0, 0), (0.25, 0.7), (0.5, 1), (1.1, 0.8), (1.5, 0))
 
-@effect(-23)
+@effect(-23, varies=True)
 def sheep():
-    shake = np.sin(2 * np.pi * 8.5 * time(0.95))
-    return synth.throat(sweep(0.95, (0, 330), (0.2, 365), (0.95, 300)) * (1 + 0.03 * shake), (780, 160), (1650, 260), (2700, 350), breath=0.04) * (1 + 0.45 * shake) * line(0.95, (0, 0), (0.06, 1), (0.6, 0.8), (0.95, 0))
+    n = 1.05
+    bleat = np.sin(2 * np.pi * np.cumsum(line(n, (0, 9), (n, 7.5))) / RATE)
+    hz = sweep(n, (0, 165), (0.12, 185), (0.7, 178), (n, 150)) * (1 + 0.03 * bleat)
+    formants = [(line(n, (0, 400), (0.1, 650), (n, 600)), 130, -13), (line(n, (0, 1250), (0.1, 1500), (n, 1400)), 250, -13),
+                (line(n, (0, 2000), (0.2, 2450), (n, 2300)), 350, -1), (3050, 420, 0), (4300, 800, -9), (7500, 1500, -13)]
+    return synth.call(hz, formants, breath=line(n, (0, 0.7), (0.2, 0.35), (0.9, 0.25), (n, 0.6)), rough=0.015) * (1 + 0.35 * bleat) * line(n, (0, 0), (0.04, 0.5), (0.25, 1), (0.9, 0.9), (n, 0))
 
-@effect(-23)
+@effect(-23, varies=True)
 def duck():
-    def quack(high):
-        return synth.throat(sweep(0.2, (0, 250 * high), (0.05, 290 * high), (0.2, 215 * high)), (line(0.2, (0, 700), (0.06, 1150), (0.2, 900)), 150), (2100, 250), (3300, 400), rough=0.02) * line(0.2, (0, 0), (0.02, 1), (0.13, 0.8), (0.2, 0))
-    return after((0, quack(1)), (0.27, quack(0.97)), (0.52, quack(0.93), 0.8))
+    def quack(high, length, seed):
+        hz = sweep(length, (0, 225 * high), (length * 0.45, 285 * high), (length, 235 * high))
+        beak = line(length, (0, 0), (length * 0.25, 1), (length * 0.7, 0.9), (length, 0))
+        formants = [(500 + 200 * beak, 180, -3), (1000 + 350 * beak, 260, -2), (2000 + 150 * beak, 350, 0), (3100, 500, -10), (5000, 1200, -16)]
+        return synth.call(hz, formants, breath=0.5 - 0.25 * beak, rough=0.02, growl=0.25, open=0.45, seed=seed) * line(length, (0, 0), (0.02, 0.8), (length * 0.5, 1), (length * 0.8, 0.8), (length, 0))
+    return after((0, quack(1, 0.2, 1)), (0.3, quack(1.03, 0.17, 2), 0.9), (0.56, quack(0.97, 0.2, 3), 0.8))
 
-@effect(-24)
+@effect(-24, varies=True)
 def frog():
-    def croak(seconds, start, end):
-        pulses = np.maximum(np.sin(2 * np.pi * 46 * time(seconds)), 0) ** 2
-        return synth.throat(np.full(int(seconds * RATE), 165.0), (line(seconds, (0, start), (seconds, end)), 200), (2300, 400)) * pulses * line(seconds, (0, 0), (0.03, 1), (seconds - 0.02, 1), (seconds, 0))
-    return after((0, croak(0.16, 600, 900)), (0.2, croak(0.13, 1000, 1500)), (0.75, croak(0.16, 600, 900)), (0.95, croak(0.13, 1000, 1500)))
+    def croak(length, start, end, seed):
+        formants = [(line(length, (0, start), (length, end)), 190, 0), (line(length, (0, start * 1.8), (length, end * 1.6)), 260, -3), (2700, 600, -13), (5000, 1500, -22)]
+        return synth.call(sweep(length, (0, 44), (length, 56)), formants, breath=0.35, rough=0.02, open=0.15, seed=seed) * line(length, (0, 0), (0.03, 0.5), (length * 0.85, 1), (length, 0))
+    ribbit = after((0, croak(0.26, 560, 680, 1)), (0.29, croak(0.18, 750, 1050, 2)))
+    return after((0, ribbit), (0.78, ribbit, 0.8))
 
-@effect(-24)
+@effect(-24, varies=True)
 def owl():
     hoot = lambda length: tone(sweep(length, (0, 355), (length * 0.3, 385), (length, 350)), (1, 0.08, 0.03)) * line(length, (0, 0), (length * 0.3, 1), (length * 0.7, 0.9), (length, 0))
     return after((0, hoot(0.22), 0.7), (0.34, hoot(0.62)))
 
-@effect(-25)
+@effect(-25, varies=True)
 def gull():
-    cry = lambda length, high: synth.throat(sweep(length, (0, 900 * high), (length * 0.25, 1450 * high), (length, 1000 * high)), (1600, 500), (3000, 600), rough=0.01) * line(length, (0, 0), (length * 0.2, 1), (length * 0.6, 0.7), (length, 0))
-    return after((0, cry(0.5, 1)), (0.6, cry(0.28, 1.03), 0.8), (0.95, cry(0.26, 1), 0.6))
+    def cry(length, high, seed):
+        hz = sweep(length, (0, 800 * high), (length * 0.2, 1250 * high), (length * 0.55, 1150 * high), (length, 820 * high))
+        formants = [(1500, 400, -8), (2150, 350, 0), (3000, 600, -7), (5200, 1200, -18)]
+        return synth.call(hz, formants, breath=0.3, rough=0.02, growl=0.15, open=0.7, seed=seed) * line(length, (0, 0), (length * 0.15, 1), (length * 0.6, 0.8), (length, 0))
+    return after((0, cry(0.55, 1, 1)), (0.72, cry(0.3, 1.04, 2), 0.9), (1.08, cry(0.28, 1.02, 3), 0.7), (1.42, cry(0.26, 0.98, 4), 0.5))
 
-@effect(-28)
+@effect(-28, varies=True)
 def bee():
-    hz = sweep(1.3, (0, 215), (0.5, 245), (0.9, 228), (1.3, 205)) * (1 + 0.02 * np.sin(2 * np.pi * 6 * time(1.3)))
-    return synth.throat(hz, (500, 300), (1500, 500), rough=0.01) * line(1.3, (0, 0), (0.4, 1), (0.9, 0.7), (1.3, 0))
+    n = 1.5
+    chance = np.random.default_rng(5)
+    hz = sweep(n, (0, 205), (0.45, 245), (0.85, 228), (1.1, 240), (n, 200)) * synth.jitter(int(n * RATE), 14, 0.012, chance)
+    near = line(n, (0, 0), (0.45, 1), (0.9, 0.65), (1.1, 0.8), (n, 0))
+    formants = [(240, 60, -11), (480, 90, -10), (1400, 500, -2), (3000, 1200, 0), (5500, 2000, -2)]
+    return synth.call(hz, formants, breath=0.45, rough=0.03, open=0.5) * near * synth.jitter(int(n * RATE), 30, 0.08, chance)
 
 
 # Pets
@@ -283,7 +315,7 @@ def chirp(*points, strength=1.0):
     length = points[-1][0]
     return strength * synth.throat(sweep(length, *points), (900, 450), (2000, 600)) * np.sin(np.linspace(0, np.pi, int(length * RATE))) ** 0.7
 
-@effect(-24)
+@effect(-24, varies=True)
 def pet_happy():
     return after((0, chirp((0, 480), (0.12, 760))), (0.15, chirp((0, 560), (0.08, 900), (0.2, 820))))
 
@@ -291,7 +323,7 @@ def pet_happy():
 def pet_sad():
     return after((0, chirp((0, 560), (0.1, 600), (0.5, 380))))
 
-@effect(-26)
+@effect(-26, varies=True)
 def pet_eat():
     chance = np.random.default_rng(2)
     bite = lambda seed: noise(np.full(int(0.09 * RATE), chance.uniform(1300, 2200)), 1.0, seed) * decay(0.09, 0.016)
@@ -355,7 +387,7 @@ def toy_top():
 
 def main():
     def make(name):
-        build, loudness = MADE[name]
+        build, loudness, varies = MADE[name]
         file = EFFECTS / f'{name}.ogg'
         made = audio.digest(inspect.getsource(build), loudness, QUALITY, TAKE)
         if audio.made_from(file) in (made, ''):
@@ -364,7 +396,7 @@ def main():
         x = audio.trim(x, RATE, -55, 0.002, 0.02)
         heard = np.pad(x, (0, max(0, int(0.4 * RATE) - len(x))))
         x = audio.fade(x, RATE, 0.001, min(0.25, 0.3 * len(x) / RATE)) * 10 ** ((loudness - audio.loudness(heard, RATE)) / 20)
-        audio.write_ogg(file, audio.limit(x, RATE), RATE, QUALITY, made)
+        audio.write_ogg(file, audio.limit(x, RATE), RATE, QUALITY, made, *['varies=yes'] * varies)
         return 1
     audio.tidy(EFFECTS, MADE)
     with ThreadPoolExecutor(4) as pool:

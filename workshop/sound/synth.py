@@ -1,5 +1,7 @@
 """Simple synthesisers for sound effects: gliding tones, moving noise, and notes of an orchestra. All are mono with the sample rate RATE."""
 import numpy as np
+from scipy.ndimage import uniform_filter1d
+from scipy.signal import lfilter, resample_poly
 import audio, score
 
 RATE = score.RATE
@@ -40,7 +42,7 @@ def noise(hz, width, seed=1):
 
 
 def throat(hz, *formants, breath=0.0, rough=0.0, seed=1):
-    """Returns an animal's voice: a pitch filtered by formants, each (centre, width) in Hz, strongest first. rough makes the pitch tremble."""
+    """Returns the round voice of a toy animal: a pitch filtered by formants, each (center, width) in Hz, strongest first. rough makes the pitch tremble."""
     chance = np.random.default_rng(seed)
     shake = np.interp(np.arange(len(hz)), np.arange(0, len(hz) + 400, 400), chance.standard_normal(len(hz) // 400 + 2))
     hz = hz * (1 + rough * shake)
@@ -51,6 +53,39 @@ def throat(hz, *formants, breath=0.0, rough=0.0, seed=1):
         f = hz * k
         out = out + np.sin(phase * k + k * k) * gain(f) * (f < 9000) * (1 - breath)
     return out + breath * air * gain(1500)
+
+
+def jitter(n, hz, depth, chance):
+    """Returns a curve around 1 that wanders at random, about so many times a second."""
+    points = chance.standard_normal(max(4, int(n / RATE * hz) + 4))
+    return 1 + depth * np.interp(np.arange(n) * hz / RATE, np.arange(len(points)), points)
+
+
+def resonate(x, hz, width):
+    """Resonator with a moving center frequency, loudest there with a gain of 1. Widths are in Hz."""
+    hz, width = np.broadcast_to(hz, len(x)), np.broadcast_to(width, len(x))
+    out, state, block = np.empty(len(x)), np.zeros(2), 64
+    for i in range(0, len(x), block):
+        r, turn = np.exp(-np.pi * width[i] / RATE), 2 * np.pi * hz[i] / RATE
+        out[i:i + block], state = lfilter([1 - r, 0, r * (r - 1)], [1, -2 * r * np.cos(turn), r * r], x[i:i + block], zi=state)
+    return out
+
+
+def call(hz, formants, breath=0.1, rough=0.01, growl=0.0, open=0.6, seed=1):
+    """Returns the call of a real animal: a source of pulses (vocal folds) and noise (breath), filtered by formants, each (center, width, decibels).
+    rough makes every pulse a bit different, growl makes every other one weaker, and open is the part of a cycle in which the folds let air through."""
+    chance, fine = np.random.default_rng(seed), 4      # oversampled, because the pulses are steep
+    hz = uniform_filter1d(hz, RATE // 25) * jitter(len(hz), 25, rough, chance)         # no corners in the melody
+    turns = np.cumsum(np.repeat(hz, fine)) / RATE / fine
+    cycle = turns.astype(int)
+    strength = 1 + 3 * rough * chance.standard_normal(cycle[-1] + 2)
+    strength[::2] *= 1 - growl
+    part = (turns - cycle) / open
+    flow = np.where(part < 0.7, 0.5 - 0.5 * np.cos(np.pi * part / 0.7), np.where(part < 1, np.cos(np.pi / 2 * (part - 0.7) / 0.3), 0)) * strength[cycle]
+    folds = resample_poly(np.diff(flow, prepend=0), 1, fine)[:len(hz)]
+    air = np.diff(chance.standard_normal(len(hz)), prepend=0) * (0.3 + flow[::fine])
+    source = folds / folds.std() * (1 - breath) + air / air.std() * breath
+    return sum((-1) ** i * 10 ** (level / 20) * resonate(source, center, width) for i, (center, width, level) in enumerate(formants))
 
 
 def after(*sounds):

@@ -32,6 +32,9 @@ internal sealed class SoundData
 
     public double Seconds => Frames / (double)Rate;
 
+    /// <summary>True if an Ogg file has the comment "varies": it sounds a bit different each time.</summary>
+    public bool Varies { get; private init; }
+
     /// <summary>Returns null if the file is neither Ogg Vorbis nor 16-bit WAV.</summary>
     public static SoundData? Read(byte[] file) =>
         file.AsSpan().StartsWith("RIFF"u8) ? ReadWave(file)
@@ -82,6 +85,7 @@ internal sealed class SoundData
     {
         const int PageHead = 27;
         const int CountAt = 6;
+        const int LongestComments = 400;
         var packet = file.Length > PageHead ? PageHead + file[PageHead - 1] : file.Length;
         if (packet + 16 > file.Length || !file.AsSpan(packet).StartsWith("\x01vorbis"u8))
             return null;
@@ -93,6 +97,9 @@ internal sealed class SoundData
         var frames = last < 0 ? 0 : BinaryPrimitives.ReadInt64LittleEndian(file.AsSpan(last + CountAt));
         return channels is < 1 or > MaxChannels || rate is < 1 or > MaxRate || frames < 0
             ? null
-            : new SoundData(file, rate, channels, frames, 0);
+            : new SoundData(file, rate, channels, frames, 0)
+            {
+                Varies = file.AsSpan(0, Math.Min(file.Length, LongestComments)).IndexOf("varies=yes"u8) >= 0,
+            };
     }
 }

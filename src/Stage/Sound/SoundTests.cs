@@ -224,6 +224,33 @@ public class SoundTests
         Assert.That(block.AsSpan(block.Length / 2).ToArray().Max(), Is.EqualTo(.61f).Within(.01f));
     }
 
+    /// <summary>Many taps in a row don't sound like a machine, but a chime stays in tune.</summary>
+    [TestCase("tap", true)]
+    [TestCase("right", false)]
+    public void OnlySoundsWithoutAMelodyVary(string name, bool varies)
+    {
+        var file = File.ReadAllBytes(Path.Combine(ContentFolder.FindProject()!, $"content/effects/{name}.ogg"));
+        mSource.Clip = SoundClip.Decode(name, file);
+        SoundMixer.HasDevice = true;
+        try
+        {
+            Assert.That(Hear().SequenceEqual(Hear()), Is.Not.EqualTo(varies));
+        }
+        finally
+        {
+            SoundMixer.HasDevice = false;
+        }
+
+        float[] Hear()
+        {
+            mSource.Play();
+            var block = new float[4410];
+            SoundMixer.Mix(block, 44100);
+            SoundMixer.DropVoices();
+            return block;
+        }
+    }
+
     [TestCase("OggS and then nothing")]
     [TestCase("RIFF1234WAVEdata12345678")]
     [TestCase("text")]
