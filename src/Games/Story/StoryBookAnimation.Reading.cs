@@ -13,6 +13,10 @@ public partial class StoryBookAnimation
     private Routine? mReading;
     private Routine? mEnumerator;
 
+    /// <summary>Seconds before the page turns by itself. Children who learn to read have time to read it, too.</summary>
+    private float Pause =>
+        MathF.Max(m_AutoTurnPageInterval, mPageData[mPageNum]._HighlightTime.Length * mSecondsPerWord);
+
     protected override void Update()
     {
         base.Update();
@@ -23,7 +27,7 @@ public partial class StoryBookAnimation
             if ((mTimeToHighlightWord -= Clock.Delta) <= 0)
                 HighlightNextWord();
         }
-        else if (mCanAutoTurnPage && !mIsDragging && Clock.Game - mLastInputTimer > m_AutoTurnPageInterval)
+        else if (mCanAutoTurnPage && !mIsDragging && Clock.Game - mLastInputTimer > Pause)
         {
             PlayTurnSound();
             TurnPage();
@@ -84,6 +88,9 @@ public partial class StoryBookAnimation
             yield return null;
         mReading = null;
         ShowSpeaking(false);
+        // No hand asks for the next page while the child may still be reading this one.
+        if (_HintManager != null)
+            _HintManager._HintShowDelay = MathF.Max(_HintManager._HintShowDelay, Pause + 1);
         EnableHint(true);
         mLastInputTimer = Clock.Game;
         mCanAutoTurnPage = true;

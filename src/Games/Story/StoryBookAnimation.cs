@@ -32,6 +32,7 @@ public partial class StoryBookAnimation : MiniGameManager
     private bool mIsReported;
     private bool mIsTitlePageExist;
     private bool mIsPromptDone;
+    private float mSecondsPerWord;
     private UIWidget? mLeftButton;
     private UIWidget? mRightButton;
     private UIWidget? mListenAgainButton;
@@ -52,6 +53,11 @@ public partial class StoryBookAnimation : MiniGameManager
         DisplayPageNum();
         DisableButtons();
         mLastInputTimer = Clock.Game;
+        _ = float.TryParse(
+            GameLevels.Get("Story", "secondsPerWord"),
+            CultureInfo.InvariantCulture,
+            out mSecondsPerWord
+        );
     }
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)

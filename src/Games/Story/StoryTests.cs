@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using DEZidaz;
 using ZVQMiniGames.RetellStory.Storybook;
 
 public class StoryTests
@@ -16,6 +17,20 @@ public class StoryTests
             .HighlightWords(text)
             .Select(words => words.Replace("<color=#0000FFFF>", "[").Replace("</color>", "]"));
         Assert.That(string.Join('|', shown), Is.EqualTo(lit));
+    }
+
+    /// <summary>Preschoolers only listen. First graders read the nine words of the page, too.</summary>
+    [TestCase(Grade.Preschool, 3)]
+    [TestCase(Grade.First, 18)]
+    public void APageStaysUntilItIsRead(Grade grade, float seconds)
+    {
+        using var game = HeadlessGame.Start("RtlStorybookZVQ", grade: grade);
+        var page = Stage.FindFirst<UIStoryRetell>()!.FindWidget("PageNumberText")!;
+        game.RunUntil(() => page.pText.StartsWith("2 "), "the first page after the title");
+        var quiet = 0f;
+        for (; page.pText.StartsWith("2 "); game.Run(.1f))
+            quiet = Speech.pIsSpeaking ? 0 : quiet + .1f;
+        Assert.That(quiet, Is.EqualTo(seconds).Within(1.5f));
     }
 
     [Test]
