@@ -312,6 +312,23 @@ public class CurriculumTests
             Has.Some.StartsWith("phoneme-").And.None.StartsWith("letter-")
         );
 
+    /// <summary>Who is asked for things that begin with m doesn't think of the letter M.</summary>
+    [TestCase("Quiz", "P.LT.1")]
+    [TestCase("Search", "K.LT.5")]
+    [TestCase("Bee", "K.LT.6")]
+    public void ThingsAndLettersAreAskedForSeparately(string game, string skill)
+    {
+        var asked = new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(4))
+            .Generate(game, skill, skill[..1])
+            .ToLookup(question => question.Say[0] == "ask-letter");
+        Assert.That(
+            asked[false].SelectMany(question => question.Right.Concat(question.Wrong)),
+            Has.None.StartsWith("=")
+        );
+        Assert.That(asked[true].SelectMany(question => question.Right), Has.All.Match("^=[A-Z]$"));
+        Assert.That(asked[true].SelectMany(question => question.Wrong), Has.All.Match("^=[A-Za-z]$"));
+    }
+
     [TestCase("happy-zoe", "word-happy")]
     [TestCase("yo-yo", "word-yo-yo")]
     [TestCase("3*duck", null)]
@@ -545,6 +562,7 @@ public class CurriculumTests
     }
 
     [TestCase("=net", "=dog =nest =pig =ten", "=nest =ten")]
+    [TestCase("=carrot", "=car =do =cart =rabbit", "=rabbit =cart")]
     [TestCase("=24", "=6 =34 =73 =42 =23", "=34 =42 =23")]
     [TestCase("=18+6", "=27+4 =12+13 =6+12 25*duck", "=12+13")]
     [TestCase("5*duck", "9*duck =6 6*star dots:5", "6*star")]
@@ -559,6 +577,34 @@ public class CurriculumTests
             ),
             Is.EquivalentTo(wrong.Split(' '))
         );
+
+    /// <summary>Who adds instead finds that answer and hears that it's wrong. Otherwise it would be as good a hint as any.</summary>
+    [TestCase("Quiz", "2.AD.6", "egg", "=42")]
+    [TestCase("Quiz", "K.AD.4", "4*duck", "=5 dots:5")]
+    [TestCase("Chest", "2.AD.4", "=2 =× =5 == =10", "=7")]
+    [TestCase("Chest", "2.AD.4", "=3 =× =4 == =12", "=9")]
+    public void TheWrongOperationIsOffered(string game, string skill, string question, string wrong)
+    {
+        var generator = new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
+        var asked = generator
+            .Generate(game, skill, skill[..1])
+            .FindAll(one => one.Show == question || WithoutGaps(one) == question);
+        Assert.That(asked, Is.Not.Empty);
+        Assert.That(asked.ConvertAll(one => one.Wrong[0]), Is.SubsetOf(wrong.Split(' ')));
+    }
+
+    [Test]
+    public void SoundsThatAreHardToTellApartAreNeverSortedTogether()
+    {
+        var generator = new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
+        var boards = Enumerable
+            .Range(0, 30)
+            .SelectMany(_ => generator.Generate("Baskets", "P.SD.3", "P").ConvertAll(basket => basket.Show).Chunk(2))
+            .Select(board => string.Join(' ', board.Order()))
+            .ToList();
+        Assert.That(boards, Has.Member("ball sun"));
+        Assert.That(boards.Intersect(["ball pig", "fish sun"]), Is.Empty);
+    }
 
     /// <summary>Otherwise "Find the word: see" could offer "sea" as a wrong answer.</summary>
     [Test]

@@ -40,7 +40,7 @@ internal sealed class GameNumbers(TableRow game, string grade, int most = int.Ma
     {
         var usual = new GameNumbers(game, grade);
         return game["kind"] == "find" && usual.Needed <= usual.Right
-            ? new GameNumbers(game, grade, ThingGroup.Of(skill, curriculum, words).Min(group => group.Members.Count))
+            ? new GameNumbers(game, grade, ThingGroup.Of(skill, curriculum, words).Min(group => group.Things.Count))
             : usual;
     }
 

@@ -6,6 +6,13 @@ using System.Text.RegularExpressions;
 /// <summary>Question generator: makes random questions for a game and a skill from the curriculum's tables.</summary>
 internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabulary, Random random)
 {
+    /// <summary>Sounds that are hard to tell apart for someone who has just begun to listen for them.</summary>
+    private static readonly string[][] AlikeSounds =
+    [
+        ["phoneme-b", "phoneme-p"],
+        ["phoneme-f", "phoneme-s"],
+    ];
+
     private readonly RandomPicker mPicker = new(random);
 
     /// <summary>Returns the questions of all rounds in one list.</summary>
@@ -59,25 +66,35 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
             .DrawRows(groups, numbers.Total, mayRepeat: true, IsNewIn(skill), DifficultyOf)
             .ConvertAll(group =>
             {
-                var others = Outside(group, groups);
+                var right = mPicker.DrawLeastUsed(isSeveral ? group.Things : group.Members, numbers.Right, isSeveral);
+                var isLetter = group.IsBySound && Vocabulary.IsWritten(right[0]);
+                var others = isLetter ? OtherLetters(group, groups, numbers.Wrong) : Outside(group, groups);
                 if (others.Count < 2)
                     throw new NotEnoughException("too few wrong answers");
-                var right = mPicker.DrawLeastUsed(group.Members, numbers.Right, isSeveral);
                 // What begins like "cat" is easily mistaken for what rhymes with it.
                 var isLikeModel = vocabulary.IsWord(group.Show) && vocabulary.IsWord(right[0]);
                 return new GeneratedQuestion
                 {
-                    Say = group.Say,
+                    Say = isLetter ? ["ask-letter", .. group.Say.Skip(1)] : group.Say,
                     Show = group.Show,
                     Right = right,
                     Wrong = wrongAnswers.Draw(
                         isLikeModel ? [group.Show, .. right] : right,
                         others,
                         numbers.Wrong,
-                        isSeveral
+                        isSeveral,
+                        group.Traps
                     ),
                 };
             });
+    }
+
+    /// <summary>Returns the capitals of the other groups, and small letters only if there are too few of them.</summary>
+    private static List<string> OtherLetters(ThingGroup group, List<ThingGroup> groups, int count)
+    {
+        var others = groups.FindAll(other => other != group);
+        var capitals = others.SelectMany(other => other.Members.Where(Vocabulary.IsWritten));
+        return [.. capitals.Count() < count ? capitals.Concat(others.Select(other => other.Show)) : capitals];
     }
 
     /// <summary>Returns the things that don't belong to a group. For a single written word, that's every other one the child can read.</summary>
@@ -85,7 +102,7 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
     {
         var others = groups
             .Where(other => !LookAlike(group, other))
-            .SelectMany(other => other.Members)
+            .SelectMany(other => other.Things)
             .Where(thing => !group.Members.Contains(thing) && thing != group.Show);
         if (group.Word is { } word)
             others = others
@@ -156,10 +173,15 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
         var together = int.TryParse(rules["together"], CultureInfo.InvariantCulture, out var count)
             ? count
             : numbers.Questions;
-        return mPicker
-            .DrawBoards(WithoutLookAlikes(groups, together), together, numbers.Total / together)
+        return Enumerable
+            .Range(0, 10)
+            .Select(_ => mPicker.DrawBoards(WithoutLookAlikes(groups, together), together, numbers.Total / together))
+            .MinBy(all => all.Chunk(together).Count(SoundAlike))!
             .ConvertAll(group => ToQuestion(group, numbers.Right));
     }
+
+    private static bool SoundAlike(ThingGroup[] board) =>
+        Array.Exists(AlikeSounds, sounds => board.Count(group => sounds.Contains(group.Say[^1])) > 1);
 
     private List<GeneratedQuestion> Pair(TableRow rules, string skill, GameNumbers numbers)
     {

@@ -86,7 +86,12 @@ internal sealed class SequenceGenerator(Curriculum curriculum, Vocabulary vocabu
         {
             Items = [.. items.Select((item, place) => gaps.Contains(place) ? null : item)],
             Right = right,
-            Wrong = wrongAnswers.Draw(right, wrong, wrongCount),
+            Wrong = wrongAnswers.Draw(
+                right,
+                wrong,
+                wrongCount,
+                traps: wrongAnswers.SumInstead(items, gaps[0]).Except(items)
+            ),
         };
     }
 

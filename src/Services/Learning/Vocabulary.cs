@@ -39,6 +39,13 @@ internal sealed class Vocabulary(Curriculum curriculum)
         : IsWord(text.ToLowerInvariant()) ? text.ToLowerInvariant()
         : null;
 
+    /// <summary>Returns the number of syllables of a written word; 0 for anything else.</summary>
+    public int SyllablesOf(string thing) =>
+        IsWritten(thing) && mWords.TryGetValue(thing[1..], out var row)
+            ? Number(row["beats"])
+                ?? row["sounds"].Split('-').Count(sound => sound is ['a' or 'e' or 'i' or 'o' or 'u', ..])
+            : 0;
+
     /// <summary>Returns the words that match a condition such as "step=1-2,picture=yes".</summary>
     public IEnumerable<string> WordsMatching(string condition)
     {

@@ -10,14 +10,26 @@ internal sealed class WrongAnswers(Vocabulary vocabulary, RandomPicker picker, s
     private const int Unlike = 100;
 
     /// <summary>Draws wrong answers from a pool: for each of the given things in turn, the nearest one that is left.</summary>
-    public List<string> Draw(IReadOnlyList<string> things, IEnumerable<string> pool, int count, bool mayRepeat = false)
+    /// <param name="traps">Answers to a mistake that many make. Those that are like the right one come first.</param>
+    public List<string> Draw(
+        IReadOnlyList<string> things,
+        IEnumerable<string> pool,
+        int count,
+        bool mayRepeat = false,
+        IEnumerable<string>? traps = null
+    )
     {
-        var left = pool.Distinct().ToList();
-        if (grade == "P" || left.Count <= count)
-            return picker.Draw(left, count, mayRepeat);
+        var wrong = (traps ?? []).Where(trap => Distance(trap, things[^1]) < Unlike).Take(count).ToList();
+        var left = pool.Except(wrong).ToList();
+        if (grade == "P" || left.Count <= count - wrong.Count)
+            return [.. wrong, .. picker.Draw(left, count - wrong.Count, mayRepeat)];
         // Shuffled, as many are equally near.
         left = picker.Draw(left, left.Count);
-        var wrong = new List<string>();
+        if (wrong.Count < count && FindAsLong(things[^1], left) is { } asLong)
+        {
+            wrong.Add(asLong);
+            left.Remove(asLong);
+        }
         while (wrong.Count < count)
         {
             wrong.Add(left.MinBy(thing => Distance(thing, things[wrong.Count % things.Count]))!);
@@ -42,6 +54,27 @@ internal sealed class WrongAnswers(Vocabulary vocabulary, RandomPicker picker, s
             .Where(number => number is > 0 and <= 100 && (right > largest ? number > largest : number < largest))
             .Select(number => $"={number}");
     }
+
+    /// <summary>Returns what comes out if a child adds the numbers of a multiplication instead; nothing for other equations.</summary>
+    public IEnumerable<string> SumInstead(string[] equation, int gap)
+    {
+        if (!equation.Contains("=×"))
+            return [];
+        int[] numbers = [.. equation.Where((_, place) => place != gap).Select(vocabulary.NumberOf).OfType<int>()];
+        return [$"={(gap == equation.Length - 1 ? numbers.Sum() : numbers.Max() - numbers.Min())}"];
+    }
+
+    /// <summary>
+    /// Returns a written word with as many syllables as the given one, and as many letters, if possible: a long word would give itself away
+    /// among short ones. Null if that has only one syllable.
+    /// </summary>
+    private string? FindAsLong(string word, List<string> pool) =>
+        vocabulary.SyllablesOf(word) is > 1 and var count
+            ? pool.Where(other => vocabulary.SyllablesOf(other) == count)
+                .OrderBy(other => Math.Max(word.Length - other.Length, 0))
+                .ThenBy(other => Distance(word, other))
+                .FirstOrDefault()
+            : null;
 
     /// <summary>Tells how easily two things can be told apart: 1 for the most similar ones.</summary>
     private int Distance(string one, string other)
