@@ -96,6 +96,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             "tens" => () => counting.Tens(Ink.ParseNumber(value)),
             "tally" => () => measuring.Tally(Ink.ParseNumber(value)),
             "bar" => () => measuring.Bar(Ink.ParseNumber(value)),
+            "bars" => () => measuring.Bars(value),
             "clock" => () => measuring.Clock(value),
             "ruler" => () => measuring.Ruler(Ink.ParseNumber(value)),
             "tall" => () => sizes.Tall(value),

@@ -20,12 +20,22 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
         }
     }
 
-    /// <summary>Draws a bar of blocks beside a scale from 0 to 10. Few lines are numbered, so that small cards are legible, too.</summary>
-    public void Bar(int height)
+    /// <summary>Draws a bar of blocks.</summary>
+    public void Bar(int height) => Bars(170, (height, Ink.Blue));
+
+    /// <summary>Draws two bars to be compared, such as "9-4".</summary>
+    public void Bars(string value)
+    {
+        var heights = Array.ConvertAll(value.Split('-'), Ink.ParseNumber);
+        Bars(100, (heights[0], Ink.Blue), (heights[1], Ink.Yellow));
+    }
+
+    /// <summary>Draws bars on a scale from 0 to 10. Few lines are numbered, so that small cards are legible, too.</summary>
+    private void Bars(float width, params (int Height, SKColor Color)[] bars)
     {
         const float Step = 34;
         const float Ground = 370;
-        using var fill = Ink.Fill(Ink.Blue);
+        const float Between = 30;
         using var gap = Ink.Pen(SKColors.White, 5);
         using var pen = Ink.Pen(Ink.Dark, 7);
         using var thin = Ink.Pen(Ink.Grey, 4);
@@ -41,9 +51,15 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
                     Ink.Dark
                 );
         }
-        canvas.DrawRect(170, Ground - height * Step, 170, height * Step, fill);
-        for (var i = 1; i < height; i++)
-            canvas.DrawLine(172, Ground - i * Step, 338, Ground - i * Step, gap);
+        var left = 255 - (bars.Length * (width + Between) - Between) / 2;
+        foreach (var (height, color) in bars)
+        {
+            using var fill = Ink.Fill(color);
+            canvas.DrawRect(left, Ground - height * Step, width, height * Step, fill);
+            for (var i = 1; i < height; i++)
+                canvas.DrawLine(left + 2, Ground - i * Step, left + width - 2, Ground - i * Step, gap);
+            left += width + Between;
+        }
     }
 
     /// <summary>Draws a clock: "3" is three o'clock, "3.15" a quarter past three.</summary>
