@@ -173,6 +173,7 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
         var together = int.TryParse(rules["together"], CultureInfo.InvariantCulture, out var count)
             ? count
             : numbers.Questions;
+        // Of several deals, takes the one that is easiest to hear.
         return Enumerable
             .Range(0, 10)
             .Select(_ => mPicker.DrawBoards(WithoutLookAlikes(groups, together), together, numbers.Total / together))
@@ -201,7 +202,7 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
             .ToList();
         return mPicker
             .DrawBoards(WithoutLookAlikes(groups, numbers.Questions), numbers.Questions, numbers.Rounds, IsNewIn(skill))
-            .ConvertAll(group => ToQuestion(group, 1));
+            .ConvertAll(group => ToQuestion(group with { Members = group.Things }, 1));
     }
 
     /// <summary>Returns the voice clip that names a group. A picture of three foxes says "Foxes.", not "Fox."</summary>

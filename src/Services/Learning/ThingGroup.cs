@@ -1,7 +1,7 @@
 namespace Zidaz.Services;
 
 /// <summary>Things that belong together within a skill: what represents them, the members, and the voice clips that ask for them.</summary>
-/// <param name="Traps">What comes out if a child adds where it should take away. These are the first wrong answers.</param>
+/// <param name="Traps">Results of a story problem if a child adds where it should take away, or the other way round.</param>
 internal sealed record ThingGroup(
     string Show,
     IReadOnlyList<string> Members,
