@@ -86,10 +86,14 @@ def hum(x, start, end, seconds=LONG, opening=0):
     chance = np.random.default_rng(1)
     order = np.cumsum(chance.integers(1, len(held), int(seconds * RATE / n))) % len(held)
     row = [*held[order], *(piece * min(1, power.mean() / np.sqrt((piece ** 2).mean())) for piece in pieces[first + len(held):] if opening)]
-    y, middle = np.zeros((len(row) + 4) * n * 11 // 10), float(n)
+    y, middle = np.zeros((len(row) + 4) * n * 12 // 10), float(n)
+    waver, fall = 0, 0.05 if opening else 0.16
     for i, piece in enumerate(row):
-        y[round(middle) - n:round(middle) + n] += piece
-        middle += n * (0.98 + 0.05 * i / len(row) + 0.004 * chance.standard_normal())       # The voice falls a little.
+        along = i / len(row)
+        strength = 1 if opening else 0.65 + 0.35 * np.sin(np.pi * along ** 0.6)
+        y[round(middle) - n:round(middle) + n] += piece * strength * (1 + 0.03 * chance.standard_normal())
+        waver = 0.9 * waver + 0.003 * chance.standard_normal()
+        middle += n * (0.98 + fall * along + waver + 0.004 * chance.standard_normal())       # The voice swells and falls, as when somebody says "mmm".
     return audio.fade(y[n:round(middle)], RATE, 0.04, 0.05 if opening else 0.1)
 
 
