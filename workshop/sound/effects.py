@@ -244,8 +244,8 @@ def cat():
     n = 0.95
     hz = sweep(n, (0, 430), (0.15, 500), (0.35, 740), (0.5, 800), (0.62, 740), (n, 410))
     mouth = line(n, (0, 0), (0.12, 0.15), (0.38, 1), (0.6, 0.9), (n, 0))
-    formants = [(500 + 600 * mouth, 200, -18 + 8 * mouth), (1600 + 200 * mouth, 350, -9), (2700 + 400 * mouth, 420, 0), (3900, 700, -9), (6500, 1200, -18)]
-    return synth.call(hz, formants, breath=line(n, (0, 0.3), (0.3, 0.12), (0.5, 0.25), (0.7, 0.2), (n, 0.5)), rough=0.012, open=0.75) * line(n, (0, 0), (0.1, 0.35), (0.35, 1), (0.6, 0.9), (n, 0)) ** 1.3
+    formants = [(500 + 700 * mouth, 200, -20 - 4 * mouth), (1600 + 1450 * mouth, 350, 2), (2650, 370, 0), (3900, 700, -9), (6500, 1200, -18)]
+    return synth.call(hz, formants, breath=line(n, (0, 0.25), (0.3, 0.1), (0.5, 0.2), (0.7, 0.15), (n, 0.4)), rough=0.012, open=0.75) * line(n, (0, 0), (0.1, 0.35), (0.35, 1), (0.6, 0.9), (n, 0)) ** 1.3
 
 @effect(-23, varies=True)
 def dog():
@@ -264,25 +264,25 @@ def sheep():
     n = 1.05
     bleat = np.sin(2 * np.pi * np.cumsum(line(n, (0, 9), (n, 7.5))) / RATE)
     hz = sweep(n, (0, 165), (0.12, 185), (0.7, 178), (n, 150)) * (1 + 0.03 * bleat)
-    formants = [(line(n, (0, 400), (0.1, 650), (n, 600)), 130, -13), (line(n, (0, 1250), (0.1, 1500), (n, 1400)), 250, -13),
-                (line(n, (0, 2000), (0.2, 2450), (n, 2300)), 350, -1), (3050, 420, 0), (4300, 800, -9), (7500, 1500, -13)]
-    return synth.call(hz, formants, breath=line(n, (0, 0.7), (0.2, 0.35), (0.9, 0.25), (n, 0.6)), rough=0.015) * (1 + 0.35 * bleat) * line(n, (0, 0), (0.04, 0.5), (0.25, 1), (0.9, 0.9), (n, 0))
+    formants = [(line(n, (0, 410), (0.1, 660), (n, 600)), 160, -17), (line(n, (0, 1150), (0.1, 1380), (n, 1290)), 300, -12),
+                (line(n, (0, 2000), (0.2, 2450), (n, 2300)), 420, -1), (3390, 500, 0), (4300, 800, -7), (7500, 1500, -13)]
+    return synth.call(hz, formants, breath=line(n, (0, 0.75), (0.2, 0.4), (0.9, 0.32), (n, 0.7)), rough=0.015) * (1 + 0.35 * bleat) * line(n, (0, 0), (0.04, 0.5), (0.25, 1), (0.9, 0.9), (n, 0))
 
 @effect(-23, varies=True)
 def duck():
     def quack(high, length, seed):
         hz = sweep(length, (0, 225 * high), (length * 0.45, 285 * high), (length, 235 * high))
         beak = line(length, (0, 0), (length * 0.25, 1), (length * 0.7, 0.9), (length, 0))
-        formants = [(500 + 200 * beak, 180, -3), (1000 + 350 * beak, 260, -2), (2000 + 150 * beak, 350, 0), (3100, 500, -10), (5000, 1200, -16)]
-        return synth.call(hz, formants, breath=0.5 - 0.25 * beak, rough=0.02, growl=0.25, open=0.45, seed=seed) * line(length, (0, 0), (0.02, 0.8), (length * 0.5, 1), (length * 0.8, 0.8), (length, 0))
+        formants = [(490 - 240 * beak, 330, -10), (940 + 270 * beak, 480, -4), (1960 + 150 * beak, 650, 0), (3100, 500, -13), (5000, 1200, -16)]
+        return synth.call(hz, formants, breath=0.58 - 0.29 * beak, rough=0.02, growl=0.25, open=0.45, seed=seed) * line(length, (0, 0), (0.02, 0.8), (length * 0.5, 1), (length * 0.8, 0.8), (length, 0))
     return after((0, quack(1, 0.2, 1)), (0.3, quack(1.03, 0.17, 2), 0.9), (0.56, quack(0.97, 0.2, 3), 0.8))
 
 @effect(-24, varies=True)
 def frog():
     def croak(length, start, end, seed):
-        formants = [(line(length, (0, start), (length, end)), 190, 0), (line(length, (0, start * 1.8), (length, end * 1.6)), 260, -3), (2700, 600, -13), (5000, 1500, -22)]
-        return synth.call(sweep(length, (0, 44), (length, 56)), formants, breath=0.35, rough=0.02, open=0.15, seed=seed) * line(length, (0, 0), (0.03, 0.5), (length * 0.85, 1), (length, 0))
-    ribbit = after((0, croak(0.26, 560, 680, 1)), (0.29, croak(0.18, 750, 1050, 2)))
+        formants = [(line(length, (0, start), (length, end)), 90, 0), (line(length, (0, start * 1.8), (length, end * 1.6)), 120, 0), (2700, 600, -5), (5000, 1500, -22)]
+        return synth.call(sweep(length, (0, 44), (length, 56)), formants, breath=0.05, rough=0.02, open=0.25, seed=seed) * line(length, (0, 0), (0.03, 0.5), (length * 0.85, 1), (length, 0))
+    ribbit = after((0, croak(0.26, 430, 700, 1)), (0.29, croak(0.18, 540, 1240, 2)))
     return after((0, ribbit), (0.78, ribbit, 0.8))
 
 @effect(-24, varies=True)
