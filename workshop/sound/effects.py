@@ -269,6 +269,31 @@ def sheep():
     return synth.call(hz, formants, breath=line(n, (0, 0.75), (0.2, 0.4), (0.9, 0.32), (n, 0.7)), rough=0.015) * (1 + 0.35 * bleat) * line(n, (0, 0), (0.04, 0.5), (0.25, 1), (0.9, 0.9), (n, 0))
 
 @effect(-23, varies=True)
+def goat():
+    n = 0.8
+    bleat = np.sin(2 * np.pi * 11 * time(n))
+    hz = sweep(n, (0, 290), (0.12, 335), (0.5, 325), (n, 270)) * (1 + 0.03 * bleat)
+    formants = [(930, 300, -4), (1430, 590, -3), (2600, 890, 0), (4300, 900, -18)]
+    return synth.call(hz, formants, breath=0.4, rough=0.02, growl=0.4, open=1) * (1 + 0.5 * bleat) * line(n, (0, 0), (0.1, 0.8), (0.5, 1), (n, 0))
+
+@effect(-24, varies=True)
+def hen():
+    def cluck(length, low, high, seed):
+        formants = [(770, 680, -6), (2000, 1000, -1), (3300, 1700, 0), (4700, 900, 5)]
+        hz = sweep(length, (0, low), (length * 0.4, high), (length, low * 0.9))
+        return synth.call(hz, formants, breath=0.7, rough=0.03, growl=0.5, open=1, seed=seed) * line(length, (0, 0), (0.012, 1), (length * 0.6, 0.7), (length, 0))
+    return after(*[(0.2 * i, cluck(0.08, 420, 560, i), 0.6) for i in range(3)], (0.62, cluck(0.34, 520, 820, 4)))
+
+@effect(-27, varies=True)
+def chicks():
+    chance, peeps = np.random.default_rng(12), []
+    for i in range(7):
+        length, high = chance.uniform(0.08, 0.13), chance.uniform(0.9, 1.1)
+        peep = tone(sweep(length, (0, 3900 * high), (length * 0.3, 4400 * high), (length, 3000 * high)), (1, 0.08))
+        peeps.append((0.13 * i + chance.uniform(0, 0.06), peep * np.sin(np.linspace(0, np.pi, len(peep))), chance.uniform(0.5, 1)))
+    return after(*peeps)
+
+@effect(-23, varies=True)
 def duck():
     def quack(high, length, seed):
         hz = sweep(length, (0, 225 * high), (length * 0.45, 285 * high), (length, 235 * high))
