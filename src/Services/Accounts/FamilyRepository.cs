@@ -141,7 +141,7 @@ internal sealed class FamilyRepository(Database database)
     {
         var password = DevicePassword.Invent();
         database.Execute(
-            "INSERT INTO devices VALUES (@0, @1, @2)",
+            "INSERT INTO devices (hash, family, created) VALUES (@0, @1, @2)",
             PasswordHasher.HashDevicePassword(password),
             family,
             database.Now
@@ -259,7 +259,12 @@ internal sealed class FamilyRepository(Database database)
     }
 
     public void RecordAttempt(string kind, string name) =>
-        database.Execute("INSERT INTO attempts VALUES (@0, @1, @2)", kind, Normalise(name), database.Now);
+        database.Execute(
+            "INSERT INTO attempts (kind, name, at) VALUES (@0, @1, @2)",
+            kind,
+            Normalise(name),
+            database.Now
+        );
 
     public static Gender ParseGender(string? text) =>
         text?.ToLowerInvariant() switch
@@ -288,7 +293,11 @@ internal sealed class FamilyRepository(Database database)
     }
 
     private void RecordFormerGuest(Family guest, long family) =>
-        database.Execute("INSERT OR REPLACE INTO former_guests VALUES (@0, @1)", guest.GuestName, family);
+        database.Execute(
+            "INSERT OR REPLACE INTO former_guests (guest, family) VALUES (@0, @1)",
+            guest.GuestName,
+            family
+        );
 
     private static string? FormatDate(DateTime? date) =>
         date is { Year: > 1 } day ? day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) : null;

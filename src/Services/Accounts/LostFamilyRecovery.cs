@@ -15,14 +15,17 @@ internal static class LostFamilyRecovery
     [
         (
             "children",
-            $"INSERT OR IGNORE INTO children SELECT c.id, t.family, c.guid, {Now} FROM old.children c INDEXED BY sqlite_autoindex_children_1 JOIN tokens t ON t.child = c.id"
+            $"INSERT OR IGNORE INTO children (id, family, guid, created) SELECT c.id, t.family, c.guid, {Now} FROM old.children c INDEXED BY sqlite_autoindex_children_1 JOIN tokens t ON t.child = c.id"
         ),
         ("players", "INSERT OR IGNORE INTO players (child, name) SELECT id, 'Guest' FROM children"),
         (
             "families",
-            $"INSERT OR IGNORE INTO families SELECT id, guid, {Now} FROM old.families INDEXED BY sqlite_autoindex_families_1"
+            $"INSERT OR IGNORE INTO families (id, guid, created) SELECT id, guid, {Now} FROM old.families INDEXED BY sqlite_autoindex_families_1"
         ),
-        ("families", $"INSERT OR IGNORE INTO families SELECT DISTINCT family, {NewGuid}, {Now} FROM children"),
+        (
+            "families",
+            $"INSERT OR IGNORE INTO families (id, guid, created) SELECT DISTINCT family, {NewGuid}, {Now} FROM children"
+        ),
         (
             "accounts",
             "INSERT OR IGNORE INTO accounts (family, guest) SELECT family, guest FROM old.accounts INDEXED BY sqlite_autoindex_accounts_2"

@@ -54,7 +54,7 @@ public sealed class ProfileService : Service
             if (answer == null)
                 throw new CallException(400, "unknown answer");
             Database.Execute(
-                "INSERT INTO answers VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET answer = excluded.answer",
+                "INSERT INTO answers (owner, question, answer) VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET answer = excluded.answer",
                 child.Guid,
                 answer.QuestionID,
                 answer.ID

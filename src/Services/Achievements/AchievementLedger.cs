@@ -17,7 +17,7 @@ internal sealed class AchievementLedger(
         if (steps.Length == 0)
             return new AchievementTaskSetResponse();
         database.Execute(
-            "INSERT INTO counts VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET count = count + excluded.count",
+            "INSERT INTO counts (owner, title, count) VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET count = count + excluded.count",
             owner,
             task.TaskID,
             Math.Clamp(task.Points, 1, 100)

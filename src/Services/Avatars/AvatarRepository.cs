@@ -20,7 +20,7 @@ internal sealed class AvatarRepository(Database database, Action<string> warn)
 
     public void Save(long child, string record) =>
         database.Execute(
-            "INSERT INTO looks VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET record = excluded.record, changed = excluded.changed",
+            "INSERT INTO looks (child, record, changed) VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET record = excluded.record, changed = excluded.changed",
             child,
             record,
             database.Now

@@ -84,7 +84,7 @@ public sealed class Database : IDisposable
                         )
                     ) { }
             }
-            Execute("INSERT OR REPLACE INTO steps VALUES (@0, @1)", owner, steps.Length);
+            Execute("INSERT OR REPLACE INTO steps (owner, done) VALUES (@0, @1)", owner, steps.Length);
         }
         transaction.Commit();
     }

@@ -136,7 +136,7 @@ internal sealed class RequestRouter
             return first;
         var body = Run(endpoint, form, session);
         mDatabase.Execute(
-            "INSERT INTO replies VALUES (@0, @1, @2, @3, @4)",
+            "INSERT INTO replies (token, ticks, signature, body, at) VALUES (@0, @1, @2, @3, @4)",
             token,
             ticks,
             signature,

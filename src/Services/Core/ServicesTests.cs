@@ -2,7 +2,11 @@ namespace Zidaz.Tests;
 
 using System.Globalization;
 using System.Net;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 using DEZidaz;
+using Microsoft.Data.Sqlite;
 using Zidaz.Services;
 
 /// <summary>Integration tests of the home server, with raw HTTP requests.</summary>
@@ -867,6 +871,44 @@ public class ServicesTests
             Post(Content + "GetKeyValuePair", ("apiToken", child.ApiToken!), ("pairId", "1")).Text,
             Does.Contain("<PairValue>3</PairValue>")
         );
+    }
+
+    /// <summary>A family may go back to an older version, whose tables have fewer columns.</summary>
+    [Test]
+    public void ColumnsOfANewerVersionAreNoObstacle()
+    {
+        using var database = Database.Connect(Path.Combine(mFolder, "home.db"));
+        database.Open();
+        foreach (
+            var table in mServer.Database.Rows(
+                row => row.GetString(0),
+                "SELECT name FROM sqlite_schema WHERE type = 'table' AND name NOT LIKE 'sqlite_%'"
+            )
+        )
+            Prepare($"ALTER TABLE {table} ADD COLUMN newer TEXT").ExecuteNonQuery();
+        using var program = new PEReader(File.OpenRead(typeof(HomeServer).Assembly.Location));
+        var texts = program.GetMetadataReader();
+        var inserts = 0;
+        for (var next = MetadataTokens.UserStringHandle(1); !next.IsNil; next = texts.GetNextHandle(next))
+        {
+            if (!texts.GetUserString(next).TrimStart().StartsWith("INSERT", StringComparison.Ordinal))
+                continue;
+            inserts++;
+            try
+            {
+                Prepare(texts.GetUserString(next)).Prepare();
+            }
+            // Statements for a recovery read from other databases.
+            catch (SqliteException e) when (!e.Message.Contains("columns", StringComparison.Ordinal)) { }
+        }
+        Assert.That(inserts, Is.GreaterThan(20));
+
+        SqliteCommand Prepare(string sql)
+        {
+            var command = database.CreateCommand();
+            command.CommandText = sql;
+            return command;
+        }
     }
 
     [Test]

@@ -90,7 +90,7 @@ internal sealed class InventoryRepository(Database database, ItemCatalogue catal
 
     /// <summary>Records a win, and returns true if it is the first one in this game.</summary>
     public bool RecordWin(string owner, string module) =>
-        database.Execute("INSERT OR IGNORE INTO wins VALUES (@0, @1)", owner, module) > 0;
+        database.Execute("INSERT OR IGNORE INTO wins (owner, module) VALUES (@0, @1)", owner, module) > 0;
 
     /// <summary>True while the child has completed one lesson at most.</summary>
     public bool IsBeginner(string owner) =>

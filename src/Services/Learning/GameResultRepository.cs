@@ -36,7 +36,7 @@ internal sealed class GameResultRepository(Database database)
         var percent = isDone ? 100.0 * right / Math.Max(right + wrong, 1) : 0;
         database.Execute(
             """
-            INSERT INTO game_results VALUES (@0, @1, @2, @3, @4, @5, @6, @7, 1, @8)
+            INSERT INTO game_results (child, game, status, percent, right, wrong, questions, seconds, plays, played) VALUES (@0, @1, @2, @3, @4, @5, @6, @7, 1, @8)
             ON CONFLICT DO UPDATE SET status = MAX(status, excluded.status), percent = MAX(percent, excluded.percent), right = right + excluded.right, wrong = wrong + excluded.wrong,
                 questions = questions + excluded.questions, seconds = seconds + excluded.seconds, plays = plays + 1, played = excluded.played
             """,

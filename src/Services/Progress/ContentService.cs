@@ -225,7 +225,7 @@ public sealed class ContentService : Service
             if (string.IsNullOrEmpty(pair.PairKey))
                 continue;
             Database.Execute(
-                "INSERT INTO pairs VALUES (@0, @1, @2, @3, @4) ON CONFLICT DO UPDATE SET value = excluded.value, changed = excluded.changed",
+                "INSERT INTO pairs (owner, record, key, value, changed) VALUES (@0, @1, @2, @3, @4) ON CONFLICT DO UPDATE SET value = excluded.value, changed = excluded.changed",
                 owner,
                 record,
                 pair.PairKey,

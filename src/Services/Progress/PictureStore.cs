@@ -47,7 +47,7 @@ public sealed class PictureStore : Service
         if (slot is < 0 or >= MaxSlots || call["imageType"].Length is 0 or > 32)
             throw new CallException(400, "no such slot");
         database.Execute(
-            "INSERT OR REPLACE INTO pictures VALUES (@0, @1, @2, @3, @4, @5)",
+            "INSERT OR REPLACE INTO pictures (child, type, slot, record, stamp, file) VALUES (@0, @1, @2, @3, @4, @5)",
             child,
             call["imageType"],
             slot,

@@ -140,7 +140,11 @@ public sealed class RoomService : OwnershipService
 
     // An item that came with a room and was taken out of it is the child's own: that room doesn't bring it a second time.
     private void MarkAsKept(int room, int item) =>
-        Database.Execute("INSERT INTO kept SELECT owner, id, item, @1 FROM places WHERE id = @0", room, item);
+        Database.Execute(
+            "INSERT INTO kept (owner, room, kind, item) SELECT owner, id, item, @1 FROM places WHERE id = @0",
+            room,
+            item
+        );
 
     // Returns the items that the child has kept from a room of this type, so that it comes without them. If the child has several such
     // rooms, those never placed before are placed first.
