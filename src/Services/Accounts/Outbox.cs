@@ -7,11 +7,12 @@ using System.Text.RegularExpressions;
 /// <summary>
 /// Outgoing emails. Each is saved as a text file, with its picture beside it, and deleted once it has been sent. Without a mail server it
 /// stays there, where a parent can open it. Sending is retried at each start. An email with a recovery password is deleted as soon as the
-/// password has been used or has expired.
+/// password has been used or has expired, and one about a child when the child is removed.
 /// </summary>
 internal static class Outbox
 {
     private const string PasswordMarker = "-password-";
+    private const string ChildMarker = "-child-";
     private const string ToLine = "To: ";
     private const string SubjectLine = "Subject: ";
     private const string TimeFormat = "yyyyMMdd-HHmmss-fff";
@@ -20,6 +21,7 @@ internal static class Outbox
     /// <param name="picture">A PNG to attach.</param>
     /// <param name="onFailed">Called with the file to open if the email can't be sent.</param>
     /// <param name="passwordOf">Id of the family whose recovery password is in the email.</param>
+    /// <param name="about">Id of the child that the email is about.</param>
     public static bool Send(
         HomeServerOptions options,
         string to,
@@ -27,13 +29,16 @@ internal static class Outbox
         string text,
         byte[]? picture = null,
         Action<string>? onFailed = null,
-        long? passwordOf = null
+        long? passwordOf = null,
+        long? about = null
     )
     {
         var now = options.Clock.GetUtcNow();
         var name = Format(now);
         if (passwordOf != null)
             name += PasswordMarker + passwordOf;
+        if (about != null)
+            name += ChildMarker + about;
         var files = Write(
             Path.Combine(Directory.CreateDirectory(FolderOf(options)).FullName, name),
             now,
@@ -73,17 +78,18 @@ internal static class Outbox
             )
         )
         {
-            try
-            {
-                if (family != null || string.CompareOrdinal(message.Name, limit) < 0)
-                    message.Delete();
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                // On Windows the program that shows the file may have locked it.
-                options.Log($"An email can't be deleted yet: {e.Message}");
-            }
+            if (family != null || string.CompareOrdinal(message.Name, limit) < 0)
+                Delete(options, message);
         }
+    }
+
+    /// <summary>Deletes the saved emails about a child.</summary>
+    public static void DeleteAbout(HomeServerOptions options, long child)
+    {
+        if (!Directory.Exists(FolderOf(options)))
+            return;
+        foreach (var file in new DirectoryInfo(FolderOf(options)).GetFiles($"*{ChildMarker}{child}.*"))
+            Delete(options, file);
     }
 
     private static async Task Deliver(HomeServerOptions options, string message, Action<string>? onFailed = null)
@@ -110,6 +116,19 @@ internal static class Outbox
             var reason = Regex.Replace(e.GetBaseException().Message, @"\S+@\S+", "…");
             options.Warn($"An email can't be sent: {reason}");
             onFailed?.Invoke(hasPicture ? picture : message);
+        }
+    }
+
+    private static void Delete(HomeServerOptions options, FileInfo file)
+    {
+        try
+        {
+            file.Delete();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // On Windows the program that shows the file may have locked it.
+            options.Log($"An email can't be deleted yet: {e.Message}");
         }
     }
 

@@ -51,6 +51,7 @@ public sealed class RegistrationV3Service : Service
                 RegistrationRules.GradeOf(child)
             );
         }
+        // Consent to news by email. This version sends none, only emails about the children and those that a parent asks for.
         Database.Execute(
             "UPDATE accounts SET mails = @1 WHERE family = @0",
             family,
@@ -80,6 +81,7 @@ public sealed class RegistrationV3Service : Service
                 : DeleteProfileStatus.PROFILE_NOT_FOUND;
         RemovalBackup.Make(Database, Options.Clock);
         Database.Execute("DELETE FROM children WHERE id = @0", child.Id);
+        Outbox.DeleteAbout(Options, child.Id);
         // Otherwise a recovery from today's backup could bring the child back.
         Database.IsBackupDue = true;
         return DeleteProfileStatus.SUCCESS;

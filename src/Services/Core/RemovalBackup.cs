@@ -20,16 +20,17 @@ internal static partial class RemovalBackup
     /// <summary>Deletes what is due. Only call this with an intact database and a backup from today: nothing else is needed then.</summary>
     public static void DeleteExpired(string path, TimeProvider clock, Action<string> log)
     {
-        var copies = Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".*");
-        var limit = Format(clock.GetUtcNow() - Period);
-        var expired = copies
-            .Where(copy => copy.StartsWith(path + Suffix, StringComparison.Ordinal) && IsFromBefore(limit, copy))
-            .Max(StringComparer.Ordinal);
-        if (expired == null)
-            return;
-        var older = copies.Where(file => IsFromBefore(TimeOf(expired), file));
+        var now = clock.GetUtcNow();
         try
         {
+            DateBack(path, now);
+            var limit = Format(now - Period);
+            if (NewestFirst(path).FirstOrDefault(copy => IsFromBefore(limit, copy)) is not { } expired)
+                return;
+            // Others from the future are of unknown age, since the clock was wrong. They could contain the child, too.
+            var older = Directory
+                .GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".*")
+                .Where(file => IsFromBefore(TimeOf(expired), file) || IsFromFuture(now, file));
             // The copy itself comes last: if a file can't be deleted yet, the next start tries again.
             foreach (var file in older.Append(expired))
                 File.Delete(file);
@@ -40,10 +41,25 @@ internal static partial class RemovalBackup
         }
     }
 
+    public static IEnumerable<string> NewestFirst(string path) =>
+        Directory
+            .GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + Suffix + "*")
+            .OrderDescending(StringComparer.Ordinal);
+
+    // A copy from the future was made while the clock was wrong. Its week begins today.
+    private static void DateBack(string path, DateTimeOffset now)
+    {
+        foreach (var (seconds, copy) in NewestFirst(path).Where(copy => IsFromFuture(now, copy)).ToArray().Index())
+            File.Move(copy, path + Suffix + Format(now.AddSeconds(-seconds)));
+    }
+
     private static string Format(DateTimeOffset time) => time.ToString(TimeFormat, CultureInfo.InvariantCulture);
 
     private static bool IsFromBefore(string time, string file) =>
         TimeOf(file) is { Length: > 0 } own && string.CompareOrdinal(own, time) < 0;
+
+    private static bool IsFromFuture(DateTimeOffset now, string file) =>
+        string.CompareOrdinal(TimeOf(file), Format(now)) > 0;
 
     // All these files have the date in their names, and most of them the time.
     private static string TimeOf(string file) => Time().Match(Path.GetFileName(file)).Value;

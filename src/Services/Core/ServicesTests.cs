@@ -240,7 +240,12 @@ public class ServicesTests
             "home.db.damaged-20260101-120000-wal",
         ];
         // A certificate in an old email can be a sister's, and the only copy of it.
-        string[] others = ["home.db.damaged-29990101-120000", "mail/20260101-120000-000.png", "home.db.map"];
+        string[] others =
+        [
+            $"home.db.damaged-{DateTime.UtcNow.AddDays(1):yyyyMMdd}-120000",
+            "mail/20260101-120000-000.png",
+            "home.db.map",
+        ];
         foreach (var file in older.Concat(others))
             File.AppendAllText(Path.Combine(mFolder, file), "");
         RemoveChild(Parent("mum@home.org", "long enough"));
@@ -265,6 +270,48 @@ public class ServicesTests
         Assert.That(others.Select(file => Path.Combine(mFolder, file)), Is.All.Exist);
     }
 
+    [Test]
+    public void ARemovedChildIsForgottenEvenIfTheClockWasWrong()
+    {
+        mClock = new LaterClock(TimeSpan.FromDays(3650));
+        Restart();
+        Register("mum@home.org", "long enough");
+        Restart();
+        File.Copy(
+            Directory.GetFiles(mFolder, "home.db.day-*").Max()!,
+            Path.Combine(mFolder, "home.db.before-29990101")
+        );
+        RemoveChild(Parent("mum@home.org", "long enough"));
+        mClock = TimeProvider.System;
+        Restart();
+        Assert.That(Directory.GetFiles(mFolder, "home.db.removed-*"), Has.Length.EqualTo(1), "its week begins");
+        mClock = new LaterClock(TimeSpan.FromDays(7.1));
+        Restart();
+        Assert.That(Directory.GetFiles(mFolder, "home.db*").Select(ReadOpen), Has.None.Contains("Tom"));
+    }
+
+    [Test]
+    public void OnlyEmailsAboutARemovedChildAreDeleted()
+    {
+        Register("mum@home.org", "long enough");
+        AddMia();
+        var parent = Parent("mum@home.org", "long enough");
+        var tom = parent.ChildList![0].ApiToken!;
+        Post("/Common/MailWebService.asmx/SendLessonCompletionEmail", ("apiToken", tom));
+        foreach (var name in new[] { "Tom", "Mia" })
+            Post(
+                "/Common/MailWebService.asmx/SendCertificateToParent",
+                ("apiToken", tom),
+                ("imageFile", "AAAA"),
+                ("emailSubject", name + "'s certificate")
+            );
+        var folder = Path.Combine(mFolder, "mail");
+        Assert.That(Directory.GetFiles(folder), Has.Length.EqualTo(5));
+        RemoveChild(parent);
+        Assert.That(Directory.GetFiles(folder), Has.Length.EqualTo(2));
+        Assert.That(File.ReadAllText(Directory.GetFiles(folder, "*.txt").Single()), Does.Contain("Mia"));
+    }
+
     private sealed class LaterClock(TimeSpan by) : TimeProvider
     {
         public override DateTimeOffset GetUtcNow() => DateTimeOffset.UtcNow + by;
@@ -281,19 +328,7 @@ public class ServicesTests
             Signed(child.ApiToken!, ("userId", guest.UserID!), ("pairId", "1"), ("contentXML", Pairs("tour", "1")))
         );
         Register("mum@home.org", "long enough");
-        var token = Parent("mum@home.org", "long enough").ApiToken!;
-        var record = Encipher(
-            new ChildRegistrationData
-            {
-                ChildName = "Mia",
-                IsGuest = true,
-                GuestUserName = "device 1",
-            }
-        );
-        Post(
-            "/Common/V4/RegistrationWebService.asmx/RegisterChild",
-            [("appName", "Zidaz"), ("parentApiToken", token), .. Signed(token, ("childRegistrationData", record))]
-        );
+        AddMia(guest: "device 1");
 
         var parent = Parent("mum@home.org", "long enough");
         using (Assert.EnterMultipleScope())
@@ -309,6 +344,24 @@ public class ServicesTests
                 Does.Contain("<PairKey>tour</PairKey>")
             );
         }
+    }
+
+    private void AddMia(string? guest = null)
+    {
+        var token = Parent("mum@home.org", "long enough").ApiToken!;
+        var record = Encipher(
+            new ChildRegistrationData
+            {
+                ChildName = "Mia",
+                Age = 5,
+                IsGuest = guest != null,
+                GuestUserName = guest,
+            }
+        );
+        Post(
+            "/Common/V4/RegistrationWebService.asmx/RegisterChild",
+            [("appName", "Zidaz"), ("parentApiToken", token), .. Signed(token, ("childRegistrationData", record))]
+        );
     }
 
     [TestCase("terms-and-conditions")]

@@ -25,24 +25,29 @@ public sealed class MailWebService : Service
     public object EndOfContentToParent(Call call) =>
         Send(call, "All the lessons are done", "{0} has finished all the lessons for this year.");
 
+    // A certificate's subject begins with the name of its child: "Mia's certificate from Zidaz - Harbor".
+    private static Child? FindOwner(List<Child> children, string subject) =>
+        children
+            .Where(child => subject.StartsWith(child.Name, StringComparison.Ordinal))
+            .MaxBy(child => child.Name.Length);
+
     private MailResponse Send(Call call, string subject, string text, byte[]? picture = null)
     {
         var families = new FamilyRepository(Database);
         // A guest account has no email address.
         if (families.ById(call.FamilyId)?.Email is not { } address)
             return new MailResponse { Result = MailResult.ValidationFailure, ErrorMessages = ["no address"] };
-        var body = string.Format(
-            System.Globalization.CultureInfo.InvariantCulture,
-            text,
-            families.ChildById(call.ChildId)!.Name
-        );
+        var player = families.ChildById(call.ChildId)!;
+        var owner = picture == null ? player : FindOwner(families.ChildrenOf(call.FamilyId), subject);
+        var body = string.Format(System.Globalization.CultureInfo.InvariantCulture, text, player.Name);
         var isOnItsWay = Outbox.Send(
             Options,
             address,
             subject,
             body,
             picture,
-            picture == null ? null : Options.OnEmailFailed
+            picture == null ? null : Options.OnEmailFailed,
+            about: owner?.Id
         );
         return isOnItsWay || picture == null
             ? new MailResponse { Result = MailResult.Sent }
