@@ -296,6 +296,11 @@ public class RoomsTests
         Open("Account");
         var page = Stage.FindFirst<UIUserAccount>()!;
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Mia", "Mia's details");
+        StoredSettings.Set("Visited" + mMia, 1);
+        StoredSettings.Set("Visited" + mTom, 1);
+        Files.Write("/cache/ImageData/Drawing.0.1.png", "painted by Mia or Tom");
+        Files.Write($"/data/unsent/{mMia}.Drawing.1.png", "painted by Mia");
+        Files.Write($"/data/unsent/{mTom}.Drawing.1.png", "painted by Tom");
         mGame.Tap("BtnRemoveChild");
         Confirm("BtnYes");
         WritePassword();
@@ -304,15 +309,25 @@ public class RoomsTests
             mGame.Ask(database => database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", mMia)),
             Is.EqualTo(0)
         );
-        Assert.That(page._RemoveChild.pVisible, Is.False, "the last one stays");
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(StoredSettings.Has("Visited" + mMia), Is.False);
+            Assert.That(StoredSettings.Has("Visited" + mTom));
+            Assert.That(Files.List("/cache/ImageData"), Is.Empty);
+            Assert.That(Files.List("/data/unsent"), Is.EqualTo(new[] { $"/data/unsent/{mTom}.Drawing.1.png" }));
+        }
         Open("Lessons");
         Assert.That(report._ChildSelectedWidget.pSelectedWidget!.pText, Is.EqualTo("Tom"));
     }
 
-    /// <summary>The game can't go on with a child that is gone.</summary>
+    /// <summary>The game can't go on with a child that is gone, and a family without children has nobody to log in.</summary>
     [Test]
-    public void RemovingTheChildThatPlaysLeadsToTheLogin()
+    public void RemovingTheChildThatPlaysLeadsToTheLogin([Values] bool isOnlyChild)
     {
+        LoginManager.SaveUserCredentials();
+        mGame.RunUntil(() => LoginManager.pIsRemembered, "the device's password");
+        if (isOnlyChild)
+            LoginManager.pParentInfo!.ChildList!.RemoveAll(child => child.UserID == mMia);
         Open("Account");
         var page = Stage.FindFirst<UIUserAccount>()!;
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
@@ -320,6 +335,7 @@ public class RoomsTests
         Confirm("BtnYes");
         WritePassword();
         mGame.RunUntil(() => Stage.Scene.Name == "LoginGuest", "the login");
+        Assert.That(LoginManager.pIsRemembered, Is.Not.EqualTo(isOnlyChild));
     }
 
     [Test]

@@ -52,6 +52,13 @@ public static partial class GameUtilities
         AvAvatar.Destroy();
     }
 
+    /// <summary>Deletes what the device has stored about a child that has been removed from the family.</summary>
+    public static void ForgetChild(string child)
+    {
+        ImageData.ImageData.ForgetChild(child);
+        StoredSettings.DeleteAbout(child);
+    }
+
     private static IEnumerator LogOutAfterLoading()
     {
         while (ResourceManager.pLevelLoading)

@@ -249,8 +249,12 @@ public partial class UIUserAccount
             return;
         }
         LoginManager.pParentInfo?.ChildList?.RemoveAll(one => one.UserID == child);
+        var isEmpty = LoginManager.pParentInfo?.ChildList is [];
+        // Without children, the account could only add one. The login page leads everywhere, also to a new account.
+        if (isEmpty)
+            LoginManager.ForgetParent();
         // The active child has been removed, so the game returns to the login.
-        if (child == LoginManager.pChildID)
+        if (isEmpty || child == LoginManager.pChildID)
             GameUtilities.LoadLoginLevel(false);
         else if (this != null)
         {
@@ -258,6 +262,8 @@ public partial class UIUserAccount
                 manager.OnChildRemoved(child);
             ListChildren();
         }
+        // Last, since logging out could store something.
+        GameUtilities.ForgetChild(child);
     }
 
     private static void Tell(Component field, List<ResponseMessage> messages, MembershipUserStatus status)

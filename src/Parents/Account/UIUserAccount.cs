@@ -256,11 +256,11 @@ public partial class UIUserAccount : UIMenuBase
         ShowSwitches();
     }
 
-    // The last child can't be removed, since nobody would be left to play.
     private void ListChildren()
     {
         ParentCenterManager.PopulateChildSelection(_SelectChild);
-        _RemoveChild.pVisible = !LoginManager.pLoginAsGuest && _SelectChild._Menu.pChildWidgets.Count > 1;
+        // A guest has no password to ask for.
+        _RemoveChild.pVisible = !LoginManager.pLoginAsGuest;
     }
 
     private void ShowSwitches() =>

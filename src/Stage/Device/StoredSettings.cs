@@ -58,6 +58,17 @@ public static class StoredSettings
 
     public static void Delete(string key) => mHasChanged |= Values.Remove(key);
 
+    /// <summary>Deletes all settings that have an id in their key or as their value.</summary>
+    public static void DeleteAbout(string id)
+    {
+        foreach (
+            var key in Values
+                .Keys.Where(key => key.Contains(id, StringComparison.Ordinal) || GetText(key) == id)
+                .ToArray()
+        )
+            Delete(key);
+    }
+
     public static void DeleteAll()
     {
         Values.Clear();

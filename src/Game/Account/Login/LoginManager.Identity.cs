@@ -104,7 +104,10 @@ public partial class LoginManager
             RememberDevice(token, pUserName);
     }
 
-    public void DeleteUserCredentials()
+    public void DeleteUserCredentials() => ForgetParent();
+
+    /// <summary>Deletes the stored credentials of the parent, so that the next start doesn't log in automatically.</summary>
+    public static void ForgetParent()
     {
         mForgotten++;
         if (ReadPassword() is { } password && DevicePassword.IsOne(password))

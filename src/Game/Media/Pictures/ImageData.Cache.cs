@@ -53,6 +53,17 @@ public partial class ImageData
             Files.Delete(file);
     }
 
+    /// <summary>
+    /// Deletes the pictures of a removed child from the device. The caches don't tell whose they are, so everything in them goes; what the
+    /// other children need is downloaded again.
+    /// </summary>
+    public static void ForgetChild(string child)
+    {
+        FileUtil.DeleteFilesOnPath(FileUtil.Folder);
+        FileUtil.DeleteFilesOnPath(mImageDataCachePath);
+        UnsentPictures.ForgetChild(child);
+    }
+
     public static void RenameTimeStampPendingImage(string imageType, int slot, string stamp)
     {
         foreach (var file in CachedFiles(imageType, slot))

@@ -36,6 +36,13 @@ internal static class UnsentPictures
         Files.Delete(File(name));
     }
 
+    /// <summary>Deletes the pictures of a child that has been removed.</summary>
+    public static void ForgetChild(string child)
+    {
+        foreach (var file in Files.List(Folder, child + ".*"))
+            Files.Delete(file);
+    }
+
     public static IEnumerable<(int Slot, ImageData Record, Texture Picture)> Read(string type, int slots)
     {
         for (var slot = 0; slot < slots; slot++)
