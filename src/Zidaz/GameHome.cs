@@ -21,6 +21,7 @@ public sealed class GameHome : IAsyncDisposable
     private Task<HomeServer> mServer;
     private volatile bool mIsFull;
     private volatile bool mWasRecovered;
+    private volatile bool mIsLost;
 
     private GameHome(string folder, string content, bool overHttp, FileStream @lock, Action? prepare)
     {
@@ -47,6 +48,13 @@ public sealed class GameHome : IAsyncDisposable
     {
         get => mWasRecovered;
         set => mWasRecovered = value;
+    }
+
+    /// <summary>The same if none of the data could be saved.</summary>
+    public bool IsLost
+    {
+        get => mIsLost;
+        set => mIsLost = value;
     }
 
     /// <summary>Files of emails to grown-ups that couldn't be sent.</summary>
@@ -172,7 +180,11 @@ public sealed class GameHome : IAsyncDisposable
                 Log = Log.Info,
                 Warn = Log.Warn,
                 OnDiskSpaceChecked = hasRoom => mIsFull = !hasRoom,
-                OnRecovered = () => mWasRecovered = true,
+                OnRecovered = isSaved =>
+                {
+                    mWasRecovered = isSaved;
+                    mIsLost = !isSaved;
+                },
                 OnEmailFailed = UnsentEmails.Enqueue,
             }
         );

@@ -52,7 +52,7 @@ internal sealed class HomeWatch : Component
             || Stage.Scene.Name == "Startup";
         var today = DateOnly.FromDateTime(DateTime.Now).DayNumber;
         var isSilent = SoundMixer.IsDeviceMissing && StoredSettings.GetInt(DayOfSilence) != today;
-        if (isBusy || !Home.WasRecovered && Home.UnsentEmails.IsEmpty && !isSilent)
+        if (isBusy || !Home.WasRecovered && !Home.IsLost && Home.UnsentEmails.IsEmpty && !isSilent)
         {
             mFreeSince = Clock.Real;
         }
@@ -61,6 +61,14 @@ internal sealed class HomeWatch : Component
             Home.WasRecovered = false;
             GameUtilities.Tell(
                 "Your family's data was damaged on this computer's disk. We've repaired it, but the latest changes may be missing.",
+                ForGrownUps
+            );
+        }
+        else if (Clock.Real > mFreeSince + Delay && Home.IsLost)
+        {
+            Home.IsLost = false;
+            GameUtilities.Tell(
+                $"Your family's data was damaged on this computer's disk, and we couldn't repair it. If you have a backup of the folder {Home.Folder}, close the game and put it back. Otherwise, you'll have to start over. We're sorry!",
                 ForGrownUps
             );
         }

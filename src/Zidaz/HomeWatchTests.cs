@@ -16,11 +16,13 @@ public class HomeWatchTests
         game.RunUntil(() => UI._GlobalExclusiveUI is UIOptions, "the options, from where a new password is asked for");
         game.Home.UnsentEmails.Enqueue("/nowhere/letter.txt");
         game.Home.WasRecovered = true;
+        game.Home.IsLost = true;
         SoundMixer.IsDeviceMissing = true;
         foreach (
             var (text, answer) in new[]
             {
-                ("damaged", "BtnOK"),
+                ("We've repaired it", "BtnOK"),
+                ("you'll have to start over", "BtnOK"),
                 ("open it", "BtnYes"),
                 ("/nowhere as letter.txt", "BtnOK"),
                 ("speakers", "BtnOK"),

@@ -37,8 +37,8 @@ internal static class DatabaseRecovery
     private const int PageCountOffset = 28;
 
     /// <summary>Opens the database, after recovering it if it is damaged.</summary>
-    /// <param name="onRecovered">Called after a recovery: something may be missing.</param>
-    public static Database Open(string path, TimeProvider clock, Action<string> log, Action onRecovered)
+    /// <param name="onRecovered">Called after a recovery: with true if something may be missing, with false if everything is.</param>
+    public static Database Open(string path, TimeProvider clock, Action<string> log, Action<bool> onRecovered)
     {
         // A complete new file means that an earlier recovery was interrupted just before it replaced the damaged one.
         if (!File.Exists(path + RecoveredSuffix))
@@ -67,7 +67,11 @@ internal static class DatabaseRecovery
             Rebuild(path, clock, log);
         }
         log($"The damaged file is kept as {ReplaceDamagedFile(path)}");
-        onRecovered();
+        using (var recovered = Database.Connect(path))
+        {
+            recovered.Open();
+            onRecovered(HasFamily(recovered));
+        }
         return new Database(path, clock);
     }
 
@@ -185,6 +189,10 @@ internal static class DatabaseRecovery
                 var lost = LostFamilyRecovery.Statements.Where(trace => !whole.Contains(trace.Table)).ToArray();
                 foreach (var copy in BackupsByAge(path, clock).Reverse())
                     Salvage(copy, to, whole, log);
+                // The last resort brings a removed child back, but its brothers and sisters, too.
+                if (!HasFamily(to))
+                    foreach (var copy in RemovalBackup.NewestFirst(path))
+                        Salvage(copy, to, whole, log);
                 TryRun(to, "ATTACH @0 AS old", source);
                 foreach (var trace in lost)
                     TryRun(to, trace.Sql);
@@ -315,6 +323,10 @@ internal static class DatabaseRecovery
     // True for a full disk, missing permissions and the like: once that is fixed, recovery will succeed.
     private static bool IsEnvironmentError(SqliteException e) =>
         e.SqliteErrorCode is ReadOnly or NoAccess or Full or CantOpen;
+
+    private static bool HasFamily(SqliteConnection database) =>
+        Read(database, "SELECT 1 FROM sqlite_schema WHERE name = 'families'").Count > 0
+        && Read(database, "SELECT 1 FROM families LIMIT 1").Count > 0;
 
     private static void TryRun(SqliteConnection connection, string sql, params ReadOnlySpan<object> values)
     {

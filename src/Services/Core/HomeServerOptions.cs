@@ -48,8 +48,8 @@ public sealed record HomeServerOptions
     /// <summary>Called with false when the disk is full, and with true after each signed call that succeeds.</summary>
     public Action<bool> OnDiskSpaceChecked { get; init; } = _ => { };
 
-    /// <summary>Called when the family's data was damaged and has been recovered.</summary>
-    public Action OnRecovered { get; init; } = () => { };
+    /// <summary>Called when the family's data was damaged: with true if it has been recovered, with false if all of it is lost.</summary>
+    public Action<bool> OnRecovered { get; init; } = _ => { };
 
     /// <summary>Called with the file to open when an email that somebody is waiting for can't be sent.</summary>
     public Action<string> OnEmailFailed { get; init; } = _ => { };

@@ -25,12 +25,14 @@ public class ServicesTests
     private HttpClient mClient;
     private TimeProvider mClock;
     private long mTicks = 1;
+    private bool? mIsRecovered;
 
     [SetUp]
     public void Begin()
     {
         mLetters.Clear();
         mWarnings.Clear();
+        mIsRecovered = null;
         mClock = TimeProvider.System;
         mFolder = Directory.CreateTempSubdirectory("zidaz-server-").FullName;
         StartServer();
@@ -51,6 +53,7 @@ public class ServicesTests
                     Secret = Secret,
                     ConfigurationKey = Secret,
                     Clock = mClock,
+                    OnRecovered = isSaved => mIsRecovered = isSaved,
                     OnEmailFailed = mLetters.Enqueue,
                     Warn = mWarnings.Enqueue,
                 }
@@ -539,6 +542,22 @@ public class ServicesTests
         StartServer();
         Assert.That(Guest("a").Status, Is.EqualTo(MembershipUserStatus.Success));
         Assert.That(Directory.GetFiles(mFolder, "home.db.damaged-???????????????"), Has.Length.EqualTo(1));
+    }
+
+    [Test]
+    public void WithoutADailyCopyTheOneFromBeforeARemovalHelps([Values] bool hasCopy)
+    {
+        Register("mum@home.org", "long enough");
+        RemoveChild(Parent("mum@home.org", "long enough"));
+        mServer.DisposeAsync().AsTask().Wait();
+        foreach (var copy in Directory.GetFiles(mFolder, hasCopy ? "home.db.day-*" : "home.db.*-*"))
+            File.Delete(copy);
+        File.WriteAllText(Path.Combine(mFolder, "home.db"), new string('x', 5000));
+        StartServer();
+        Assert.That(
+            (Parent("mum@home.org", "long enough").Status, mIsRecovered),
+            Is.EqualTo((hasCopy ? MembershipUserStatus.Success : MembershipUserStatus.InvalidUserName, hasCopy))
+        );
     }
 
     /// <summary>A new family has no backup yet: a lost page's content is gone, but every child must still belong to its family.</summary>

@@ -93,6 +93,14 @@ public class ImageDataTests
         Assert.That(ImageData.GetNextFreeSlotIndex(Type), Is.EqualTo(1));
     }
 
+    [Test]
+    public void APictureIsStillThereWhenASisterIsRemoved()
+    {
+        Save(0, Color.Red);
+        ImageData.ForgetChild("the sister's id");
+        Assert.That(Do(answer => ImageData.LoadImage(Type, 0, answer)).pImage!.GetPixel(5, 5), Is.EqualTo(Color.Red));
+    }
+
     private static Texture Painted(Color color)
     {
         var texture = new Texture(400, 300);
