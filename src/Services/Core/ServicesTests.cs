@@ -290,7 +290,7 @@ public class ServicesTests
         Assert.That(Directory.GetFiles(mFolder, "home.db.removed-*"), Has.Length.EqualTo(1), "its week begins");
         mClock = new LaterClock(TimeSpan.FromDays(7.1));
         Restart();
-        Assert.That(Directory.GetFiles(mFolder, "home.db*").Select(ReadOpen), Has.None.Contains("Tom"));
+        Assert.That(Directory.GetFiles(mFolder, "home.db*").Where(file => ReadOpen(file).Contains("Tom")), Is.Empty);
     }
 
     [Test]
