@@ -59,7 +59,7 @@ internal static class SoundMixer
     {
         if (!HasDevice || clip.Data == null)
             return null;
-        var voice = new SoundVoice(clip.Data, seconds) { Take = clip.NextTake() };
+        var voice = new SoundVoice(clip.Data, seconds);
         Coming.Enqueue(voice);
         return voice;
     }

@@ -9,6 +9,8 @@ public sealed class SoundSource : Component
     /// <summary>Minimum playback speed, because a clip at speed 0 would never end.</summary>
     internal const float LowestPitch = .01f;
 
+    /// <summary>Factors for the current play of a clip that varies.</summary>
+    private (float Speed, float Volume) mTake = (1, 1);
     private SoundVoice? mVoice;
     private bool mIsPaused;
     private double mTime;
@@ -129,6 +131,7 @@ public sealed class SoundSource : Component
 
     private void BeginVoice()
     {
+        mTake = Clip!.NextTake();
         EndVoice();
         mBegan = Clock.Real;
         mVoice = SoundMixer.Begin(Clip!, mTime);
@@ -140,8 +143,8 @@ public sealed class SoundSource : Component
     {
         if (mVoice == null)
             return;
-        mVoice.Volume = Mute || !isHeard ? 0 : Volume;
-        mVoice.Pitch = Pitch;
+        mVoice.Volume = Mute || !isHeard ? 0 : Volume * mTake.Volume;
+        mVoice.Pitch = Pitch * mTake.Speed;
         mVoice.Loops = Loop;
     }
 

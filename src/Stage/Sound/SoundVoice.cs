@@ -20,9 +20,6 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
     private float mLoudness;
     private int mPlayed;
 
-    /// <summary>Factors for the pitch and volume, which make a repeated sound a bit different.</summary>
-    public (float Speed, float Volume) Take { get; init; } = (1, 1);
-
     public volatile float Volume;
     public volatile float Pitch = 1;
     public volatile bool Loops;
@@ -33,13 +30,13 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
     /// <summary>Resamples the sound and adds it to a stereo buffer. Returns false when it has ended.</summary>
     public bool Mix(Span<float> stereo, int rate)
     {
-        var step = data.Rate * (double)Math.Max(Pitch, SoundSource.LowestPitch) * Take.Speed / rate;
+        var step = data.Rate * (double)Math.Max(Pitch, SoundSource.LowestPitch) / rate;
         var right = mChannels > 1 ? 1 : 0;
         for (var i = 0; i < stereo.Length; )
         {
             if (mAt >= mFrames - 1 && !Refill())
                 return false;
-            var target = IsStopped ? 0 : Volume * Take.Volume;
+            var target = IsStopped ? 0 : Volume;
             var glide = IsStopped || mPlayed < FramesToSettle ? QuickGlide : GentleGlide;
             for (; i < stereo.Length && mAt < mFrames - 1; i += 2)
             {
