@@ -237,6 +237,24 @@ public class CurriculumTests
             )
         );
 
+    /// <summary>
+    /// Eight ducks alone ask for eight, and a ball for balls. Whoever has forgotten the words, or didn't hear them, sees what is meant.
+    /// </summary>
+    [TestCase("Quiz", "K.CN.4", "ask-fewer", "task:ask-fewer [468]\\*duck")]
+    [TestCase("Quiz", "K.CN.4", "ask-same-number", "[579]\\*duck")]
+    [TestCase("Quiz", "K.AD.4", "ask-story-ducks", "task:ask-story- 4\\*duck")]
+    [TestCase("Munch", "2.SD.1", "ask-rhymes", "task:ask-rhymes =[a-z]+")]
+    [TestCase("Munch", "K.CN.2", "ask-after", "task:ask-after =[1-9]")]
+    [TestCase("PopUp", "P.WD.1", "find-toys", "like:ball [a-z]+ [a-z]+")]
+    [TestCase("Bee", "2.RD.7", "ask-word", "sign:listen")]
+    public void AQuestionShowsWhatToFind(string game, string skill, string asked, string card)
+    {
+        var shown = Questions(Write(game, skill))
+            .Where(question => question.Parts![0].Name == asked)
+            .Select(question => question.Parts!.Single(part => part.AssetType != "Sound").Name);
+        Assert.That(shown, Is.Not.Empty.And.All.Match($"^{card}$"));
+    }
+
     /// <summary>Ball and bear seem unrelated, until a voice says that their first sounds are meant.</summary>
     [TestCase("Memory", "P.SD.1", "game-memory-rhymes")]
     [TestCase("Memory", "P.SD.3", "game-memory-like")]

@@ -9,6 +9,9 @@ internal sealed record GeneratedQuestion
     /// <summary>Thing that is shown beside the answers.</summary>
     public string Show { get; init; } = "";
 
+    /// <summary>Things that are shown with it, where it stands for a whole group: one ball alone would ask for balls, not for toys.</summary>
+    public IReadOnlyList<string> Like { get; init; } = [];
+
     /// <summary>Sequence that the child completes; null is a gap.</summary>
     public IReadOnlyList<string?> Items { get; init; } = [];
     public IReadOnlyList<string> Right { get; init; } = [];

@@ -77,6 +77,7 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
                 {
                     Say = isLetter ? ["ask-letter", .. group.Say.Skip(1)] : group.Say,
                     Show = group.Show,
+                    Like = ExamplesOf(group, right),
                     Right = right,
                     Wrong = wrongAnswers.Draw(
                         isLikeModel ? [group.Show, .. right] : right,
@@ -88,6 +89,12 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
                 };
             });
     }
+
+    /// <summary>Returns other members to show with the one that stands for its group, or none if what is asked for is plain to see.</summary>
+    private string[] ExamplesOf(ThingGroup group, List<string> right) =>
+        group.IsByKind && vocabulary.WordOf(Vocabulary.TextOf(group.Show)) != null
+            ? [.. group.Members.Except(right).Where(thing => !thing.Contains(':')).Take(2)]
+            : [];
 
     /// <summary>Returns the capitals of the other groups, and small letters only if there are too few of them.</summary>
     private static List<string> OtherLetters(ThingGroup group, List<ThingGroup> groups, int count)

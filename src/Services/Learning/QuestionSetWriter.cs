@@ -111,7 +111,7 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
                 Parts =
                 [
                     .. generated.Say.Concat(AskSum(generated)).Select(voice => Sound(voice, Spoken)),
-                    .. generated.Show.Length > 0 ? [Part(game, generated.Show)] : Array.Empty<Content.Asset>(),
+                    .. Shown(game, generated),
                     .. Row(game, generated),
                     .. VariantOf(game) == "poems" ? PoemOf(Vocabulary.TextOf(generated.Show)) : [],
                 ],
@@ -127,6 +127,26 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
                 Answers = [.. Answers(game, generated, id)],
             },
         };
+
+    /// <summary>Returns what a question shows, with a sign if something else is to be found, such as more or what rhymes with it.</summary>
+    private Content.Asset[] Shown(TableRow game, GeneratedQuestion generated)
+    {
+        var (show, say) = (generated.Show, generated.Say.FirstOrDefault(""));
+        if (game["kind"] != "find")
+            return show.Length > 0 ? [Part(game, show)] : [];
+        if (show.Length == 0)
+            return [Picture("sign:listen")];
+        // "ask-story-" stands for all stories.
+        var task = curriculum
+            .Table("tasks")
+            .Select(row => row["task"])
+            .FirstOrDefault(task =>
+                task == say || task.EndsWith('-') && say.StartsWith(task, StringComparison.Ordinal)
+            );
+        return task != null ? [Picture($"task:{task} {show}")]
+            : generated.Like.Count > 0 ? [Picture($"like:{string.Join(' ', generated.Like.Prepend(show))}")]
+            : [Part(game, show)];
+    }
 
     /// <summary>Films are acted by the engine: "five-boats" is the play FilmFiveBoats.</summary>
     private static Question Film(GeneratedQuestion generated, string id)

@@ -15,6 +15,9 @@ internal sealed record ThingGroup(
     /// <summary>True if it's asked for as things with a sound. A letter isn't a thing, so it has a question of its own.</summary>
     public bool IsBySound => Say is ["ask-begins" or "ask-has", ..];
 
+    /// <summary>True if it's asked for by what its members have in common: "Find the toys."</summary>
+    public bool IsByKind => Say is [var ask] && ask.StartsWith("find-", StringComparison.Ordinal);
+
     /// <summary>The members that are right answers to that question.</summary>
     public IReadOnlyList<string> Things =>
         IsBySound ? [.. Members.Where(thing => !Vocabulary.IsWritten(thing))] : Members;

@@ -87,7 +87,8 @@ public partial class UIGameHUD : UI
         {
             var card = _HUDItems._QuestionGroup.pRectTransform!;
             var height = card.SizeDelta.Y;
-            card.SizeDelta = new Vector2(inText.Length < LongWord ? height : height * WideCard, height);
+            var isWide = inText.Length >= LongWord || inIcon != null && inIcon.Size.X > inIcon.Size.Y;
+            card.SizeDelta = new Vector2(isWide ? height * WideCard : height, height);
         }
         if (_HUDItems._QuestionIcon != null)
             _HUDItems._QuestionIcon.pSprite = inIcon;

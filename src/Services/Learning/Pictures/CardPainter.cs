@@ -11,6 +11,9 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
     public const float Scale = .8f;
     private const float MaxGrowth = 1.8f;
 
+    /// <summary>Width of the card of a question with a sign.</summary>
+    private const int WideSide = 760;
+
     private readonly Ink mInk = new(curriculum);
 
     /// <summary>Returns a PNG, or null for an unknown thing.</summary>
@@ -26,10 +29,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             using var drawn = recorder.EndRecording();
             using var surface = SKSurface.Create(new SKImageInfo((int)(width * Scale), (int)(height * Scale)));
             surface.Canvas.Scale(Scale);
-            if (
-                CardName.Split(thing).Kind is "sum" or "frame" or "left" or "groups" or "tally"
-                || thing.Contains('*', StringComparison.Ordinal)
-            )
+            if (CardName.Split(thing).Kind is "sum" or "frame" or "left" or "groups" or "tally" || IsCounted(thing))
                 CentreAndEnlarge(surface.Canvas, drawn);
             surface.Canvas.DrawPicture(drawn);
             using var image = surface.Snapshot();
@@ -41,6 +41,9 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             return null;
         }
     }
+
+    /// <summary>True for several of a kind, such as "3*duck".</summary>
+    private static bool IsCounted(string thing) => char.IsAsciiDigit(thing[0]) && thing.Contains('*');
 
     /// <summary>Centers a drawing and enlarges it as far as the card allows, so that things can be counted on small cards, too.</summary>
     private static void CentreAndEnlarge(SKCanvas canvas, SKPicture drawn)
@@ -66,7 +69,9 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         {
             ScenePainter.Story or ScenePainter.Outline or ScenePainter.Puzzle => ScenePainter.Size,
             ScenePainter.Piece => PuzzlePiece.Find(curriculum, value).ImageSize,
-            "task" => (600, 160),
+            "task" when !value.Contains(' ') => (600, 160),
+            "task" => (WideSide, Side),
+            "like" when value.Contains('=') => (WideSide, Side),
             "long" => (SizeCards.LongSide, Side),
             _ => (Side, Side),
         };
@@ -83,7 +88,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         var puzzles = new PuzzlePainter(canvas, mInk, curriculum);
         if (Vocabulary.IsWritten(thing))
             return () => mInk.Write(canvas, thing[1..], new SKRect(20, 60, 380, 340), Ink.Dark);
-        if (thing.Split('*') is [var count, var word])
+        if (IsCounted(thing) && thing.Split('*') is [var count, var word])
             return () => counting.Things(Ink.ParseNumber(count), ReadPicture(word));
         return kind switch
         {
@@ -108,7 +113,8 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             "trace" => () => shapes.Trace(value),
             "game" => () => DrawGame(canvas, curriculum.Game(value)),
             "sign" => () => new TaskSigns(canvas, mInk).Draw(value),
-            "task" => () => DrawRow(canvas, curriculum.Find("tasks", "task", value)!["shows"].Split(' ')),
+            "task" => () => DrawTask(canvas, value.Split(' ', 2)),
+            "like" => () => DrawLike(canvas, [.. value.Split(' '), "sign:gap"], SizeOf(thing).Width / 2f),
             ScenePainter.Puzzle => () => puzzles.Puzzle(value),
             ScenePainter.Piece => () => puzzles.Piece(value),
             ScenePainter.Story or ScenePainter.Outline => () =>
@@ -136,6 +142,49 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         canvas.DrawCircle(200, 200, 195, disc);
         using var picture = ReadPicture(game["icon"]);
         canvas.DrawImage(picture, new SKRect(70, 70, 330, 330), new SKSamplingOptions(SKCubicResampler.Mitchell));
+    }
+
+    /// <summary>Draws the signs of a task, next to what the question is about, if anything, or below it if that is a word.</summary>
+    private void DrawTask(SKCanvas canvas, string[] taskAndThing)
+    {
+        const int LongestLetter = 2;
+        if (taskAndThing is [_, var thing])
+        {
+            var isWord = Vocabulary.IsWritten(thing) && Vocabulary.TextOf(thing).Length > LongestLetter;
+            DrawThing(canvas, thing, isWord ? new SKRect(0, 0, WideSide, 235) : new SKRect(0, 0, Side, Side));
+            canvas.Translate(isWord ? 80 : 280, isWord ? 237 : 120);
+        }
+        DrawRow(canvas, curriculum.Find("tasks", "task", taskAndThing[0])!["shows"].Split(' '));
+    }
+
+    /// <summary>Draws things that belong together, two in a row.</summary>
+    private void DrawLike(SKCanvas canvas, string[] things, float width)
+    {
+        const float Height = Side / 2f;
+        foreach (var (i, thing) in things.Index())
+        {
+            var isAlone = i % 2 == 0 && i == things.Length - 1;
+            var room = SKRect.Create((isAlone ? .5f : i % 2) * width, i / 2 * Height, width, Height);
+            // Words of the same height.
+            room.Inflate(-10, Vocabulary.IsWritten(thing) ? -45 : -10);
+            DrawThing(canvas, thing, room);
+        }
+    }
+
+    private void DrawThing(SKCanvas canvas, string thing, SKRect room)
+    {
+        if (Vocabulary.IsWritten(thing))
+        {
+            mInk.Write(canvas, thing[1..], room, Ink.Dark);
+            return;
+        }
+        using var picture = Paint(thing) is { } card ? SKImage.FromEncodedData(card) : ReadPicture(thing);
+        var side = Math.Min(room.Width, room.Height);
+        canvas.DrawImage(
+            picture,
+            SKRect.Create(room.MidX - side / 2, room.MidY - side / 2, side, side),
+            new SKSamplingOptions(SKCubicResampler.Mitchell)
+        );
     }
 
     /// <summary>Draws things side by side. "star@60" sets the size of one. A single thing in several sizes stands on the ground.</summary>
