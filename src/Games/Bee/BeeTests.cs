@@ -37,6 +37,24 @@ public class BeeTests
         Assert.That(manager.pLevel, Is.EqualTo(1), "for the next game");
     }
 
+    /// <summary>Whoever listens isn't distracted. Whoever already knows the answer needn't wait.</summary>
+    [Test]
+    public void TheLanesStandStillUntilTheQuestionHasBeenSpokenOrTouched([Values] bool isTouched)
+    {
+        using var game = HeadlessGame.Start("Bee");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.pIsListening, "the question");
+        game.Run(.1f);
+        var snail = Stage.FindFirst<Obstacle>()!.Transform;
+        var place = snail.Position;
+        game.Run(.5f);
+        Assert.That(snail.Position, Is.EqualTo(place));
+        if (isTouched)
+            game.Tap(Finger.Place(manager.FindMove(true)!.Value.What));
+        game.RunUntil(() => snail.Position != place, "the next step");
+        Assert.That(Speech.pIsSpeaking, Is.EqualTo(isTouched));
+    }
+
     [Test]
     public void AfterATumbleItArrivesUpright()
     {

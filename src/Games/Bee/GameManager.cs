@@ -53,6 +53,12 @@ public class GameManager : LaneCross.GameManager
         base.OnGameComplete();
     }
 
+    protected override void Update()
+    {
+        base.Update();
+        mLaneController.pAreLanesWaiting = mIsTutorialPlaying || pIsListening;
+    }
+
     protected override IEnumerator Ask(Question question)
     {
         ShowQuestion(question);

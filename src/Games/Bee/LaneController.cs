@@ -25,12 +25,16 @@ public class LaneController : ZVBehaviour
 
     public float pSpeedIncreaseFactor { get; set; } = 1;
 
+    /// <summary>True to let all obstacles stand still.</summary>
+    [NotInScene]
+    public bool pAreLanesWaiting { get; set; }
+
     private float mScreenWidth => LaneView.Corner.X * 2;
 
     protected override void Update()
     {
         foreach (var obstacle in mObstacles)
-            obstacle.Translate(pSpeedIncreaseFactor);
+            obstacle.Translate(pAreLanesWaiting ? 0 : pSpeedIncreaseFactor);
     }
 
     public void GenerateLanes(LevelData.LaneData[]? lanes)

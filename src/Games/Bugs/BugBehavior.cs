@@ -55,24 +55,37 @@ public class BugBehavior : ZVBehaviour
     public void StartBug()
     {
         mWalker.StartBug();
-        if (animation != null)
-            animation.Play("BugWalk");
+        MoveLegs(true);
     }
 
     public void StopBug()
     {
         mWalker.StopBug();
-        if (animation != null)
-            animation.Stop();
+        MoveLegs(false);
         Transform.Rotation = Quaternion.Identity;
     }
 
     protected override void Update()
     {
-        if (pIsCarried || mScreen.pAreBugsWaiting || !mWalker.UpdateBugLoc())
+        if (pIsCarried)
+            return;
+        var isWalking = !mScreen.pAreBugsWaiting && mWalker.UpdateBugLoc(mScreen.pIsQuiet);
+        MoveLegs(isWalking);
+        // Those that rest still make room for others.
+        if (!isWalking && !mScreen.pIsQuiet)
             return;
         MakeRoom();
         FollowGround();
+    }
+
+    private void MoveLegs(bool isWalking)
+    {
+        if (animation == null || animation.IsPlaying() == isWalking)
+            return;
+        if (isWalking)
+            animation.Play("BugWalk");
+        else
+            animation.Stop();
     }
 
     /// <summary>Moves away from bugs that are too near, but never further off the blanket.</summary>

@@ -26,6 +26,28 @@ public class BugsTests
         game.RunUntil(() => bug.Position != place, "its next step");
     }
 
+    /// <summary>Fifteen crawling bugs draw the attention away from "square, five, triangle, three".</summary>
+    [Test]
+    public void BugsRestUntilTheTaskHasBeenSpokenOrTouched()
+    {
+        using var game = HeadlessGame.Start("Bugs", grade: Grade.Kindergarten);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pIsListening, "the task");
+        var bugs = Stage.FindAll<BugBehavior>().ConvertAll(bug => bug.Transform);
+        game.RunUntil(() => !Crawl(), "a rest");
+        Assert.That(Speech.pIsSpeaking);
+        game.Tap(new Vector2(Screen.Width / 2, 5));
+        game.RunUntil(Crawl, "the bugs");
+        Assert.That(Speech.pIsSpeaking);
+
+        bool Crawl()
+        {
+            var places = bugs.ConvertAll(bug => bug.Position);
+            game.Run(.1f);
+            return bugs.Zip(places).Max(way => Vector3.Distance(way.First.Position, way.Second)) > .02f;
+        }
+    }
+
     /// <summary>Bugs start outside the blanket and have to turn round. They only make other turns later.</summary>
     [Test]
     public void ABugTurnsToTheBlanketOnce()

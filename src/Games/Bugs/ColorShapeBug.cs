@@ -15,6 +15,11 @@ public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)
     /// <summary>Greatest deviation from the direct way back, in degrees.</summary>
     private const float BACK_RANGE = 80;
 
+    private const int LONGEST_STEPS = 200;
+
+    /// <summary>Ticks for which a bug that should rest walks on the blanket at most.</summary>
+    private const int ENTRY_STEPS = 60;
+
     private bool mStopped = true;
     private bool mBugRotate;
     private bool mIsTurningBack;
@@ -44,6 +49,16 @@ public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)
         {
             var (x, z) = MathF.SinCos(pHeading * Maths.DegreesToRadians);
             return new Vector2(-x, -z);
+        }
+    }
+
+    /// <summary>Way from the blanket to the bug; zero if it is on it.</summary>
+    private Vector2 pOutwards
+    {
+        get
+        {
+            var place = new Vector2(bug.Transform.Position.X, bug.Transform.Position.Z);
+            return place - Vector2.Clamp(place, BugBehavior.mPlayArea.Min, BugBehavior.mPlayArea.Max);
         }
     }
 
@@ -78,9 +93,10 @@ public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)
     }
 
     /// <summary>Moves the bug by one tick. Returns false if it is resting.</summary>
-    public bool UpdateBugLoc()
+    /// <param name="isQuiet">True if it rests soon after it has come onto the blanket.</param>
+    public bool UpdateBugLoc(bool isQuiet)
     {
-        if (mStopped)
+        if (mStopped || isQuiet && mBugSteps < LONGEST_STEPS - ENTRY_STEPS && pOutwards == Vector2.Zero)
             return false;
         if (mBugSteps == 0)
             BeginLeg();
@@ -101,7 +117,7 @@ public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)
         return true;
     }
 
-    private static int ChooseSteps() => Chance.Range(30, 200);
+    private static int ChooseSteps() => Chance.Range(30, LONGEST_STEPS);
 
     private void BeginLeg()
     {
@@ -117,8 +133,7 @@ public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)
     /// <summary>Turns a bug round that has left the blanket, unless it is already on its way back.</summary>
     private void TurnBack()
     {
-        var place = new Vector2(bug.Transform.Position.X, bug.Transform.Position.Z);
-        var outwards = place - Vector2.Clamp(place, BugBehavior.mPlayArea.Min, BugBehavior.mPlayArea.Max);
+        var outwards = pOutwards;
         if (outwards == Vector2.Zero || mIsTurningBack || (!mBugRotate && Vector2.Dot(pWay, outwards) < 0))
             return;
         var back = MathF.Atan2(outwards.X, outwards.Y) * Maths.RadiansToDegrees;

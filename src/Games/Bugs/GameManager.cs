@@ -29,6 +29,7 @@ public class GameManager : QuestionGame
     protected override void Update()
     {
         base.Update();
+        m_UIMain.pIsQuiet = pIsListening;
         if (ZVInput.GetKeyDown(KeyCode.Space))
             Speech.Stop(mCurrentShortIntroVO);
     }

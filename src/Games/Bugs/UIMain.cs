@@ -87,6 +87,10 @@ public partial class UIMain : UI
     [NotInScene]
     public bool pAreBugsWaiting { get; set; }
 
+    /// <summary>True while the child should listen: the bugs come onto the blanket, and then rest.</summary>
+    [NotInScene]
+    public bool pIsQuiet { get; set; }
+
     /// <summary>Bit mask of the bugs in the box, by ID.</summary>
     public int pBoxed => mBugsInBox.Sum(bug => 1 << bug.GetID());
 

@@ -13,6 +13,7 @@ public class Obstacle : ZVBehaviour
     /// <summary>World units per second along its own x axis.</summary>
     public float pSpeed;
 
+    private Animator? mAnimator;
     private int mVisibleRenders;
     private bool mReset;
 
@@ -27,7 +28,7 @@ public class Obstacle : ZVBehaviour
     {
         if (_AnimName.Length > 0 && Get<Animator>() is { } animator)
         {
-            animator.Speed = MathF.Abs(pSpeed);
+            mAnimator = animator;
             animator.Play(_AnimName, 0, Chance.Value);
         }
         foreach (var renderer in Owner.GetAllBelow<Renderer>())
@@ -39,8 +40,11 @@ public class Obstacle : ZVBehaviour
         }
     }
 
+    /// <param name="factor">1 for its usual speed, 0 to stand still.</param>
     public void Translate(float factor)
     {
+        if (mAnimator != null)
+            mAnimator.Speed = MathF.Abs(pSpeed) * factor;
         var way = pSpeed * factor * Clock.Delta;
         Transform.Move(new Vector3(way, 0, 0));
         if (_MovementDirection != LevelData.MoveDirection.LEFT_N_RIGHT || Camera.Main == null)

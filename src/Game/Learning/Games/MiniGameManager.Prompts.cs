@@ -10,6 +10,11 @@ public partial class MiniGameManager
     private SoundChannel? mPromptChannel;
     private Routine? mWaitingPrompt;
 
+    /// <summary>
+    /// True while the child hears a question for the first time and touches nothing. What moves by itself holds still until then.
+    /// </summary>
+    public bool pIsListening { get; private set; }
+
     public static List<SoundClip> GetPromptVOs(List<DEZidaz.Content.Asset>? inParts) =>
         [
             .. (inParts ?? [])
@@ -54,8 +59,10 @@ public partial class MiniGameManager
     public virtual void PlayPromptVO(Question inQuestion)
     {
         LoadPromptVO(inQuestion.Parts, true);
-        if (!mIsTutorialPlaying)
-            PlayPromptVO();
+        if (mIsTutorialPlaying)
+            return;
+        PlayPromptVO();
+        StartRoutine(Listen());
     }
 
     /// <summary>Repeats the prompt, without the game waiting for its end. Returns false if there is none.</summary>
@@ -100,6 +107,13 @@ public partial class MiniGameManager
     {
         yield return wait;
         next();
+    }
+
+    private IEnumerator Listen()
+    {
+        pIsListening = true;
+        yield return Wait.While(() => Speech.pIsSpeaking && !Inputs.AnyBusy);
+        pIsListening = false;
     }
 
     private static bool Is(string? text, string name) => string.Equals(text, name, StringComparison.OrdinalIgnoreCase);
