@@ -48,6 +48,22 @@ public class BugsTests
         }
     }
 
+    /// <summary>Whoever doesn't hear the words has to see what is wrong.</summary>
+    [Test]
+    public void AWrongCheckIsShownInRedUntilTheNextMove()
+    {
+        using var game = HeadlessGame.Start("Bugs", grade: Grade.Kindergarten);
+        var play = Stage.FindFirst<GameManager>()!;
+        var number = play.m_UIMain.mNoteText[0];
+        game.RunUntil(() => play.FindMove(true) != null && !Speech.pIsSpeaking, "the child's turn");
+        var usual = number.pTextColor;
+        game.Tap(Finger.Place(play.m_UIMain.mDoneButton.Owner));
+        Assert.That(number.pTextColor, Is.Not.EqualTo(usual));
+        var (bug, place) = play.FindMove(true)!.Value;
+        game.Drag(Finger.Place(bug), Finger.Place(place!));
+        Assert.That(number.pTextColor, Is.EqualTo(usual));
+    }
+
     /// <summary>Bugs start outside the blanket and have to turn round. They only make other turns later.</summary>
     [Test]
     public void ABugTurnsToTheBlanketOnce()

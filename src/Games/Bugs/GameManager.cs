@@ -113,6 +113,7 @@ public class GameManager : QuestionGame
     {
         if (!m_UIMain.CheckNotepadConditions())
         {
+            m_UIMain.MarkWrong();
             Miss(
                 m_UIMain.pBoxed,
                 mMisses switch

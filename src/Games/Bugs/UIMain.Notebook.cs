@@ -12,6 +12,7 @@ public partial class UIMain
 
     private static readonly Color Gray = new(.72f, .72f, .78f, 1);
     private static readonly Color Glow = new(1, .85f, .45f, 1);
+    private static readonly Color Wrong = new(.9f, .21f, .17f, 1);
 
     public void ShowNoteBook()
     {
@@ -47,6 +48,30 @@ public partial class UIMain
         }
         paper.Color = mSavedColor;
     }
+
+    /// <summary>
+    /// Shows in red what a check has found wrong: numbers in the notebook, and places of bugs that don't belong in the box.
+    /// </summary>
+    public void MarkWrong()
+    {
+        foreach (var (kind, number) in pRules.mBugTypeList.Zip(mNoteText))
+            if (mBugsInBox.Count(bug => kind.Fits(bug.GetColor(), bug.GetShape())) != kind.GetNumDesired())
+                number.pTextColor = Wrong;
+        foreach (var bug in mBugsInBox.Where(IsTooMuch))
+            PaintPlace(bug.GetSlotID(), Wrong);
+    }
+
+    /// <summary>Takes the red away as soon as the child goes on.</summary>
+    private void Unmark()
+    {
+        foreach (var number in mNoteText)
+            number.pTextColor = mNumberColor;
+        for (var slot = 0; slot < mPlaces.Count; slot++)
+            PaintPlace(slot, Color.White);
+    }
+
+    private void PaintPlace(int slot, Color color) =>
+        mPlaces[slot].GetAllBelow<Renderer>()[0].Materials[0].Color = color;
 
     /// <summary>Suggests a bug and its place, or the button if the box is ready. Null while the child can't play.</summary>
     public (SceneObject What, SceneObject? Where)? FindMove(bool isRight)

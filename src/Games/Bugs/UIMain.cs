@@ -77,6 +77,7 @@ public partial class UIMain : UI
     private readonly List<BugBehavior> mBugsInBox = [];
     private readonly List<SceneObject> mNoteIcons = [];
     private Color mSavedColor;
+    private Color mNumberColor;
     private float mNoteMiddle;
 
     /// <summary>Raised when the child taps the button to have the box checked.</summary>
@@ -113,6 +114,7 @@ public partial class UIMain : UI
     {
         base.Start();
         mSavedColor = _NotepadBoxRenderer.Materials[0].Color;
+        mNumberColor = mNoteText[0].pTextColor;
         mNoteMiddle = _NotePlaces[1].Transform.Position.X;
         _Hand.pObjectSelectedEvent += OnPicked;
         _Hand.pObjectDroppedEvent += OnDropped;
@@ -128,6 +130,7 @@ public partial class UIMain : UI
     /// <summary>Starts a question: creates its bugs and fills the notebook.</summary>
     public void ReadItemContent()
     {
+        Unmark();
         CleanUpQuestion();
         pRules.ChooseBugs();
         LayPlaces();
@@ -189,6 +192,7 @@ public partial class UIMain : UI
 
     public void RemoveBug(BugBehavior bug)
     {
+        Unmark();
         if (mBugsInPlay.Remove(bug))
         {
             Effects.Play(_PickUpLeavesSFX);

@@ -29,6 +29,22 @@ public class CrittersTests
         Shots.Save("critters-card");
     }
 
+    /// <summary>Whoever doesn't hear the words has to see who still needs something.</summary>
+    [Test]
+    public void AWrongCheckIsShownUntilTheNextMove()
+    {
+        using var game = HeadlessGame.Start("Critters", grade: Grade.Kindergarten);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.FindMove(true) != null && !Speech.pIsSpeaking, "the child's turn");
+        var lights = play.m_UIMain.mGameWidget.pChildWidgets.FindAll(widget => widget.Name.StartsWith("spotlight"));
+        Assert.That(lights.Exists(light => light.pVisible), Is.False);
+        game.Tap(Finger.Place(play.m_UIMain.mDoneButton.Owner));
+        Assert.That(lights.Exists(light => light.pVisible));
+        var (thing, place) = play.FindMove(true)!.Value;
+        game.Drag(Finger.Place(thing), Finger.Place(place!));
+        Assert.That(lights.Exists(light => light.pVisible), Is.False);
+    }
+
     [Test]
     public void ATappedBowStaysOn()
     {

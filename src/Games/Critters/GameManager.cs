@@ -104,6 +104,7 @@ public class GameManager : QuestionGame
     {
         if (m_UIMain.CheckIfSequenceIsCorrect() is { } missing)
         {
+            m_UIMain.pShowsWrong = true;
             Miss(m_UIMain.pMissing, _WrongVOs[missing]);
             return;
         }

@@ -8,13 +8,19 @@ public partial class UIMain
     private const float FlyTime = .3f;
     private const float PutOnTime = .15f;
 
+    private static readonly Color Wrong = new(.9f, .21f, .17f, 1);
+
     private CritterItem? mDragItem;
 
     protected override void Update()
     {
         base.Update();
         foreach (var critter in mCritters)
-            critter.pLight.pVisible = mDragItem != null && FindBelow(mDragItem) == critter;
+        {
+            var isWrong = pShowsWrong && Array.Exists(Asked, kind => critter.pSlots[kind] == null);
+            critter.pLight.pColor = isWrong ? Wrong : Color.White;
+            critter.pLight.pVisible = isWrong || mDragItem != null && FindBelow(mDragItem) == critter;
+        }
     }
 
     /// <summary>Suggests an item and a critter that lacks it, or the button once all are dressed.</summary>
@@ -56,6 +62,7 @@ public partial class UIMain
     /// <summary>Called when an item is picked up out of a box, from the floor or off a critter.</summary>
     private void OnPicked(UIWidget widget)
     {
+        pShowsWrong = false;
         if (mDragItem != null)
             TakeAway(mDragItem);
         if (_Fingers.pTaps.IsSettling(widget) || pState != WidgetState.INTERACTIVE)

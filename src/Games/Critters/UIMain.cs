@@ -58,6 +58,10 @@ public partial class UIMain : UI
     /// <summary>Number of items that the critters still lack.</summary>
     public int pMissing => mCritters.Sum(critter => Asked.Count(kind => critter.pSlots[kind] == null));
 
+    /// <summary>True to light those in red who lack something: after a check, until the child goes on.</summary>
+    [NotInScene]
+    public bool pShowsWrong { get; set; }
+
     private int[] Asked => CritterRules.GetAsked(mQuestionId);
 
     protected override void OnInitialize()
@@ -153,6 +157,7 @@ public partial class UIMain : UI
 
     private void ClearStage()
     {
+        pShowsWrong = false;
         mGameWidget.ClearChildren();
         mCritters.Clear();
         mLoose.Clear();

@@ -175,7 +175,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
     {
         if (Vocabulary.IsWritten(thing))
         {
-            mInk.Write(canvas, thing[1..], room, Ink.Dark);
+            mInk.Write(canvas, thing[1..], room, Ink.Dark, largest: 320);
             return;
         }
         using var picture = Paint(thing) is { } card ? SKImage.FromEncodedData(card) : ReadPicture(thing);

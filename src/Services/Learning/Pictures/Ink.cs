@@ -55,9 +55,9 @@ internal sealed class Ink(Curriculum curriculum)
         );
 
     /// <summary>Draws text in the center of a rectangle, as large as it fits.</summary>
-    public void Write(SKCanvas canvas, string text, SKRect room, SKColor color)
+    public void Write(SKCanvas canvas, string text, SKRect room, SKColor color, float largest = 220)
     {
-        using var font = new SKFont(mTypeface, Math.Min(room.Height, 220)) { Edging = SKFontEdging.Antialias };
+        using var font = new SKFont(mTypeface, Math.Min(room.Height, largest)) { Edging = SKFontEdging.Antialias };
         font.Size *= Math.Min(1, room.Width / Math.Max(font.MeasureText(text), 1));
         var metrics = font.Metrics;
         using var paint = Fill(color);
