@@ -76,8 +76,16 @@ public class GameManager : LaneCross.GameManager
     public override void PlayPromptVO(Question inQuestion)
     {
         LoadPromptVO(null, true);
-        if (!mIsTutorialPlaying)
-            PlayPromptVO();
+        if (mIsTutorialPlaying)
+            return;
+        PlayPromptVO();
+        StartRoutine(HearOut());
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        _LevelManager.pAreObstaclesWaiting = pIsListening;
     }
 
     /// <summary>Shows all ships at home.</summary>

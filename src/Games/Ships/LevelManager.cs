@@ -19,10 +19,14 @@ public class LevelManager : ZVBehaviour
 
     public float mSpeedIncreaseFactor { get; set; } = 1;
 
+    /// <summary>True to let all obstacles stand still.</summary>
+    [NotInScene]
+    public bool pAreObstaclesWaiting { get; set; }
+
     protected override void Update()
     {
         foreach (var obstacle in pObstacles)
-            obstacle.Translate(mSpeedIncreaseFactor);
+            obstacle.Translate(pAreObstaclesWaiting ? 0 : mSpeedIncreaseFactor);
     }
 
     /// <summary>Loads a level from the file. The callback receives false if it can't be played.</summary>

@@ -20,6 +20,20 @@ public class ShipsTests
     }
 
     [Test]
+    public void TheAnimalsWaitUntilTheTaskHasBeenSpoken()
+    {
+        using var game = HeadlessGame.Start("Ships");
+        var animal = AwaitShips(game).pObstacles[0].Transform;
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!.pIsListening, "the task");
+        game.Run(.1f);
+        var place = animal.Position;
+        game.Run(.5f);
+        Assert.That(animal.Position, Is.EqualTo(place));
+        game.RunUntil(() => animal.Position != place, "its next step");
+        Assert.That(Speech.pIsSpeaking, Is.False);
+    }
+
+    [Test]
     public void AShipStaysInHandWhileAnotherIsHit()
     {
         using var game = HeadlessGame.Start("Ships");

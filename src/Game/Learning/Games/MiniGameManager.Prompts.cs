@@ -62,7 +62,7 @@ public partial class MiniGameManager
         if (mIsTutorialPlaying)
             return;
         PlayPromptVO();
-        StartRoutine(Listen());
+        StartRoutine(HearOut());
     }
 
     /// <summary>Repeats the prompt, without the game waiting for its end. Returns false if there is none.</summary>
@@ -109,7 +109,8 @@ public partial class MiniGameManager
         next();
     }
 
-    private IEnumerator Listen()
+    /// <summary>Coroutine that runs while a new question is spoken and nothing has been touched.</summary>
+    protected IEnumerator HearOut()
     {
         pIsListening = true;
         yield return Wait.While(() => Speech.pIsSpeaking && !Inputs.AnyBusy);
