@@ -35,6 +35,8 @@ internal sealed class SoundData
     /// <summary>True if an Ogg file has the comment "varies": it sounds a bit different each time.</summary>
     public bool Varies { get; private init; }
 
+    public bool IsStreamed => Seconds > LongestKept;
+
     /// <summary>Returns null if the file is neither Ogg Vorbis nor 16-bit WAV.</summary>
     public static SoundData? Read(byte[] file) =>
         file.AsSpan().StartsWith("RIFF"u8) ? ReadWave(file)
@@ -45,7 +47,7 @@ internal sealed class SoundData
     {
         if (mWaveStart > 0)
             return new WaveReader(mFile.AsMemory(mWaveStart), Channels, Frames);
-        if (Seconds > LongestKept)
+        if (IsStreamed)
             return new OggReader(mFile, Frames);
         // Cached as a weak reference: stays in memory while it is being played, and afterward until memory is needed.
         if (!mSamples.TryGetTarget(out var samples))

@@ -13,6 +13,8 @@ public sealed class SoundSource : Component
     private (float Speed, float Volume) mTake = (1, 1);
     private SoundVoice? mVoice;
     private bool mIsPaused;
+
+    /// <summary>Playback position in seconds; negative during a silence before the sound.</summary>
     private double mTime;
 
     /// <summary>Real time at which playing started, so that the first tick doesn't count the time before.</summary>
@@ -31,7 +33,17 @@ public sealed class SoundSource : Component
         }
     }
 
-    public float Volume { get; set; } = 1;
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = value;
+            // At once, so that a sound doesn't start loudly if a voice lowers it in the same tick.
+            if (mVoice != null)
+                UpdateVoice(SoundMixer.IsHeard);
+        }
+    } = 1;
 
     public float Pitch { get; set; } = 1;
 
@@ -46,7 +58,7 @@ public sealed class SoundSource : Component
     [NotInScene]
     public float Time
     {
-        get => (float)mTime;
+        get => (float)Math.Max(mTime, 0);
         set
         {
             mTime = Clip == null ? 0 : Math.Clamp(value, 0, Clip.Length);
@@ -58,12 +70,15 @@ public sealed class SoundSource : Component
     public bool IsPlaying { get; private set; }
 
     /// <summary>Starts playing, or resumes after a pause. If it is already playing, it restarts from the beginning.</summary>
-    public void Play()
+    public void Play() => PlayFrom(0);
+
+    /// <summary>Like <see cref="Play"/>, but starts at a position in seconds. A negative one is a silence before the sound.</summary>
+    public void PlayFrom(float seconds)
     {
         if (Clip == null || !IsActive)
             return;
         if (!mIsPaused)
-            mTime = 0;
+            mTime = Math.Min(seconds, Clip.Length);
         mIsPaused = false;
         IsPlaying = true;
         BeginVoice();
@@ -97,7 +112,13 @@ public sealed class SoundSource : Component
             Stop();
             return false;
         }
+        var isResting = mTime < 0;
         mTime += Math.Clamp(Clock.Real - mBegan, 0, passed) * Math.Max(Pitch, LowestPitch);
+        if (mTime < 0)
+            return true;
+        // Nothing of the sound is skipped after a silence.
+        if (isResting)
+            mTime = 0;
         // An audio device may have become available since the sound started.
         if (mVoice is not { IsStopped: false })
             mVoice = SoundMixer.Begin(Clip, mTime);
@@ -134,7 +155,7 @@ public sealed class SoundSource : Component
         mTake = Clip!.NextTake();
         EndVoice();
         mBegan = Clock.Real;
-        mVoice = SoundMixer.Begin(Clip!, mTime);
+        mVoice = mTime < 0 ? null : SoundMixer.Begin(Clip!, mTime);
         if (mVoice != null)
             UpdateVoice(SoundMixer.IsHeard);
     }

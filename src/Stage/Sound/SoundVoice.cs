@@ -5,18 +5,24 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
 {
     private const int BlockFrames = 1024;
 
-    // Volume change per frame: fast at the start and end of a sound, but slow when music is lowered behind speech.
+    // Volume change per frame: fast at the start and end of a sound, but slow when music is lowered behind speech or goes on where it was.
+    // Afterward it rises so slowly that it doesn't swell up between two sentences.
     private const float QuickGlide = 1 / 300f;
     private const float GentleGlide = 1 / 20_000f;
+    private const float SlowGlide = 1 / 120_000f;
     private const int FramesToSettle = 4000;
+    private const int FramesToGoOn = 20_000;
+
+    /// <summary>Number of frames kept of the previous block. Interpolation needs one frame before its position, and two after it.</summary>
+    private const int Kept = 3;
 
     private readonly int mChannels = data.Channels;
 
-    // Last frame of the previous block, followed by those of the current one, for interpolation. Starts with one silent frame.
-    private readonly float[] mBlock = new float[(BlockFrames + 1) * data.Channels];
+    // Last frames of the previous block, followed by those of the current one. Starts with silence.
+    private readonly float[] mBlock = new float[(BlockFrames + Kept) * data.Channels];
     private ISoundReader? mReader;
-    private int mFrames = 1;
-    private double mAt;
+    private int mFrames = Kept;
+    private double mAt = Kept - 1;
     private float mLoudness;
     private int mPlayed;
 
@@ -34,20 +40,18 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
         var right = mChannels > 1 ? 1 : 0;
         for (var i = 0; i < stereo.Length; )
         {
-            if (mAt >= mFrames - 1 && !Refill())
+            if (mAt >= mFrames - 2 && !Refill())
                 return false;
             var target = IsStopped ? 0 : Volume;
-            var glide = IsStopped || mPlayed < FramesToSettle ? QuickGlide : GentleGlide;
-            for (; i < stereo.Length && mAt < mFrames - 1; i += 2)
+            var (down, up) = FindGlides();
+            for (; i < stereo.Length && mAt < mFrames - 2; i += 2)
             {
-                mLoudness += Math.Clamp(target - mLoudness, -glide, glide);
+                mLoudness += Math.Clamp(target - mLoudness, -down, up);
                 var frame = (int)mAt;
                 var part = (float)(mAt - frame);
-                var at = frame * mChannels;
-                var a = mBlock[at];
-                var b = mBlock[at + right];
-                stereo[i] += (a + (mBlock[at + mChannels] - a) * part) * mLoudness;
-                stereo[i + 1] += (b + (mBlock[at + mChannels + right] - b) * part) * mLoudness;
+                var at = (frame - 1) * mChannels;
+                stereo[i] += Interpolate(at, part) * mLoudness;
+                stereo[i + 1] += Interpolate(at + right, part) * mLoudness;
                 mAt += step;
                 mPlayed++;
             }
@@ -59,6 +63,26 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
 
     public void Dispose() => mReader?.Dispose();
 
+    private (float Down, float Up) FindGlides()
+    {
+        var isTune = Loops && data.IsStreamed;
+        if (IsStopped)
+            return (isTune ? GentleGlide : QuickGlide, QuickGlide);
+        if (isTune && seconds > 0 && mPlayed < FramesToGoOn)
+            return (GentleGlide, GentleGlide);
+        return mPlayed < FramesToSettle ? (QuickGlide, QuickGlide) : (GentleGlide, SlowGlide);
+    }
+
+    /// <summary>Returns the value between the second and the third of four frames, on a smooth curve through them (Catmull-Rom).</summary>
+    private float Interpolate(int at, float part)
+    {
+        var a = mBlock[at];
+        var b = mBlock[at + mChannels];
+        var c = mBlock[at + 2 * mChannels];
+        var d = mBlock[at + 3 * mChannels];
+        return b + .5f * part * (c - a + part * (2 * a - 5 * b + 4 * c - d + part * (3 * (b - c) + d - a)));
+    }
+
     private bool Refill()
     {
         if (mReader == null)
@@ -67,16 +91,16 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
             if (seconds > 0)
                 mReader.Seek((long)(seconds * data.Rate));
         }
-        mBlock.AsSpan((mFrames - 1) * mChannels, mChannels).CopyTo(mBlock);
-        mAt -= mFrames - 1;
-        var rest = mBlock.AsSpan(mChannels);
+        mBlock.AsSpan((mFrames - Kept) * mChannels, Kept * mChannels).CopyTo(mBlock);
+        mAt -= mFrames - Kept;
+        var rest = mBlock.AsSpan(Kept * mChannels);
         var read = mReader.Read(rest);
         if (read == 0 && Loops)
         {
             mReader.Seek(0);
             read = mReader.Read(rest);
         }
-        mFrames = read + 1;
+        mFrames = read + Kept;
         return read > 0;
     }
 }
