@@ -37,6 +37,9 @@ internal sealed class Witness
     private (int Use, object? Lines) mHeard;
     private bool mIsComforted;
 
+    /// <summary>The last number, if the voice is counting.</summary>
+    private int mCounted;
+
     /// <summary>Descriptions of everything that was taught wrongly.</summary>
     public List<string> Faults { get; } = [];
 
@@ -91,6 +94,7 @@ internal sealed class Witness
                 Path.GetFileNameWithoutExtension(clip!.Name)
             ),
         ];
+        mCounted = said is [var number] && number == $"number-{mCounted + 1}" ? mCounted + 1 : 0;
         // The numbers of a sum that is read out with its gap aren't names.
         if (!mIsOver && !said.Contains("ask-how-many"))
             Compare([.. said.TakeWhile(line => !IsQuestion(line))]);
@@ -139,8 +143,8 @@ internal sealed class Witness
         mIsNamed = true;
         mIsNamedWell |=
             Shows([.. mTouched, .. mTouchedBefore, .. See(mFingers)], names)
-            // Counting aloud begins with one.
-            || isButton && (Shows([.. mInSight, .. See(null)], names) || said.Contains("number-1"))
+            // Counting aloud begins with one, and may go on after the touch.
+            || isButton && (Shows([.. mInSight, .. See(null)], names) || said.Contains("number-1") || mCounted > 0)
             // The name can also be that of the question: "4 + 4" is called eight.
             || Shows([mAsked], names) && things.Any(thing => Members[mAsked].Contains(Plain(thing)));
         // In other types of games, a right object can be put in a wrong place.

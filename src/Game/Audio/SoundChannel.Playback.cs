@@ -22,6 +22,9 @@ public partial class SoundChannel
         [SoundEventType.TRIGGER] = "OnSnTrigger",
     };
 
+    /// <summary>Where each tune was when it last stopped, in seconds. It goes on from there, even in another place.</summary>
+    private static readonly Dictionary<string, float> mPlaces = [];
+
     private bool mDelayedStart;
     private bool mAppPaused;
     private float mLastTriggerTime = -1;
@@ -40,6 +43,7 @@ public partial class SoundChannel
     public SoundEventType pLastEvent { get; private set; }
     public bool pIsStreaming => mStreamClip != null;
     public bool pIsPlaying => mStreamInstance?.pPlaying ?? mSource.IsPlaying;
+    private bool pIsTune => _Pool == MusicPool && pLoop;
     public string? pClipName => pClip.OrNull()?.Name;
     public ISoundStream? pAudioStream => mStreamInstance;
 
@@ -206,6 +210,8 @@ public partial class SoundChannel
                 SendTriggerEvents(GetDueTriggers(), clip, target);
             return;
         }
+        if (_Pool == Speech.Pool)
+            SpeechRests.End(clip);
         var triggers = GetDueTriggers();
         if (mCurrentClip == NoIndex)
             End(SoundEventType.END, clip, target, triggers);
@@ -290,12 +296,26 @@ public partial class SoundChannel
         if (pIsStreaming)
             mStreamInstance = SoundStream.Create(mSource, listener);
         else
-            mSource.Play();
+            mSource.PlayFrom(FindStart());
         return !pIsStreaming;
+    }
+
+    /// <summary>Returns where the clip starts: a tune goes on where it was, and the voice rests between sentences (below 0).</summary>
+    private float FindStart() =>
+        pClip.OrNull() is not { } clip ? 0
+        : pIsTune ? mPlaces.GetValueOrDefault(clip.Name)
+        : _Pool == Speech.Pool ? -SpeechRests.Before(clip)
+        : 0;
+
+    private void KeepPlace()
+    {
+        if (pIsTune && mSource.IsPlaying && pClipName is { } name)
+            mPlaces[name] = mSource.Time;
     }
 
     private void Silence()
     {
+        KeepPlace();
         ResetTriggers();
         mDelayedStart = false;
         mStreamInstance?.Stop();
@@ -316,6 +336,7 @@ public partial class SoundChannel
     /// <summary>Resets the channel. False if its previous owner responded to the loss by playing another sound here.</summary>
     private bool Clear(float useTime, bool sendEvent)
     {
+        KeepPlace();
         mSource.Stop();
         mStreamInstance?.Stop();
         // Read from the source itself, since pClip is already null if the channel is destroyed along with its scene.

@@ -21,6 +21,7 @@ public partial class SoundChannel
             mDefaultPool = null;
             mInitialized = false;
             mChannelUnderConstruction = null;
+            mPlaces.Clear();
             ResetVolume();
         };
 

@@ -171,6 +171,40 @@ public class SoundChannelTests
         Assert.That(music.pAudioSource.Volume, Is.EqualTo(loudness));
     }
 
+    /// <summary>The voice would drown the sound of a right answer, so it waits.</summary>
+    [TestCase("right", .35f)]
+    [TestCase("wrong", .35f)]
+    [TestCase("coins", 0)]
+    public void TheSoundOfAnAnswerIsHeardBeforeTheWordsAboutIt(string sound, float seconds)
+    {
+        SoundChannel.SetGlobalVolumeReduction("VO_Pool", "VOChannel", .8f);
+        var sign = Effects.Play(Clip(sound))!.pAudioSource!;
+        Speech.Say(Clip("word-milk"));
+        var voice = SoundChannel.FindChannel("VO_Pool", "VOChannel")!;
+        Assert.That(voice.pIsPlaying);
+        Assert.That(sign.Volume, Is.EqualTo(seconds > 0 ? 1 : .2f).Within(.001f));
+        var began = Clock.Game;
+        while (voice.pAudioSource!.Time == 0)
+            Ticks(1);
+        Assert.That(Clock.Game - began, Is.EqualTo(seconds).Within(.05));
+        Assert.That(sign.Volume, Is.EqualTo(.2f).Within(.001f));
+    }
+
+    [Test]
+    public void ATuneGoesOnWhereItWasInTheLastPlace()
+    {
+        var village = Clip("village");
+        foreach (var place in new[] { 0, 2, 4 })
+        {
+            var music = SoundChannel.Play(village, SoundChannel.MusicPool, true)!;
+            Assert.That(music.pAudioSource!.Time, Is.EqualTo(place).Within(.1f));
+            Ticks(2 * Clock.Rate);
+            SoundChannel.KillAll();
+            Assert.That(SoundChannel.Play(Clip("menu"), SoundChannel.MusicPool, true)!.pAudioSource!.Time, Is.Zero);
+            SoundChannel.KillAll();
+        }
+    }
+
     [Test]
     public void TriggersFireInEveryRound()
     {

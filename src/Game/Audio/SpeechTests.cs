@@ -37,6 +37,9 @@ public class SpeechTests
     [TestCase("pop tap", "no channels", "")]
     [TestCase("unknown", "", "")]
     [TestCase("away tap", "", "patience")]
+    [TestCase("word-milk praise-1 intro-bee", "", "word-milk rest praise-1 rest intro-bee")]
+    [TestCase("sound-box-find letter-m", "", "sound-box-find letter-m")]
+    [TestCase("number-1 number-2", "", "number-1 number-2")]
     public void WhoWaitsForItAlwaysGoesOn(string lines, string meanwhile, string waited)
     {
         Stage.Reset();
@@ -52,6 +55,7 @@ public class SpeechTests
             .Split(' ')
             .Sum(name =>
                 name == "patience" ? Speech.Timeout
+                : name == "rest" ? .25f
                 : Clip(name) is { } clip ? clip.Length
                 : 0
             );

@@ -170,6 +170,8 @@ public class GameManager : QuestionGame
         ResetSettings();
     }
 
+    protected override bool pIsCounting => true;
+
     protected override bool IsRight(Answer answer) => mTapped == mCurSelect + 1;
 
     protected override bool IsLast(Answer answer) => mCurSet == mNumSets && mTapped == mSetLength - 1;

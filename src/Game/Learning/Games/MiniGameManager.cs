@@ -134,8 +134,8 @@ public partial class MiniGameManager : ZVBehaviour
         base.OnCreate();
         SetUsual(_CorrectVO, Praises);
         SetUsual(_WrongVO, Comforts);
-        SetUsual(_CorrectSFX, "right");
-        SetUsual(_WrongSFX, "boing");
+        SetUsual(_CorrectSFX, Effects.Right);
+        SetUsual(_WrongSFX, Effects.Wrong);
         // Shuffled, so that a game doesn't begin with the same words each time.
         Utilities.Shuffle(_CorrectVO._Clips);
         Utilities.Shuffle(_WrongVO._Clips);

@@ -70,6 +70,9 @@ public abstract class QuestionGame : MiniGameManager
 
     protected bool pIsFirstQuestion => (_ContentManager.pRoundIndex, _ContentManager.pQuestionIndex) == (0, 0);
 
+    /// <summary>True if the child counts with its answers. Each number is then heard at once, and not after the sound of a right answer.</summary>
+    protected virtual bool pIsCounting => false;
+
     /// <summary>Returns the questions of a game that generates its own; null for questions of the curriculum.</summary>
     protected virtual List<Question>? MakeQuestions() => null;
 
@@ -173,10 +176,14 @@ public abstract class QuestionGame : MiniGameManager
 
     private void Reply(Answer? answer, bool isRight, bool isOver, SoundClip? praise)
     {
-        (isRight ? _CorrectSFX : _WrongSFX).Play(null);
+        var isCounted = isRight && pIsCounting;
+        if (!isCounted)
+            (isRight ? _CorrectSFX : _WrongSFX).Play(null);
         // Naming a wrong answer would cut off the prompt for the right one.
         var name = !isRight && Speech.IsSaying([.. mPromptVos.SkipLast(1)]) ? null : answer.GetChosenName();
         mReply = isRight ? Speech.Say(name, praise) : SayWrong(name);
+        if (isCounted)
+            _CorrectSFX.Play(null);
         if (isOver)
             EndQuestion();
     }
