@@ -17,6 +17,7 @@ public class AnswerBalloon : FloatingObject
     public Image m_Renderer;
     public string m_WrongAnimName = "Pop";
     public string m_CorrectAnimName = "FlyAway";
+    public SoundClip? _PopSFX;
 
     static AnswerBalloon() =>
         Stage.Resetting += () =>
@@ -65,6 +66,8 @@ public class AnswerBalloon : FloatingObject
             return;
         pState = BalloonState.InActive;
         PlayAnimation(m_IsCorrect ? m_CorrectAnimName : m_WrongAnimName);
+        if (!m_IsCorrect)
+            Effects.Play(_PopSFX);
         _OnAnswerBalloonClick?.Invoke(pAnswer!);
     }
 
