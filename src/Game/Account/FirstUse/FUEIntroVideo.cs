@@ -22,6 +22,8 @@ public class FUEIntroVideo : ZVBehaviour
         var pages = UILoginRegisterCommon.pInstance;
         if (pages != null)
             pages.ShowUI(null, false, false);
+        // The film has a voice of its own.
+        SoundChannel.StopPool(Speech.Pool);
         _CutsceneManager.SetExclusive(true);
         _CutsceneManager.Play(_IntroVideoUrl, End);
     }
