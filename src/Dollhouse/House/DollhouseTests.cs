@@ -524,7 +524,11 @@ public class DollhouseTests
         mGame.RunUntil(() => Speech.IsSaying(invitation), "the invitation");
         var began = Clock.Game;
         mGame.RunUntil(() => !Speech.IsSaying(invitation), "its end");
-        Assert.That(Clock.Game - began, Is.EqualTo(invitation.Length).Within(.1));
+        Assert.That(
+            Clock.Game - began,
+            Is.InRange(invitation.Length - .1, invitation.Length + .4),
+            "with a rest before it"
+        );
         Assert.That(Stage.FindFirst<UIDHRoomStore>() != null);
     }
 

@@ -245,8 +245,12 @@ public class SoundTests
         voice.Volume = .2f;
         Assert.That(Hear(.4f), Is.EqualTo(.2).Within(.01));
         voice.Volume = 1;
-        Assert.That(Hear(.5f), Is.LessThan(.4f));
+        Assert.That(Hear(1), Is.LessThan(.4f));
         Assert.That(Hear(2), Is.EqualTo(1).Within(.01));
+        voice.Volume = 0;
+        Assert.That(Hear(1), Is.Zero);
+        voice.Volume = 1;
+        Assert.That(Hear(.1f), Is.EqualTo(1).Within(.01), "after it was muted");
 
         float Hear(float seconds)
         {

@@ -6,10 +6,10 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
     private const int BlockFrames = 1024;
 
     // Volume change per frame: fast at the start and end of a sound, but slow when music is lowered behind speech or goes on where it was.
-    // Afterward it rises so slowly that it doesn't swell up between two sentences.
+    // Afterward it comes back in three seconds, first slowly, so that it doesn't swell up between two sentences.
     private const float QuickGlide = 1 / 300f;
     private const float GentleGlide = 1 / 20_000f;
-    private const float SlowGlide = 1 / 120_000f;
+    private const float SlowGlide = 1 / 100_000f;
     private const int FramesToSettle = 4000;
     private const int FramesToGoOn = 20_000;
 
@@ -43,6 +43,9 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
             if (mAt >= mFrames - 2 && !Refill())
                 return false;
             var target = IsStopped ? 0 : Volume;
+            // A sound that was muted is heard at once when it is switched on.
+            if (mLoudness == 0)
+                mPlayed = 0;
             var (down, up) = FindGlides();
             for (; i < stereo.Length && mAt < mFrames - 2; i += 2)
             {
@@ -70,7 +73,7 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
             return (isTune ? GentleGlide : QuickGlide, QuickGlide);
         if (isTune && seconds > 0 && mPlayed < FramesToGoOn)
             return (GentleGlide, GentleGlide);
-        return mPlayed < FramesToSettle ? (QuickGlide, QuickGlide) : (GentleGlide, SlowGlide);
+        return mPlayed < FramesToSettle ? (QuickGlide, QuickGlide) : (GentleGlide, (mLoudness + .1f) * SlowGlide);
     }
 
     /// <summary>Returns the value between the second and the third of four frames, on a smooth curve through them (Catmull-Rom).</summary>
