@@ -189,6 +189,8 @@ public partial class SoundChannel
     /// <summary>Runs once per tick: handles delayed starts, triggers and the end of clips.</summary>
     public void Tick()
     {
+        if (_Pool == Speech.Pool && !(mSource.IsPlaying && mSource.Time == 0))
+            SpeechRests.EndSign();
         if (mDelayedStart)
         {
             if (pClip == null)

@@ -32,18 +32,23 @@ internal static class SpeechRests
     /// <summary>Called when a line has been spoken to its end.</summary>
     public static void End(SoundClip? line) => (mLast, mEnded) = (line, Clock.Game);
 
+    /// <summary>Called while no line is waiting: the voice lowers all other sounds again.</summary>
+    public static void EndSign()
+    {
+        StageObject.DestroyNow(mSign);
+        mSign = null;
+    }
+
     /// <summary>Returns the seconds of silence before a line that is about to start.</summary>
     public static float Before(SoundClip line)
     {
-        // Its time was up when the last line was cut off.
-        StageObject.DestroyNow(mSign);
+        EndSign();
         var afterSign = FindSign() is { } sign ? AfterSign - (float)(Clock.Game - sign.pUseTime) : 0;
         if (afterSign > 0)
         {
             // The sign is heard at full volume in the meantime.
             mSign = new SceneObject("Sign");
             mSign.Add<GlobalVolumeModifier>();
-            StageObject.Destroy(mSign, afterSign);
         }
         var afterLine = IsSeparate(mLast, line) ? BetweenSentences - (float)(Clock.Game - mEnded) : 0;
         return Math.Max(Math.Max(afterSign, afterLine), 0);

@@ -28,14 +28,14 @@ internal sealed class SoundData
 
     public int Channels { get; }
 
+    public bool IsStreamed => Seconds > LongestKept;
+
     public long Frames { get; }
 
     public double Seconds => Frames / (double)Rate;
 
     /// <summary>True if an Ogg file has the comment "varies": it sounds a bit different each time.</summary>
     public bool Varies { get; private init; }
-
-    public bool IsStreamed => Seconds > LongestKept;
 
     /// <summary>Returns null if the file is neither Ogg Vorbis nor 16-bit WAV.</summary>
     public static SoundData? Read(byte[] file) =>

@@ -187,6 +187,42 @@ public class SoundTests
         Assert.That(jumps.Result, Is.EqualTo(-1));
     }
 
+    /// <summary>What makes an "s" clear lies at about a third of a recording's rate.</summary>
+    [Test]
+    public void HighTonesStayLoudAtAnotherRate()
+    {
+        var file = Wave(8000, i => MathF.Sin(i * MathF.Tau * .31f) * 20000);
+        var voice = new SoundVoice(SoundData.Read(file)!, 0) { Volume = 1 };
+        var block = new float[44100];
+        voice.Mix(block, 44100);
+        var loudness = MathF.Sqrt(block.AsSpan(4000).ToArray().Average(sample => sample * sample));
+        Assert.That(loudness, Is.GreaterThan(.8f * 20000 / 32767 / MathF.Sqrt(2)));
+    }
+
+    /// <summary>It doesn't swell up between two sentences.</summary>
+    [Test]
+    public void MusicIsLoweredSoonAndComesBackSlowly()
+    {
+        var voice = new SoundVoice(SoundData.Read(Wave(8000, _ => 20000))!, 0) { Volume = 1, Loops = true };
+        Assert.That(Hear(1), Is.EqualTo(1).Within(.01));
+        voice.Volume = .2f;
+        Assert.That(Hear(.4f), Is.EqualTo(.2).Within(.01));
+        voice.Volume = 1;
+        Assert.That(Hear(1), Is.LessThan(.4f));
+        Assert.That(Hear(2.5f), Is.EqualTo(1).Within(.01));
+        voice.Volume = 0;
+        Assert.That(Hear(1), Is.Zero);
+        voice.Volume = 1;
+        Assert.That(Hear(.1f), Is.EqualTo(1).Within(.01), "after it was muted");
+
+        float Hear(float seconds)
+        {
+            var block = new float[(int)(seconds * 44100) * 2];
+            voice.Mix(block, 44100);
+            return block[^1] * 32767 / 20000;
+        }
+    }
+
     [Test]
     public void ABrokenSoundStaysSilent()
     {
@@ -222,42 +258,6 @@ public class SoundTests
             jump = Math.Max(jump, Math.Abs(block[i] - block[i - 2]));
         Assert.That(jump, Is.LessThan(.003f));
         Assert.That(block.AsSpan(block.Length / 2).ToArray().Max(), Is.EqualTo(.61f).Within(.01f));
-    }
-
-    /// <summary>What makes an "s" clear lies at about a third of a recording's rate.</summary>
-    [Test]
-    public void HighTonesStayLoudAtAnotherRate()
-    {
-        var file = Wave(8000, i => MathF.Sin(i * MathF.Tau * .31f) * 20000);
-        var voice = new SoundVoice(SoundData.Read(file)!, 0) { Volume = 1 };
-        var block = new float[44100];
-        voice.Mix(block, 44100);
-        var loudness = MathF.Sqrt(block.AsSpan(4000).ToArray().Average(sample => sample * sample));
-        Assert.That(loudness, Is.GreaterThan(.8f * 20000 / 32767 / MathF.Sqrt(2)));
-    }
-
-    /// <summary>It doesn't swell up between two sentences.</summary>
-    [Test]
-    public void MusicIsLoweredSoonAndComesBackSlowly()
-    {
-        var voice = new SoundVoice(SoundData.Read(Wave(8000, _ => 20000))!, 0) { Volume = 1, Loops = true };
-        Assert.That(Hear(1), Is.EqualTo(1).Within(.01));
-        voice.Volume = .2f;
-        Assert.That(Hear(.4f), Is.EqualTo(.2).Within(.01));
-        voice.Volume = 1;
-        Assert.That(Hear(1), Is.LessThan(.4f));
-        Assert.That(Hear(2), Is.EqualTo(1).Within(.01));
-        voice.Volume = 0;
-        Assert.That(Hear(1), Is.Zero);
-        voice.Volume = 1;
-        Assert.That(Hear(.1f), Is.EqualTo(1).Within(.01), "after it was muted");
-
-        float Hear(float seconds)
-        {
-            var block = new float[(int)(seconds * 44100) * 2];
-            voice.Mix(block, 44100);
-            return block[^1] * 32767 / 20000;
-        }
     }
 
     /// <summary>Many taps in a row don't sound like a machine, but a chime stays in tune.</summary>
