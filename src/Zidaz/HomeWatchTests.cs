@@ -117,6 +117,10 @@ public class HomeWatchTests
             StartTrouble.Explain(new TypeInitializationException("SDL", missing), "/home"),
             Does.EndWith("(Unable to load 'SDL3')")
         );
+        var old = new DllNotFoundException("… version `GLIBC_2.33' not found (required by libSDL3.so)");
+        Assert.That(StartTrouble.Explain(old, "/home"), Does.Contain("system is too old"));
+        var denied = new UnauthorizedAccessException("Access is denied.", new IOException("Permission denied"));
+        Assert.That(StartTrouble.Explain(new AggregateException(denied), "/home"), Does.Contain("isn't allowed"));
         Assert.That(
             StartTrouble.Explain(new Microsoft.Data.Sqlite.SqliteException("locked", 5), "/home"),
             Does.StartWith("Another program")

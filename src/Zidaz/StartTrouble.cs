@@ -10,8 +10,9 @@ internal static class StartTrouble
 
     public static string Explain(Exception trouble, string folder)
     {
-        // Only the innermost exception names a missing library.
-        trouble = trouble.GetBaseException();
+        // Only the innermost exception names a missing library. Denied access has an I/O error inside it.
+        while (trouble is not UnauthorizedAccessException && trouble.InnerException is { } cause)
+            trouble = cause;
         return trouble switch
         {
             FolderInUseException => "Zidaz is already open. Please look for its window.",
@@ -28,6 +29,9 @@ internal static class StartTrouble
                 $"Zidaz isn't allowed to open your family's data. Please ask whoever manages this computer to give you access to\n{folder}",
             Microsoft.Data.Sqlite.SqliteException { SqliteErrorCode: 13 } =>
                 $"The disk is full, so Zidaz can't save your child's progress. Please free up some space.\n{folder}",
+            // Linux names the version of its C library that is missing.
+            DllNotFoundException when trouble.Message.Contains("GLIBC_") =>
+                "This computer's system is too old for Zidaz, which needs Debian 12, Ubuntu 22.04 or something newer.",
             // The system's advice on how to find a library isn't for families.
             _ => $"Part of Zidaz is missing or damaged. Please reinstall it.\n({trouble.Message.Split(". ")[0]})",
         };
