@@ -8,7 +8,7 @@ using Zidaz.Desktop;
 internal static class Program
 {
     private const string Help = """
-        dotnet run --project src/Zidaz -c Release -- [options]
+        Zidaz [options]           the source code starts with: dotnet run --project src/Zidaz -c Release -- [options]
 
           --data FOLDER             keeps everything the game writes in this folder; without it, --scene, --shot, --film and
                                     --measure use a temporary one
@@ -22,7 +22,7 @@ internal static class Program
           --drag X,Y-X,Y@SECONDS    drags from one point to another; can be repeated
           --measure SECONDS         shows how long each part of a tick takes, and exits
           --device FACT=VALUE       makes the game think it's on a different device, such as Language=de-DE or TotalMemory=900000000
-          --size WIDTHxHEIGHT  --full-screen  --offscreen
+          --size WIDTHxHEIGHT  --full-screen  --offscreen  --version
         """;
 
     private static readonly TimeSpan TimeForSaves = TimeSpan.FromSeconds(3);
@@ -36,6 +36,11 @@ internal static class Program
         if (arguments.Contains("--help"))
         {
             Console.WriteLine(Help);
+            return 0;
+        }
+        if (arguments.Contains("--version"))
+        {
+            Console.WriteLine(Stage.Version);
             return 0;
         }
         var options = new WindowOptions();

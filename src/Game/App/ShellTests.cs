@@ -204,6 +204,31 @@ public class ShellTests
     public void AnOldBuildIsToldSo(string local, string server, VersionStatus status) =>
         Assert.That(ProductStartup.Compare(local, server), Is.EqualTo(status));
 
+    [TestCase("<ProductUpgradeURLData />", "Startup")]
+    [TestCase("", "LoginGuest")]
+    public void AnUpdateIsOnlyRequiredIfItCanBeFound(string addresses, string place)
+    {
+        using var game = HeadlessGame.Start();
+        game.RunUntil(() => Stage.FindFirst<ProductStartup>() != null, "the startup");
+        var startup = Stage.FindFirst<ProductStartup>()!;
+        startup._ProductVersionAssetPath = Write(
+            "<ProductVersion><Product><ProductID>51</ProductID><Version>99.0</Version></Product></ProductVersion>"
+        );
+        startup._ProductUpdateAssetPath = Write($"<ProductUpdateData>{addresses}</ProductUpdateData>");
+        game.RunUntil(
+            () => Stage.Find("PfUIGenericDB") != null || Stage.Scene.Name == "LoginGuest",
+            "the message or the way on"
+        );
+        Assert.That(Stage.Scene.Name, Is.EqualTo(place));
+
+        string Write(string text)
+        {
+            var file = $"/data/{text.Length}.xml";
+            Files.Write(file, text);
+            return "file://" + file;
+        }
+    }
+
     [Test]
     public void TooLittleMemoryIsToldBeforeAnythingElse()
     {

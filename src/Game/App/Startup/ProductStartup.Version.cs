@@ -114,11 +114,11 @@ public partial class ProductStartup
             ZVDebug.LogError(" Product URL Fetch failed !!");
         mUpdateURLData = links.FirstOrDefault(link => link.ProductName == ProductSettings.pInstance?._ProductName)
             ?? links.FirstOrDefault();
-        // A required update is announced even if its address is unknown. If it is only recommended, the startup continues.
-        if (mVersionStatus == VersionStatus.MustUpgrade)
-            ShowDB(_ProductUpdateMustUpgradeText.GetLocalizedString(), Owner, nameof(DoUpgrade), "", "");
-        else if (mUpdateURLData == null)
+        // Without an address nobody can update, so the startup continues.
+        if (mUpdateURLData == null)
             mVersionStatus = VersionStatus.UnknownVersion;
+        else if (mVersionStatus == VersionStatus.MustUpgrade)
+            ShowDB(_ProductUpdateMustUpgradeText.GetLocalizedString(), Owner, nameof(DoUpgrade), "", "");
         else
             ShowDB(
                 _ProductUpdateUpgradeRecommendedText.GetLocalizedString(),

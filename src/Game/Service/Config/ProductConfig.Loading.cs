@@ -11,6 +11,9 @@ public partial class ProductConfig
         "The game's home server isn't responding. Please try again in a moment."
     );
 
+    /// <summary>Version that the program was built as, such as "1.0.0".</summary>
+    public static readonly string ProgramVersion = typeof(ProductConfig).Assembly.GetName().Version!.ToString(3);
+
     private static bool mTokenFromHTML;
     private static Environment mFileEnvironment = Environment.UNKNOWN;
 
@@ -166,7 +169,7 @@ public partial class ProductConfig
         pServerType = "NA";
         pProductID = 51;
         pProductGroupID = 9;
-        pProductVersion = "1.0.0";
+        pProductVersion = ProgramVersion;
         pDevFlag = false;
         pNonBundledLevels = ["Startup", "Transition"];
         mPlatformSettings = null;

@@ -11,5 +11,5 @@ public class ProductDetails
 
     /// <summary>Key for encrypted texts, and part of every signature. Never logged or displayed.</summary>
     public string _Secret;
-    public string _ProductVersion = "1.0.0";
+    public string _ProductVersion = ProductConfig.ProgramVersion;
 }
