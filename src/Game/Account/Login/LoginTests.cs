@@ -108,6 +108,20 @@ public class LoginTests
         Assert.That(Stage.FindFirst<UIGenericDB>()?._TxtDialog!.pText, Does.Contain("stop playing"));
     }
 
+    /// <summary>The copy is older than the login that the device has stored.</summary>
+    [Test]
+    public void AfterGoingBackToACopyAFamilyLogsInAgain()
+    {
+        PlayAsGuest("Mia");
+        Register("Mia");
+        mGame.RunUntil(() => LoginManager.pIsRemembered, "the next start's login");
+        mGame.Ask(database => database.Execute("DELETE FROM devices"));
+        GameUtilities.LoadLoginLevel(false);
+        AwaitPage<UILogin>();
+        Assert.That(Stage.FindFirst<UIGenericDB>() == null, "nobody has typed a wrong password");
+        Assert.That(Stage.FindFirst<UILogin>()!._TxtUsername!.pText, Is.EqualTo(Email));
+    }
+
     /// <summary>The game is closed before the device has stored the new account, or before it has logged in to it.</summary>
     [TestCase(false)]
     [TestCase(true)]

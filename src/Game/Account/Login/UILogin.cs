@@ -379,7 +379,17 @@ public class UILogin : LoginPage
 
     private void ShowFailure(LoginServiceResponse response)
     {
-        if (LoginManager.pParentInfo == null || IsUserPolicyAccepted())
+        if (
+            LoginManager.pParentInfo?.Status == MembershipUserStatus.InvalidPassword
+            && DevicePassword.IsOne(LoginManager.pPassword)
+        )
+        {
+            // The family has gone back to a copy of its data that doesn't know this device yet. Nobody has typed a wrong password.
+            ResourceManager.DestroyLoadScreen();
+            OnDBClose();
+            Fill(LoginManager.pUserName, "");
+        }
+        else if (LoginManager.pParentInfo == null || IsUserPolicyAccepted())
             Tell(response._Message);
         else
             ResourceManager.DestroyLoadScreen();
