@@ -141,6 +141,21 @@ public class DeviceTests
         Assert.That(File.Exists(file + ".damaged"));
     }
 
+    [Test]
+    public void OnlyChangedSettingsAreWritten()
+    {
+        var file = Path.Combine(mHome, "settings.json");
+        StoredSettings.Set("rounds", 3);
+        Stage.Tick();
+        File.Delete(file);
+        StoredSettings.Set("rounds", 3);
+        Stage.Tick();
+        Assert.That(file, Does.Not.Exist);
+        StoredSettings.Set("rounds", 4);
+        Stage.Tick();
+        Assert.That(file, Does.Exist);
+    }
+
     [TestCase("https://example.org/terms", true)]
     [TestCase("file:///etc/passwd", false)]
     [TestCase("calc.exe", false)]

@@ -4,17 +4,20 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.Json;
 
-/// <summary>Persistent key-value settings of the device. Changes are saved at the end of each tick.</summary>
+/// <summary>Persistent key-value settings of the device. Changes are saved at the end of each tick, in the background.</summary>
 public static class StoredSettings
 {
     private static SortedDictionary<string, JsonElement>? mValues;
-    private static bool mHasChanged;
-    private static bool mHasFailed;
+    private static volatile bool mHasChanged;
+    private static volatile bool mHasFailed;
+
+    /// <summary>The last write. There is only one at a time, so that an older state never replaces a newer one.</summary>
+    private static Task mWriting = Task.CompletedTask;
 
     static StoredSettings() =>
         Stage.Resetting += () =>
         {
-            Flush();
+            Save();
             mValues = null;
             mHasChanged = false;
             mHasFailed = false;
@@ -56,7 +59,11 @@ public static class StoredSettings
 
     public static void Set(string key, string value) => Put(key, JsonSerializer.SerializeToElement(value));
 
-    public static void Delete(string key) => mHasChanged |= Values.Remove(key);
+    public static void Delete(string key)
+    {
+        if (Values.Remove(key))
+            mHasChanged = true;
+    }
 
     /// <summary>Deletes all settings that have an id in their key or as their value.</summary>
     public static void DeleteAbout(string id)
@@ -75,38 +82,59 @@ public static class StoredSettings
         mHasChanged = true;
     }
 
-    public static void Save() => Flush();
-
-    /// <summary>Saves changes at the end of the tick. If that failed (disk full), it is retried once a second.</summary>
-    internal static void EndTick()
+    /// <summary>Saves all changes and waits for the disk: for what must be stored before something else happens.</summary>
+    public static void Save()
     {
-        if (!mHasFailed || Clock.Tick % Clock.Rate == 0)
-            Flush();
+        mWriting.Wait();
+        if (mHasChanged)
+            Write(FileName, Pack());
     }
 
-    private static void Flush()
+    /// <summary>
+    /// Saves changes at the end of the tick, without making the game wait for the disk. If that failed (disk full), it is retried once a
+    /// second.
+    /// </summary>
+    internal static void EndTick()
     {
-        if (!mHasChanged)
+        if (!mHasChanged || !mWriting.IsCompleted || mHasFailed && Clock.Tick % Clock.Rate != 0)
             return;
+        var file = FileName;
+        var bytes = Pack();
+        mWriting = Task.Run(() => Write(file, bytes));
+        // Without a window the next tick would come before the disk has finished, however fast it is.
+        if (Stage.Headless)
+            mWriting.Wait();
+    }
+
+    private static byte[] Pack()
+    {
+        mHasChanged = false;
+        var text = JsonSerializer.SerializeToUtf8Bytes(Values);
+        return [.. text, (byte)'\n', .. Checksum(text)];
+    }
+
+    private static void Write(string file, byte[] bytes)
+    {
         try
         {
             // Only the user may read the file, because it contains encrypted credentials.
-            var text = JsonSerializer.SerializeToUtf8Bytes(Values);
-            Files.Replace(FileName, [.. text, (byte)'\n', .. Checksum(text)], isSecret: true);
-            mHasChanged = false;
+            Files.Replace(file, bytes, isSecret: true);
             mHasFailed = false;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e)
         {
             // Logged only once; saving is retried until there is enough space.
             if (!mHasFailed)
                 Log.Error($"The stored settings can't be written: {e.Message}");
             mHasFailed = true;
+            mHasChanged = true;
         }
     }
 
     private static void Put(string key, JsonElement value)
     {
+        if (Values.TryGetValue(key, out var known) && JsonElement.DeepEquals(known, value))
+            return;
         Values[key] = value;
         mHasChanged = true;
     }
