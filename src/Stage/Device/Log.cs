@@ -76,13 +76,14 @@ public static class Log
             Notify(entry);
     }
 
-    private static void Write(LogKind kind, string text) =>
-        Notify(new LogEntry(kind, text, mListeners == null ? "" : Environment.StackTrace));
+    private static void Write(LogKind kind, string text) => Notify(new LogEntry(kind, text));
 
     private static void Notify(LogEntry entry)
     {
         if (mListeners != null && Thread.CurrentThread != mGameThread)
         {
+            // Later it would be the stack of the game thread.
+            _ = entry.Stack;
             FromOthers.Enqueue(entry);
             return;
         }
