@@ -96,6 +96,8 @@ internal sealed class ContentBuild(string root)
             if (name == Delivery.Program)
             {
                 parts.Add((SceneTypes.TablePath, "", SceneTypes.WriteTable()));
+                // A start reads a hundred scenes and drawings, which a hard disk then finds in one place.
+                parts = [.. parts.OrderBy(part => Path.GetExtension(part.Path) is not (".xml" or ".svg" or ".tsv"))];
                 Write(ContentFolder.ProgramArchive, MakeArchive(name, parts));
                 continue;
             }
