@@ -28,8 +28,11 @@ internal static class Program
     private static readonly TimeSpan TimeForSaves = TimeSpan.FromSeconds(3);
 
     // Registers the data of a child that is kept by projects which the game project doesn't reference.
-    static Program() =>
+    static Program()
+    {
+        ReadAhead.Run();
         DEZidaz.Belonging.All.AddRange([DEZidaz.Pet.RaisedPetManager.Belonging, DEZidaz.Pet.PetData.Belonging]);
+    }
 
     private static int Main(string[] arguments)
     {
