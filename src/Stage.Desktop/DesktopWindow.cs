@@ -257,6 +257,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     {
         if (events.HasNewSize)
             mPainter.Viewport = MeasureViewport();
+        mPainter.HasFocus = events.HasFocus;
         if (events.IsMinimized != mIsMinimized)
         {
             mIsMinimized = events.IsMinimized;

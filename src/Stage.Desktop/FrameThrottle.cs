@@ -3,7 +3,7 @@ namespace Zidaz.Desktop;
 /// <summary>
 /// Throttles the frame rate while nobody is playing: a few seconds after the last input or camera movement, idle
 /// animations are drawn at a fraction of the full rate. The rate is higher while somebody speaks, and when something
-/// moves across the screen.
+/// moves across the screen. Without the focus, only a few frames a second are drawn in silence.
 /// </summary>
 /// <param name="step">Number of ticks per frame while throttled.</param>
 internal sealed class FrameThrottle(int step)
@@ -12,15 +12,38 @@ internal sealed class FrameThrottle(int step)
     private const int DelayAfterInput = 3 * Clock.Rate;
     private const int DelayAfterMovement = Clock.Rate / 2;
 
+    // Ticks per frame if hardly anybody is watching. A multiple of all the other steps.
+    private const int SlowStep = 12;
+
     private Matrix4x4 mLastView;
     private int mLastActivity;
+
+    // The last tick in which the camera was moving or a film was playing.
+    private int mLastFlight;
+
+    /// <summary>False while the player is using another window. A change brings back the full rate for some seconds.</summary>
+    public bool HasFocus
+    {
+        get;
+        set
+        {
+            if (field != value)
+                mLastActivity = Clock.Tick;
+            field = value;
+        }
+    } = true;
 
     /// <summary>True if there has been no input for some seconds and nothing is moving across the screen.</summary>
     public bool IsIdle =>
         HasNoInput && !HasTraffic && Clock.Tick - FramePainter.LastWidgetMovement >= DelayAfterMovement;
 
-    /// <summary>True if the 3D worlds should be redrawn in this tick.</summary>
+    /// <summary>True if the 3D worlds should be redrawn in this tick. Behind a dialog that happens only a few times a second.</summary>
     public bool ShouldDrawWorlds =>
+        ShouldDrawModels
+        && (Clock.Tick % SlowStep == 0 || Clock.Tick - mLastFlight < DelayAfterMovement || !CanvasOrder.DimsWorlds);
+
+    /// <summary>True if the 3D models on the screen should be redrawn in this tick, and what cameras film for it.</summary>
+    public bool ShouldDrawModels =>
         !HasNoInput
         || Clock.Tick
             % (
@@ -38,15 +61,13 @@ internal sealed class FrameThrottle(int step)
     public bool ShouldDrawFrame()
     {
         var view = Camera.Main is { } camera ? camera.Transform.World : default;
-        if (
-            view != mLastView
-            || FilmPlayer.IsAnyPlaying
-            || Inputs.Touches.Count > 0
-            || Inputs.AnyHeld
-            || Inputs.Wheel != default
-        )
+        if (view != mLastView || FilmPlayer.IsAnyPlaying)
+            mLastFlight = Clock.Tick;
+        if (mLastFlight == Clock.Tick || Inputs.Touches.Count > 0 || Inputs.AnyHeld || Inputs.Wheel != default)
             mLastActivity = Clock.Tick;
         mLastView = view;
-        return ShouldDrawWorlds || !IsIdle && Clock.Tick % (step / 2) == 0;
+        if (!HasFocus && HasNoInput && !SoundMixer.IsSpeaking)
+            return Clock.Tick % SlowStep == 0;
+        return ShouldDrawModels || !IsIdle && Clock.Tick % (step / 2) == 0;
     }
 }

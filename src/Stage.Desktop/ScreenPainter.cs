@@ -62,6 +62,12 @@ internal sealed unsafe class ScreenPainter : IScreenPainter, IDisposable
         set;
     }
 
+    /// <summary>True while the player is using this window, which gets more frames than one in the background.</summary>
+    public bool HasFocus
+    {
+        set => mThrottle.HasFocus = value;
+    }
+
     /// <summary>True if a delayed frame wouldn't be noticed.</summary>
     public bool IsIdle => mThrottle.IsIdle;
 
@@ -97,7 +103,10 @@ internal sealed unsafe class ScreenPainter : IScreenPainter, IDisposable
         var seconds = mTimer.Begin();
         var isWanted = mNeedsRedraw || Finished is not null;
         mNeedsRedraw = false;
-        if (!isWanted && !Stage.Headless && !mThrottle.ShouldDrawWorlds && mFinished == (Stage.TreeVersion, Viewport))
+        var isDue = mCameras.Exists(static camera => camera.Target != null)
+            ? mThrottle.ShouldDrawModels
+            : mThrottle.ShouldDrawWorlds;
+        if (!isWanted && !Stage.Headless && !isDue && mFinished == (Stage.TreeVersion, Viewport))
         {
             mGpu.DrawCalls = 0;
             PaintScreen(null, Viewport, hasNewWorlds: false);
@@ -294,7 +303,7 @@ internal sealed unsafe class ScreenPainter : IScreenPainter, IDisposable
         mHasWorld = false;
         mFinished = null;
         if (
-            !mFlatScreen.Paint(Viewport, background, isWanted || Stage.Headless || mThrottle.ShouldDrawWorlds)
+            !mFlatScreen.Paint(Viewport, background, isWanted || Stage.Headless || mThrottle.ShouldDrawModels)
             && !isWanted
         )
             return false;

@@ -22,6 +22,9 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<Viewport> are
 
     public bool IsMinimized { get; private set; }
 
+    /// <summary>False once another window has taken the focus. Some systems never report it, so it begins as true.</summary>
+    public bool HasFocus { get; private set; } = true;
+
     public bool IsClosed { get; private set; }
 
     /// <summary>True if the size or pixel density of the window has changed since the last call, or its content was lost.</summary>
@@ -87,9 +90,11 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<Viewport> are
                 HasNewSize = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                HasFocus = true;
                 Stage.NotifyFocus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                HasFocus = false;
                 ReleaseAllTouches();
                 Stage.NotifyFocus(false);
                 break;

@@ -242,5 +242,16 @@ public class WindowTests
         Assert.That(All(), Is.EqualTo(20), "somebody speaks");
         Inputs.ReportTouch(1, TouchPhase.Began, new Vector2(5, 5));
         Assert.That(All(), Is.EqualTo(60), "a child touches the screen");
+
+        Inputs.ReportTouch(1, TouchPhase.Ended, new Vector2(5, 5));
+        calm.HasFocus = false;
+        Wait();
+        Assert.That(All(), Is.EqualTo(5), "a parent works in another window");
+        voice.Play();
+        Assert.That(All(), Is.EqualTo(20), "somebody speaks all the same");
+        calm.HasFocus = true;
+        Assert.That(All(), Is.EqualTo(60), "the player is back");
+        new SceneObject("Dialog").Add<Canvas>().DimsAll = true;
+        Assert.That(InASecond(() => calm.ShouldDrawWorlds), Is.EqualTo(5), "and reads a dialog before the world");
     }
 }

@@ -27,10 +27,10 @@ internal static class Program
 
     private static readonly TimeSpan TimeForSaves = TimeSpan.FromSeconds(3);
 
-    // Registers the data of a child that is kept by projects which the game project doesn't reference.
     static Program()
     {
         ReadAhead.Run();
+        // Data of a child that is kept by projects which the game project doesn't reference.
         DEZidaz.Belonging.All.AddRange([DEZidaz.Pet.RaisedPetManager.Belonging, DEZidaz.Pet.PetData.Belonging]);
     }
 

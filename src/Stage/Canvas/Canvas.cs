@@ -51,6 +51,9 @@ public sealed class Canvas : Component
         set => FramePainter.Set(ref field, value);
     }
 
+    /// <summary>True if the canvas darkens everything behind it, as a dialog does, so that the 3D worlds needn't be redrawn as often.</summary>
+    public bool DimsAll { get; set; }
+
     /// <summary>Stored, but has no effect.</summary>
     public float ScaleFactor { get; set; } = 1;
 

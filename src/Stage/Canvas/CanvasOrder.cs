@@ -9,16 +9,10 @@ internal static class CanvasOrder
     private static readonly Comparison<Canvas> InOrder = Compare;
 
     /// <summary>True while an opaque canvas covers the whole screen, so that the 3D worlds needn't be drawn.</summary>
-    public static bool HidesWorlds
-    {
-        get
-        {
-            foreach (var component in SceneIndex.OfType(typeof(Canvas)))
-                if (component.IsActive && ((Canvas)component).HidesAll)
-                    return true;
-            return false;
-        }
-    }
+    public static bool HidesWorlds => Any(static canvas => canvas.HidesAll);
+
+    /// <summary>True while a canvas darkens the whole screen, so that the player hardly looks at the 3D worlds.</summary>
+    public static bool DimsWorlds => Any(static canvas => canvas.DimsAll);
 
     /// <summary>Collects the separately painted canvases, from back to front: those of the screen, or of a camera with a texture.</summary>
     public static void Collect(List<Canvas> canvases, Camera? feeding = null)
@@ -42,6 +36,14 @@ internal static class CanvasOrder
                 canvases.Add(canvas);
         }
         canvases.Sort(InOrder);
+    }
+
+    private static bool Any(Predicate<Canvas> test)
+    {
+        foreach (var component in SceneIndex.OfType(typeof(Canvas)))
+            if (component.IsActive && test((Canvas)component))
+                return true;
+        return false;
     }
 
     private static bool IsShownAbove(Canvas canvas)

@@ -16,6 +16,8 @@ public partial class UI
         blocker.Sprite = null;
         blocker.Color = color;
         blocker.IsTarget = true;
+        if (pCanvas != null)
+            pCanvas.DimsAll = color.A >= .5f;
         UIManager.AddToExclusiveListOnTop(this);
     }
 
@@ -23,6 +25,8 @@ public partial class UI
     {
         if (Get<Image>() is { } blocker)
             DestroyNow(blocker);
+        if (pCanvas != null)
+            pCanvas.DimsAll = false;
         UIManager.RemoveFromExclusiveList(this);
     }
 }
