@@ -207,9 +207,8 @@ public partial class GameManager : MiniGameManager
         mLevelProgressionMessage = Constants.GAME_LOSE;
         SoundChannel.Play(_LoseSFX, Constants.SFX_POOL, 0, true, null);
         _CharacterController.PlayLoseAnimation();
-        SoundChannel.Play(_LoseVO, Constants.VO_POOL, 0, true, null);
         ZVDebug.Log($"Ooops!\n{mLevelProgressionMessage}");
-        OnGameComplete();
+        StartRoutine(After(Speech.Say(_LoseVO), OnGameComplete));
     }
 
     /// <summary>Counts a cleared board, and moves up a level after the last one. Returns false if that was the last level.</summary>

@@ -236,8 +236,11 @@ public class MunchTests
         {
             Assert.That(Stage.FindFirst<UIGenericDB>(), Is.Null, $"{lives + 1} lives are left");
             hopper.UpdateHealth(false, false);
-            game.Run(3);
+            game.Run(lives > 0 ? 3 : .1f);
         }
+        var comforted = Clock.Game;
+        game.RunUntil(() => !Speech.IsSaying(play._LoseVO), "the end of the words of comfort");
+        Assert.That(Clock.Game - comforted, Is.GreaterThan(play._LoseVO!.Length - .2f), "they aren't cut off");
         game.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the end");
     }
 

@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Popup;
 
+using System.Collections;
 using System.Globalization;
 
 /// <summary>PopUp: answers pop up from their hiding places, and the child taps all the right ones. Each round is a little faster.</summary>
@@ -10,7 +11,7 @@ public partial class GameManager : MiniGameManager
     /// <summary>Percentage points by which each wrong tap makes right answers more frequent.</summary>
     private const int HelpForMiss = 15;
 
-    /// <summary>Seconds between the loss of the last life and the end of the game.</summary>
+    /// <summary>Shortest time between the loss of the last life and the end of the game, in seconds.</summary>
     private const float LostPause = 2;
 
     public Grade _DefaultGameDataGrade;
@@ -311,14 +312,21 @@ public partial class GameManager : MiniGameManager
     private void OnWrongAnswer(AnswerBox box)
     {
         _WrongSFX.Play(null);
-        SayWrong(box.pAnswer.GetChosenName());
+        var comfort = SayWrong(box.pAnswer.GetChosenName());
         if (!IsLivesAllowed() || mLivesLeft == 0)
             return;
         _UiHUD.PlayLifeLooseAnimation();
         if (--mLivesLeft > 0)
             return;
         CloseBoxes();
-        CallLater(nameof(OnGameComplete), LostPause);
+        StartRoutine(Lose(comfort));
+    }
+
+    private IEnumerator Lose(Wait comfort)
+    {
+        yield return Wait.Seconds(LostPause);
+        yield return comfort;
+        OnGameComplete();
     }
 
     private void OnCorrectAnswer(AnswerBox box, SoundClip? praise)
