@@ -287,6 +287,18 @@ public class ColourTests
         );
     }
 
+    /// <summary>The board with the stickers and the gallery cover the HUD, on which the hand usually is.</summary>
+    [TestCase("Hut/BtnStickers", "Hut/Board")]
+    [TestCase("Hut/BtnGallery", "Gallery")]
+    public void TheHandIsSeenAboveWhatItPointsAt(string button, string screen)
+    {
+        using var game = Open();
+        game.Tap(button);
+        var hand = Stage.FindFirst<GameManager>()!._HintManager!._AnimObject!;
+        game.RunUntil(() => hand.IsActive, "the hand");
+        Assert.That(hand.GetAbove<Canvas>()!.Owner, Is.EqualTo(Stage.Find(screen)));
+    }
+
     [Test]
     public void ABoardStaysOpenAfterADoubleTap()
     {

@@ -127,10 +127,13 @@ public partial class MiniGameManager
     /// <summary>Shows the guide hand tapping an item, or dragging it to its place.</summary>
     protected void ShowMove(SceneObject inWhat, SceneObject? inWhere)
     {
+        if (_HintManager == null)
+            return;
+        var parent = FindHandParent(inWhat);
         if (inWhere == null)
-            PointAt(OnScreen(inWhat));
-        else if (_HintManager != null)
-            _HintManager.ShowDrag(OnScreen(inWhat), OnScreen(inWhere), HandParent, FindCarried() != null);
+            _HintManager.ShowTap(OnScreen(inWhat), parent);
+        else
+            _HintManager.ShowDrag(OnScreen(inWhat), OnScreen(inWhere), parent, FindCarried() != null);
     }
 
     /// <summary>Returns the center of an object in screen coordinates.</summary>
@@ -292,6 +295,15 @@ public partial class MiniGameManager
         || mDragDropController3D.OrNull() is { pIsDragging: true };
 
     private Transform? HandParent => _UIGameHUD == null ? null : _UIGameHUD.Transform;
+
+    /// <summary>Returns the HUD, or the menu or other screen with this item if that covers the HUD.</summary>
+    private Transform? FindHandParent(SceneObject item)
+    {
+        for (var o = item; o != null; o = o.Parent)
+            if (o.Get<Canvas>().OrNull()?.Order > _UIGameHUD.OrNull()?.pCanvas.OrNull()?.Order)
+                return o.Transform;
+        return HandParent;
+    }
 
     private static void Fade(UIWidget thing, float alpha, WidgetState state)
     {
