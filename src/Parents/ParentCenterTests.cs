@@ -14,7 +14,7 @@ public class ParentCenterTests
         game.Run(1);
         var report = Stage.FindFirst<UIPackProgression>()!;
         report.OnUserProductMapLoaded(MakeTree());
-        game.Run(.2f);
+        game.Tap("Subjects/Row/Math");
         Assert.That(Read(report), Is.EqualTo(new[] { "Count to three: Quiz 87%" }), "the land that the child is in");
         game.Tap("BtnAll");
         Assert.That(
@@ -23,12 +23,9 @@ public class ParentCenterTests
         );
         game.Tap("Subjects/Row/Reading");
         Assert.That(Read(report), Is.EqualTo(new[] { "Rhymes: Balloons 0%", "Letters: Trace 0%, My name 0%" }));
-        Assert.That(
-            Stage.Find("Subjects/Row/World"),
-            Is.Null,
-            "a page with the name doesn't make it a lesson about the world"
-        );
         Shots.Save("parents");
+        game.Tap("Subjects/Row/World");
+        Assert.That(Read(report), Is.EqualTo(new[] { "Letters: Trace 0%, My name 0%" }), "with all its games");
 
         var overview = Stage.FindFirst<UIGradeProgression>()!;
         overview.OnUserProductMapLoaded(MakeTree());
@@ -124,19 +121,13 @@ public class ParentCenterTests
                 "Forest",
                 Node("Count to three", Game("Quiz", "Math", 87.9)),
                 Node("Rhymes", Game("Balloons", "Reading", null)),
-                About("Reading", Node("Letters", Game("Trace", "Reading", null), Game("My name", "World", null)))
+                Node("Letters", Game("Trace", "Reading", null), Game("My name", "World", null))
             ),
             Node("Beach", Node("Patterns", Game("Balloons", "Math", null)))
         );
 
     private static UserProductMap Node(string name, params UserProductMap[] children) =>
         new() { Name = name, SubGroup = [.. children] };
-
-    private static UserProductMap About(string subject, UserProductMap lesson)
-    {
-        lesson.Attributes = [new() { Key = UserProductMap.KeySubjectName, Value = subject }];
-        return lesson;
-    }
 
     private static UserProductMap Game(string name, string subject, double? percent) =>
         new()

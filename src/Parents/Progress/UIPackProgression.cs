@@ -77,8 +77,7 @@ public class UIPackProgression : UIProgression
             foreach (var game in lesson.SubGroup ?? [])
             {
                 CreateSubjectsMapping(game);
-                if (IsAbout(lesson, game))
-                    CreateSubjectLessonMapping(game, lesson);
+                CreateSubjectLessonMapping(game, lesson);
             }
         }
     }
@@ -123,16 +122,6 @@ public class UIPackProgression : UIProgression
         _ChildSelectedWidget.pSelectedWidget = _ChildSelectedWidget._Menu.pChildWidgets.Find(entry =>
             entry.pData as string == mShownChild
         );
-
-    // A single game of another subject, such as the page with the child's name, doesn't make the lesson one of that subject.
-    private static bool IsAbout(UserProductMap lesson, UserProductMap game)
-    {
-        var own = lesson.GetAttributeValue(UserProductMap.KeySubjectName);
-        var subject = game.GetAttributeValue(UserProductMap.KeySubjectName);
-        return own.Length == 0
-            || own == subject
-            || lesson.SubGroup!.Count(other => other.GetAttributeValue(UserProductMap.KeySubjectName) == subject) > 1;
-    }
 
     protected override void OnInitialize()
     {
