@@ -96,20 +96,17 @@ public class GameManager : QuestionGame
         );
     }
 
-    /// <summary>While a row is made, helps by counting the things aloud.</summary>
     protected override void FadeWrong()
     {
-        if (IsMaking)
-            StartRoutine(_Cargo.Count());
-        else
+        if (!IsMaking)
             base.FadeWrong();
     }
 
-    /// <summary>Makes the row mark by mark.</summary>
+    /// <summary>Counts the things aloud and makes the row mark by mark.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
         if (IsMaking)
-            StartRoutine(TapRightAnswer());
+            StartRoutine(MakeRow());
         else
             base.Make(move);
     }
@@ -153,10 +150,11 @@ public class GameManager : QuestionGame
             m_UITallyChart.ShowWrong(answerInput);
     }
 
-    private IEnumerator TapRightAnswer()
+    private IEnumerator MakeRow()
     {
         var question = mQuestion;
         mIsMakingAll = true;
+        yield return _Cargo.Count();
         while (question == mQuestion && m_UITallyChart.FindMove(true) is { } button)
         {
             button.pEventTarget!.TriggerOnClick(button, null);
