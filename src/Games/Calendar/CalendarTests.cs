@@ -132,7 +132,7 @@ public class CalendarTests
         var builder = Stage.FindFirst<QuestionBuilder>()!;
         for (var month = new DateTime(2026, 1, 1); month.Year < 2029; month = month.AddMonths(1))
         {
-            builder.SetUp(month, builder.pKinds);
+            builder.SetUp(month);
             for (var question = 0; question < builder.pKinds; question++)
             {
                 var said = builder.NextQuestion().ConvertAll(clip => clip.Name);
@@ -150,6 +150,22 @@ public class CalendarTests
                     Assert.That(cells, Does.Contain(FindDate(said)), "no sticker lies on it");
             }
         }
+    }
+
+    [Test]
+    public void AShortGameCanAskAnyKindOfQuestion()
+    {
+        using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);
+        var builder = Stage.FindFirst<QuestionBuilder>()!;
+        Chance.Seed(1);
+        var asked = new HashSet<string>();
+        for (var play = 0; play < 60; play++)
+        {
+            builder.SetUp(new DateTime(2026, 1, 1));
+            var said = builder.NextQuestion().ConvertAll(clip => clip.Name);
+            asked.Add(string.Join(' ', said.Where(word => word.StartsWith("calendar-") && !char.IsDigit(word[^1]))));
+        }
+        Assert.That(asked, Has.Count.EqualTo(builder.pKinds));
     }
 
     /// <summary>Plays until the first sticker is on all its days.</summary>

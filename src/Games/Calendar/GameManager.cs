@@ -62,7 +62,7 @@ public partial class GameManager : PlannerGame
         // Each kind of question is asked only once.
         if (questions.Count > m_ClientQuestionBuilder.pKinds)
             questions.RemoveRange(m_ClientQuestionBuilder.pKinds, questions.Count - m_ClientQuestionBuilder.pKinds);
-        m_ClientQuestionBuilder.SetUp(m_UICalendar.pCalendarToDisplay, questions.Count);
+        m_ClientQuestionBuilder.SetUp(m_UICalendar.pCalendarToDisplay);
         m_UICalendarMain.HideCalendarItems(mDatesToHide, mDaysToHide);
         m_UICalendarMain.CreateMenuItemsFromHiddenItems();
         questions.Insert(0, mBuild);

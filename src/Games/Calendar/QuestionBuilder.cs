@@ -36,7 +36,7 @@ public partial class QuestionBuilder : Component
     /// <summary>Numbers of days, starting with "two".</summary>
     public SoundClip[] m_NumberVoList;
 
-    /// <summary>The easier kinds come first: short games ask only those.</summary>
+    /// <summary>The six kinds of questions. A short game asks a random choice of them.</summary>
     public QuestionType[] m_QuestionType;
 
     private int[] mKinds = [];
@@ -62,9 +62,9 @@ public partial class QuestionBuilder : Component
     /// <summary>Number of different kinds of questions.</summary>
     public virtual int pKinds => m_QuestionType.Length;
 
-    public void SetUp(DateTime month, int questions)
+    public void SetUp(DateTime month)
     {
-        mKinds = GetRandomNumberdArray(Math.Clamp(questions, 0, m_QuestionType.Length));
+        mKinds = GetRandomNumberdArray(m_QuestionType.Length);
         mCurrentQuestion = -1;
         mNumDaysInMonth = DateTime.DaysInMonth(month.Year, month.Month);
         pMonthVo = m_MonthVoList.ElementAtOrDefault(month.Month - 1);

@@ -154,7 +154,7 @@ public partial class UIMain : UI
         var today = ServerTime.pCurrentTime.ToLocalTime();
         mTxtMonthName.pText = today.ToString("MMMM", CultureInfo.InvariantCulture).ToUpperInvariant();
         mTxtYear.pText = $"{today.Year}";
-        _Questions.SetUp(new DateTime(today.Year, today.Month, 1), pNumQuestions);
+        _Questions.SetUp(new DateTime(today.Year, today.Month, 1));
         pNumStickersToPlace = mDayNamesMissing + mDaysMissing;
         pNumStickersPlaced = 0;
         LayDayNamesWithGaps();
