@@ -106,6 +106,13 @@ public class FriendsTests
                 screen._CutscenesMenu.pChildWidgets.ConvertAll(item => item.pState == WidgetState.INTERACTIVE),
                 Is.EqualTo(new[] { false, true, true })
             );
+            Assert.That(
+                screen._CutscenesMenu.pChildWidgets.ConvertAll(item =>
+                    item.Owner.FindBelow("Play")!.Get<Image>()!.Color.A
+                ),
+                Is.EqualTo(new[] { 0f, 1, 1 }),
+                "what can't be played has no play button"
+            );
             foreach (var closed in new[] { screen._MapsMenu.pChildWidgets[1], screen._CutscenesMenu.pChildWidgets[0] })
             {
                 game.RunUntil(() => !Speech.pIsSpeaking, "silence");
