@@ -165,7 +165,8 @@ public class GameManager : MiniGameManager
         var isOver = isRight && mCorrectAnswers + 1 == mRandomizedAnswers.Length;
         var reply =
             isOver ? FindPraise()
-            : mIsPlacing ? name
+            // The thing has just said its name, as it was picked up.
+            : mIsPlacing ? null
             : _WinVO;
         SetAnswer((Question)basket.pData!, content.Id, null, true);
         (isRight ? _CorrectSFX : _WrongSFX).Play(null);

@@ -448,8 +448,9 @@ public class GameManager : MiniGameManager
         if (player._ContentDisplayer != null)
             player._ContentDisplayer.SetResult(result);
         (result ? _CorrectSFX : _WrongSFX).Play(Owner);
+        // The sign may still be saying what belongs there.
         if (!result)
-            _WrongVO.Play(Owner);
+            StartRoutine(After(Wait.While(() => Speech.pIsSpeaking), () => _WrongVO.Play(Owner)));
         // A voice may already be talking about the next boat.
         else if (!Speech.pIsSpeaking)
             Speech.Say([.. player.pAnswer.GetResults(), FindPraise()]);
