@@ -66,6 +66,8 @@ public partial class StoryBookAnimation : MiniGameManager
         mIsTitlePageExist = _TitlePageGameName.Contains(inQuestionResponse.GameSetup?.GameName ?? "");
         PlayBackgroundMusic();
         mCachedSleepTime = Device.SleepTimeout;
+        if (_NeverSleep)
+            Device.SleepTimeout = Device.NeverSleep;
         if (_ContentManager.GetQuestion() is { } book)
             LoadLivePages(book, () => LoadBook(book));
     }
