@@ -23,8 +23,11 @@ public partial class Table
     }
 
     /// <summary>List whose new elements are copies of a default value.</summary>
-    public class TypedArray<T>(T? inDefault = default) : List<T?>, IArrayUntyped
+    public class TypedArray<T>(T? inDefault) : List<T?>, IArrayUntyped
     {
+        public TypedArray()
+            : this(default) { }
+
         public T? pDefault { get; set; } = inDefault;
 
         public int SizeOf() => Count;

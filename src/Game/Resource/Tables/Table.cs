@@ -146,7 +146,9 @@ public partial class Table : ICloneable, IEnumerable<Table.Record>
             : -1;
 
     public T? GetValue<T>(int inFieldIdx, int inRecordIdx) =>
-        HasField(inFieldIdx) && HasRecord(inRecordIdx) ? Column<T>(inFieldIdx)[inRecordIdx] : default;
+        HasField(inFieldIdx) && HasRecord(inRecordIdx) ? Column<T>(inFieldIdx)[inRecordIdx]
+        : typeof(T).IsAssignableTo(typeof(IArrayUntyped)) ? Activator.CreateInstance<T>()
+        : default;
 
     public Status SetValue<T>(int inFieldIdx, int inRecordIdx, T? inValue)
     {

@@ -86,6 +86,7 @@ public class TablesTests
             Assert.That(table.GetValue<int>(number, 1), Is.EqualTo(7));
             Assert.That(table.GetArraySize(texts, 2), Is.EqualTo(2));
             Assert.That(table.GetArraySize(texts, 3), Is.EqualTo(-1));
+            Assert.That(table.GetValue<Table.TypedArray<string>>(texts, 3), Is.Empty);
         }
         var copy = (Table)table.Clone();
         copy.AddArrayElement(texts, 2, "c");
