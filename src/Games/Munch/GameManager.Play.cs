@@ -12,6 +12,9 @@ public partial class GameManager
     private int mPathFinger;
     private TilePosition mPrevTracedTilePosition = new(-1, -1);
 
+    /// <summary>Tile on which the last finger came down.</summary>
+    private Tile? mPressed;
+
     /// <summary>Spoken name of the last right answer, and the praise for it, if any.</summary>
     private SoundClip? mCorrectContentVo;
     private SoundClip? mPraise;
@@ -200,6 +203,7 @@ public partial class GameManager
             return;
         _CharacterController._IsContinuousMove = false;
         _CharacterPath.Clear();
+        mPressed = tile;
         if (!isOnHopper)
             return;
         mPathTracingStartedOnCharacterTile = true;
@@ -222,7 +226,14 @@ public partial class GameManager
     /// <param name="tile">Null if the finger has slipped off the board; what it has drawn still counts.</param>
     private void OnPointerDragEnd(Tile? tile, bool hasDrawn)
     {
-        // Show a child that only taps, or stops halfway, how to draw a path.
+        // A tap on a tile draws the shortest path there.
+        if (!hasDrawn && tile != null && tile == mPressed)
+        {
+            Trace(_TileManager.GetTile(_CharacterController._CurrentPosition));
+            Trace(tile);
+            hasDrawn = true;
+        }
+        // Show a child that stops halfway how to draw a path.
         if (
             tile != null
             && (_CharacterPath.pPathWayPoints is not [_, .., var goal] || goal._TilePosition != tile.pPosition)

@@ -14,6 +14,20 @@ public class MunchTests
     public void AFingerLeadsTheHopper(Grade grade) => GamePlayer.Play(Play.Right, "Munch", grade);
 
     [Test]
+    public void ATapLeadsTheHopperToo()
+    {
+        using var game = StartDrawing();
+        var play = Stage.FindFirst<GameManager>()!;
+        var goal = play.FindWay(true)![^1];
+        game.Tap(Finger.Place(play._TileManager.GetTile(goal).pObject));
+        game.RunUntil(() => play._CharacterController._CurrentPosition == goal, "the tile that was tapped");
+        game.Run(1);
+        var munched = play.pNumOfAnswerAttempts;
+        game.Tap("Hud/BtnMunch");
+        Assert.That(play.pNumOfAnswerAttempts, Is.EqualTo(munched + 1));
+    }
+
+    [Test]
     public void TheConsoleChangesTheBoard()
     {
         using var game = HeadlessGame.Start("Munch");
