@@ -11,7 +11,20 @@ public class PopUpTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "PopUp", Find);
 
     [Test]
-    public void OlderChildrenHaveLives() => GamePlayer.Play(Play.Wrong, "PopUp", Find, Grade.First);
+    public void ALevelCanHaveLives()
+    {
+        using var game = HeadlessGame.Start("PopUp");
+        var play = Stage.FindFirst<GameManager>()!;
+        play.pGameData!._LevelData[0]._NumLife = 2;
+        for (var lives = 2; lives > 0; lives--)
+        {
+            game.RunUntil(() => Find(false) != null, "a wrong answer");
+            Assert.That(Stage.FindFirst<UIGenericDB>(), Is.Null, $"lives left: {lives}");
+            game.Tap(Finger.Place(Find(false)!));
+            game.Run(2);
+        }
+        game.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the question whether to try again");
+    }
 
     [Test]
     public void ARightAnswerStaysInSight()
