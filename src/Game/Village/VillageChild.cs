@@ -71,8 +71,12 @@ public class VillageChild : ZVBehaviour
             AvAvatar.SetPosition(place);
         AvAvatar.pState = AvatarState.IDLE;
         AvAvatar.PlayCannedAnim("Wave");
-        if (_Village != null)
+        if (_Village == null)
+            return;
+        if (spot == null)
             _Village.WatchPage();
+        else
+            _Village.ComeHome();
     }
 
     private void KeepInSight(Transform figure)

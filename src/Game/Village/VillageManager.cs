@@ -73,6 +73,9 @@ public class VillageManager : ZVBehaviour
     private bool mIsGreeted;
     private bool mIsFlying;
 
+    /// <summary>True while the avatar is on its way from a house to the square, and not yet in sight.</summary>
+    private bool mIsComing;
+
     protected override void Start()
     {
         base.Start();
@@ -90,13 +93,13 @@ public class VillageManager : ZVBehaviour
             mIsFlying = !mIsFlying;
             WatchPage();
         }
-        if (
-            _Camera != null
-            && _Camera._Target == _Square
-            && VillageChild.pFigure is { } walker
-            && !IsInSight(walker.transform.Position)
-        )
-            Watch(walker.transform);
+        if (_Camera != null && _Camera._Target == _Square && VillageChild.pFigure is { } walker)
+        {
+            var isInSight = IsInSight(walker.transform.Position);
+            mIsComing &= !isInSight;
+            if (!isInSight && !mIsComing)
+                Watch(walker.transform);
+        }
         mIdleTime += Clock.Delta;
         // A child whose avatar is on a boat or in the air is watching, not idle.
         var isCarried = VillageChild.pFigure is { pState: AvatarState.NONE or AvatarState.ONSPLINE };
@@ -209,8 +212,28 @@ public class VillageManager : ZVBehaviour
         WatchPage();
     }
 
+    /// <summary>
+    /// Called when the child comes out of a house. Its avatar walks to the square while the view rests there, so that the child finds every
+    /// sign where it always is.
+    /// </summary>
+    internal void ComeHome()
+    {
+        if (_Square != null && UIMainMenu._Screen == UIMainMenu.Page.HOME && VillageChild.pFigure is { } child)
+        {
+            mIsComing = true;
+            child.MoveTo(_Square.Position);
+        }
+        WatchPage();
+    }
+
     /// <summary>Points the camera at the jetty, or lets it follow the avatar if that is on the square or in the air.</summary>
-    public void WatchPage() => Watch(UIMainMenu._Screen == UIMainMenu.Page.HOME || AvAvatar.IsFlying() ? null : _Jetty);
+    public void WatchPage() =>
+        Watch(
+            AvAvatar.IsFlying() ? null
+            : UIMainMenu._Screen != UIMainMenu.Page.HOME ? _Jetty
+            : mIsComing ? _Square
+            : null
+        );
 
     /// <summary>Called when the child comes out of a house, which therefore needs no announcement any more.</summary>
     internal void Learn(VillageDoor house)

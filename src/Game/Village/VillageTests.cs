@@ -415,6 +415,31 @@ public class VillageTests
         );
     }
 
+    [TestCase("SpotBarn")]
+    [TestCase("SpotMyHouse")]
+    public void WhoComesHomeFindsEachSignWhereItWas(string door)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        game.Run(4);
+        var sign = Finger.Place("BtnMap");
+        AvAvatar.pStartLocation = door;
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        game.RunUntil(() => !ResourceManager.pLevelLoading && VillageChild.pFigure != null, "the way back");
+        for (var second = 0; second < 8; second++)
+        {
+            game.Run(1);
+            Assert.That(Vector2.Distance(Finger.Place("BtnMap"), sign), Is.LessThan(30), $"second {second}");
+        }
+        Assert.That(
+            Vector3.Distance(
+                VillageChild.pFigure!.transform.Position,
+                Stage.Find("PfMarker_Start")!.Transform.Position
+            ),
+            Is.LessThan(1)
+        );
+    }
+
     /// <summary>Returns true if a house, another object or a sign hides the head of an avatar at this place.</summary>
     private static bool IsHidden(Vector3 place)
     {
