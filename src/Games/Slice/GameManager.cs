@@ -58,6 +58,8 @@ public class GameManager : QuestionGame
     /// <summary>Right cuts left until something wrong rises again.</summary>
     private int mPractice;
     private Vector2 mLastTouchPosition;
+
+    /// <summary>True until the finger rests: each stroke is heard once, however much the hand trembles.</summary>
     private bool mIsHeard;
     private double mMovedAt;
     private double mSwingEnd;
@@ -159,6 +161,9 @@ public class GameManager : QuestionGame
 
     protected override bool IsLast(Answer answer) => mSlices + 1 >= m_WinScore;
 
+    /// <summary>On the last life a child has mostly guessed.</summary>
+    protected override bool IsPraised(Answer answer) => base.IsPraised(answer) && !pIsLastLife;
+
     /// <summary>Removes everything but the right answers.</summary>
     protected override void FadeWrong() => m_RigidBodyShooter.Dismiss(thing => !thing.pIsRight);
 
@@ -178,12 +183,16 @@ public class GameManager : QuestionGame
         var way = Vector2.Distance(place, mLastTouchPosition);
         if (way > m_MinDragDistance)
             mMovedAt = Clock.Game;
+        else if (Clock.Game - mMovedAt > RestTime)
+            mIsHeard = false;
         if (way > m_MinDragDistance && !pIsGamePaused)
         {
             Shine(place);
             if (way > m_SliceSoundDistance && !mIsHeard)
+            {
                 Effects.Play(m_SliceSound);
-            mIsHeard = way > m_SliceSoundDistance;
+                mIsHeard = true;
+            }
             var cut = new Plane(
                 Vector3.Normalize(new Vector3(mLastTouchPosition.Y - place.Y, place.X - mLastTouchPosition.X, 0)),
                 0
@@ -249,6 +258,7 @@ public class GameManager : QuestionGame
         mMovedAt = Clock.Game;
         mLastTouchPosition = new Vector2(fromTop.X, Screen.Height - fromTop.Y);
         mSwingEnd = 0;
+        mIsHeard = false;
         Shine(mLastTouchPosition);
         SliceAt(mLastTouchPosition);
     }

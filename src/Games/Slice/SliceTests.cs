@@ -29,6 +29,26 @@ public class SliceTests
         }
     }
 
+    [Test]
+    public void ATremblingHandIsHeardOnce()
+    {
+        using var game = HeadlessGame.Start("Slice", grade: Grade.First);
+        game.RunUntil(() => !Stage.FindFirst<GameManager>()!.pIsGamePaused, "the first lantern");
+        var heard = new HashSet<(SoundChannel, int)>();
+        Finger.Press(new Vector2(500, 40));
+        for (var tick = 0; tick < 4 * Clock.Rate; tick++)
+        {
+            Finger.Move(new Vector2(500 + tick, 40 + 16 * MathF.Sin(tick)), 1);
+            heard.UnionWith(
+                from pool in SoundChannel.pChannelPools
+                from channel in pool.pChannels
+                where channel.pClipName == "whoosh"
+                select (channel, channel.pUse)
+            );
+        }
+        Assert.That(heard, Has.Count.EqualTo(1));
+    }
+
     /// <summary>The strokes are long, late and in any direction, while another finger rests on the screen.</summary>
     [Test]
     public void WhoKnowsTheAnswersWinsWithAClumsyHand([Values(Grade.First, Grade.Second)] Grade grade)
