@@ -12,8 +12,8 @@ public enum Play
     Right,
     Wrong,
 
-    /// <summary>Does nothing, as if the child had walked away.</summary>
-    NotAtAll,
+    /// <summary>Walks away until the game rests, and answers correctly after that.</summary>
+    AfterARest,
 
     /// <summary>Taps all over the screen for some minutes, with music and sound effects switched off.</summary>
     Wildly,
@@ -37,8 +37,8 @@ public enum End
     Helped,
     Lost,
 
-    /// <summary>Ended without a reward, since the game gave up waiting.</summary>
-    LeftAlone,
+    /// <summary>Ended without a reward.</summary>
+    Left,
 }
 
 /// <summary>
@@ -143,6 +143,7 @@ internal static class GamePlayer
         var taps = 0;
         var idle = 0;
         var mistakes = 0;
+        var isAway = way == Tests.Play.AfterARest;
         var isRewarded = false;
         var payout = 0;
         var isLost = false;
@@ -170,8 +171,9 @@ internal static class GamePlayer
                 && Stage
                     .FindAll<UIGenericDB>()
                     .Exists(box => box._TxtDialog?.pText == manager._GameOverText.GetLocalizedString());
-            if (way == Tests.Play.NotAtAll)
+            if (isAway && Clock.Scale > 0)
                 continue;
+            isAway = false;
             if (way == Tests.Play.Wildly && Clock.Game < end - Longest + Wild && taps++ % 8 != 0)
                 game.Tap(new Vector2(Chance.Range(140f, 1270f), Chance.Range(10f, 710f)));
             else if (FindWayOn() is { } button)
@@ -187,13 +189,13 @@ internal static class GamePlayer
         var name = $"{scene}, played {way}";
         var ended =
             isLost ? End.Lost
-            : !isRewarded ? End.LeftAlone
+            : !isRewarded ? End.Left
             : mistakes > 0 ? End.Helped
             : End.Rewarded;
         // From first grade on, a child can lose a game.
         if (
             hasReward
-            && way is not (Tests.Play.NotAtAll or Tests.Play.Wildly or Tests.Play.WithoutServer)
+            && way is not (Tests.Play.Wildly or Tests.Play.WithoutServer)
             && !(ended == End.Lost && grade >= Grade.First)
         )
             Assert.That(ended, Is.LessThan(way == Tests.Play.Right ? End.Helped : End.Lost), name);

@@ -79,8 +79,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
             _ContentManager.Init(OnContentLoaded);
         else
             OnContentLoaded(null);
-        // Not while the shop is open, which detects by itself that nobody is playing.
-        StartRoutine(Absence.Await(Absence.Usual, () => Speech.pIsSpeaking || _LevelToLoadOnClose.Length == 0, OnGone));
+        StartRoutine(Absence.Watch(() => Speech.pIsSpeaking));
         if (_HintManager != null)
             SetUpHints(_HintManager);
     }
@@ -290,16 +289,6 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     {
         CacheAvatarPartData();
         base.OnPreviewReady();
-    }
-
-    /// <summary>Called when nobody is playing any more: saves the look and leaves.</summary>
-    private void OnGone()
-    {
-        SaveAvatarCustomization();
-        if (OrvaloContentManager.pSelectedGameID != null)
-            Map.OnGameExit();
-        else
-            LoadLevelOnClose();
     }
 
     private static void PaintIcon(UIWidget tab, Color color)

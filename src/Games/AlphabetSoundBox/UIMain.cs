@@ -158,7 +158,7 @@ public class UIMain : UI
             )
         );
         StartRoutine(BusyHands.Await(() => pIsAsking ? (pAskedLetter, mMistakes.pCount) : null, OnHelp, () => { }));
-        StartRoutine(Absence.Await(Absence.Usual, () => Speech.pIsSpeaking, OnExit));
+        StartRoutine(Absence.Watch(() => Speech.pIsSpeaking));
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -12,7 +12,7 @@ public class WriteTests
         GamePlayer.Play(way, "Write", TraceTests.Trace<UINameTrace>, Grade.Kindergarten);
 
     [Test]
-    public void TheChildWritesItsName([Values(Play.Right, Play.Wrong, Play.NotAtAll)] Play way) =>
+    public void TheChildWritesItsName([Values(Play.Right, Play.Wrong, Play.AfterARest)] Play way) =>
         GamePlayer.Play(way, "WriteName", TraceTests.Trace<UINameTrace>);
 
     [Test]

@@ -7,9 +7,6 @@ public partial class MiniGameManager
 {
     private const string ProgressKey = "Lesson_Progress";
 
-    /// <summary>Time without touches or voice-overs after which the game is left, in seconds.</summary>
-    public float _AloneTime = Absence.Usual;
-
     /// <summary>Number of mistakes since the last right answer.</summary>
     protected int mMisses => mMistakes.pCount;
 
@@ -150,7 +147,7 @@ public partial class MiniGameManager
             OnExit();
     }
 
-    /// <summary>Leaves the game, also when nobody seems to be there any more.</summary>
+    /// <summary>Leaves the game.</summary>
     public virtual void OnExit()
     {
         Device.SleepTimeout = mCachedSleepTime;
@@ -189,6 +186,21 @@ public partial class MiniGameManager
         }
         mSetAnswerRetryCount++;
         ReportResult();
+    }
+
+    /// <summary>Coroutine that lets the game rest while the child is away. One that is won has nothing left to ask and is left.</summary>
+    private IEnumerator AwaitAbsence()
+    {
+        while (true)
+        {
+            yield return Absence.Begin(IsShowing);
+            if (mResultGameWon)
+            {
+                OnExit();
+                yield break;
+            }
+            yield return Absence.Rest();
+        }
     }
 
     /// <summary>

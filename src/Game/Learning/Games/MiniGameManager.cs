@@ -156,7 +156,7 @@ public partial class MiniGameManager : ZVBehaviour
         InitializeContent();
         if (_UINavigation != null)
             _UINavigation.Owner.Active = Map.pPlayedFrom != PlayedFrom.Assignment;
-        StartRoutine(Absence.Await(_AloneTime, IsShowing, OnExit));
+        StartRoutine(AwaitAbsence());
     }
 
     protected override void OnDestroy()
