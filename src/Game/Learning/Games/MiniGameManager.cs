@@ -285,6 +285,8 @@ public partial class MiniGameManager : ZVBehaviour
     public virtual void OnTutorialComplete()
     {
         mIsTutorialPlaying = false;
+        // What the tutorial has shown is no help with a question.
+        ForgetMistakes();
         EnableHint(true);
         PlayPromptVO();
     }

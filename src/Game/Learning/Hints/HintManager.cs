@@ -51,6 +51,9 @@ public class HintManager : ZVBehaviour
     /// <summary>The step that was played last, or that still plays.</summary>
     public HintStep? pCurrentStep { get; set; }
 
+    /// <summary>True once a hint has been seen, until the game sets it back.</summary>
+    public bool pHasHelped { get; set; }
+
     /// <summary>Hides an object and resets its scale.</summary>
     public static void ResetObject(SceneObject? inObject)
     {
@@ -132,6 +135,7 @@ public class HintManager : ZVBehaviour
         mLastInputTimer = Clock.Game;
         mEnableHint = false;
         mIsPlaying = true;
+        pHasHelped = true;
         step.PlaySubStep();
     }
 
