@@ -1,5 +1,6 @@
 namespace DEZidaz.Avatar;
 
+using System.Collections;
 using DEZidaz.Content;
 using ZVQMiniGames;
 
@@ -79,7 +80,11 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
             _ContentManager.Init(OnContentLoaded);
         else
             OnContentLoaded(null);
-        StartRoutine(Absence.Watch(() => Speech.pIsSpeaking));
+        StartRoutine(
+            OrvaloContentManager.pSelectedGameID == null
+                ? LeaveWhenForgotten()
+                : Absence.Watch(() => Speech.pIsSpeaking)
+        );
         if (_HintManager != null)
             SetUpHints(_HintManager);
     }
@@ -289,6 +294,14 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     {
         CacheAvatarPartData();
         base.OnPreviewReady();
+    }
+
+    /// <summary>Coroutine that keeps the new look of a child who walks away without leaving, but not while the shop is open.</summary>
+    private IEnumerator LeaveWhenForgotten()
+    {
+        yield return Absence.Begin(() => Speech.pIsSpeaking || _LevelToLoadOnClose.Length == 0);
+        SaveAvatarCustomization();
+        LoadLevelOnClose();
     }
 
     private static void PaintIcon(UIWidget tab, Color color)
