@@ -25,6 +25,7 @@ public class ButtonTests
             from face in root.GetAllBelow<Image>(inactive: true)
             where face.Sprite is { } sprite && sprite.Name.StartsWith("button-", StringComparison.Ordinal)
             from state in StatesOf(face.Owner.GetAbove<UIWidget>())
+            where state?._ColorEffect.Find(face)?._Color.A != 0
             from sign in FindSigns(face.Owner)
             let contrast = Measure(sign, face, state)
             where contrast < Least
