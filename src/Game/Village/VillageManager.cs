@@ -96,7 +96,7 @@ public class VillageManager : ZVBehaviour
         if (_Camera != null && _Camera._Target == _Square && VillageChild.pFigure is { } walker)
         {
             var isInSight = IsInSight(walker.transform.Position);
-            mIsComing &= !isInSight;
+            mIsComing &= !isInSight && walker.mSpline is not null;
             if (!isInSight && !mIsComing)
                 Watch(walker.transform);
         }

@@ -440,6 +440,22 @@ public class VillageTests
         );
     }
 
+    [Test]
+    public void WhoGoesElsewhereFromItsDoorStaysInSight()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AvAvatar.pStartLocation = "SpotBarn";
+        var child = AwaitFigure(game);
+        game.Run(.5f);
+        child.Forward = Vector3.UnitX;
+        Inputs.ReportKey(KeyCode.Up, true);
+        game.Run(2);
+        Inputs.ReportKey(KeyCode.Up, false);
+        game.Run(2);
+        var place = Camera.Main!.WorldToScreen(child.Position).AsVector2();
+        Assert.That(new Rect(0, 0, Screen.Width, Screen.Height).Contains(place), $"{place}");
+    }
+
     /// <summary>Returns true if a house, another object or a sign hides the head of an avatar at this place.</summary>
     private static bool IsHidden(Vector3 place)
     {
