@@ -179,7 +179,7 @@ public class GameManager : MiniGameManager
         else
         {
             mCorrectAnswers++;
-            var voice = Speech.Say([.. content.GetResults().Where(result => result != reply), reply]);
+            var voice = Speech.Say([.. content.GetResults(), reply]);
             if (isOver)
                 StartRoutine(OnGameEndsVO(voice));
         }
