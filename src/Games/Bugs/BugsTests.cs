@@ -59,9 +59,22 @@ public class BugsTests
         var usual = number.pTextColor;
         game.Tap(Finger.Place(play.m_UIMain.mDoneButton.Owner));
         Assert.That(number.pTextColor, Is.Not.EqualTo(usual));
-        var (bug, place) = play.FindMove(true)!.Value;
-        game.Drag(Finger.Place(bug), Finger.Place(place!));
+        var rules = play.m_UIMain.pRules;
+        Put(
+            Stage
+                .FindAll<BugBehavior>()
+                .Find(bug => !rules.mBugTypeList.Exists(kind => kind.Fits(bug.GetColor(), bug.GetShape())))!
+                .Owner
+        );
         Assert.That(number.pTextColor, Is.EqualTo(usual));
+        game.RunUntil(() => !Speech.pIsSpeaking, "the end of the comfort");
+        game.Tap(Finger.Place(play.m_UIMain.mDoneButton.Owner));
+        Assert.That(play.m_UIMain.pBoxed, Is.Zero, "the game takes out what doesn't belong");
+        Assert.That(number.pTextColor, Is.Not.EqualTo(usual), "but the right ones are still missing");
+        Put(play.FindMove(true)!.Value.What);
+        Assert.That(number.pTextColor, Is.EqualTo(usual));
+
+        void Put(SceneObject bug) => game.Drag(Finger.Place(bug), Finger.Place(play.m_UIMain.FindFree()!));
     }
 
     /// <summary>Bugs start outside the blanket and have to turn round. They only make other turns later.</summary>

@@ -113,7 +113,6 @@ public class GameManager : QuestionGame
     {
         if (!m_UIMain.CheckNotepadConditions())
         {
-            m_UIMain.MarkWrong();
             Miss(
                 m_UIMain.pBoxed,
                 mMisses switch
@@ -123,6 +122,8 @@ public class GameManager : QuestionGame
                     _ => m_UIMain._Wrong3VO,
                 }
             );
+            // What doesn't belong in the box may just have been taken out of it.
+            m_UIMain.MarkWrong();
             return;
         }
         if (Take(mQuestion!.Answers![0]))
