@@ -54,9 +54,6 @@ public class Cargo : ZVBehaviour
     /// <summary>Coroutine: counts the things aloud, and makes each of them jump at its number.</summary>
     public IEnumerator Count()
     {
-        // Wait for the comforting words, which only begin later in this tick.
-        do yield return null;
-        while (Speech.pIsSpeaking);
         SceneObject[] things = [.. mThings];
         for (var i = 0; i < things.Length && things[i] != null; i++)
         {
