@@ -31,14 +31,15 @@ public class LayersTests
     private static readonly string[] Known =
     [
         "CharacterIntroductionManager: FUEManager",
-        "ConnectivityMonitor: AvAvatar AvatarState",
+        "ConnectivityMonitor: AvAvatar AvatarState LoginManager.LoginAgain",
         "GrFPS: AvAvatar",
-        "Map.Launching: AchievementNameIDMapConfig",
+        "Map.Launching: AchievementNameIDMapConfig Map.IsCertificateDue",
         "MapProgressionTutorialManager: UIAvatarCustomization",
         "MiniGameManager: AchievementListener UIGamesPerDot",
         "MiniGameManager.Results: UIGamesPerDot",
         "PairDataInstance: Answer",
         "RewardManager: UIRewardDisplay",
+        "UICertificate: GameUtilities.LoadLoginLevel",
         "UILoadingZVQ: OrvaloContentManager",
         "UIMyFriends: FUEManager",
         "UINavigation: StoreLoader UIMainMenu UIStore",
@@ -48,6 +49,7 @@ public class LayersTests
         "UserProfile: AvAvatar AvatarData AvatarDisplayData",
         "UserProfileData: AvatarDisplayData AvatarProperties",
         "UserRankData: AvAvatar AvatarData",
+        "Utilities: Utilities.DefaultLanguage Utilities._ConnectedToInternet Utilities.mRCL Utilities.mSysLanguage",
     ];
 
     [Test]
@@ -67,20 +69,27 @@ public class LayersTests
             )
             .OrderBy(file => RowOf(file.Folder))
             .ToArray();
+        // Classes such as LoginManager have a part in several layers, so each member belongs to the folder of its file.
         var homes = new Dictionary<string, string>();
         foreach (var file in files)
         foreach (var type in TypesOf(file.Code))
             if (type.Parent is not TypeDeclarationSyntax && !MeansAnother(type.Identifier.Text))
+            {
                 homes.TryAdd(type.Identifier.Text, file.Folder);
+                foreach (var member in MembersOf(type))
+                    homes.TryAdd($"{type.Identifier.Text}.{member}", file.Folder);
+            }
 
         var wrong =
             from file in files
             let own = TypesOf(file.Code).Select(type => type.Identifier.Text).ToHashSet()
             from name in file.Code.DescendantNodes().OfType<SimpleNameSyntax>()
-            let type = name.Identifier.Text
-            let home = homes.GetValueOrDefault(type)
-            where home != null && !Sees(file.Folder, home) && !own.Contains(type) && !IsMember(name)
-            group type by Path.GetFileNameWithoutExtension(file.Name) into one
+            let owner = IsMember(name) || !homes.ContainsKey(name.Identifier.Text) ? OwnerOf(name) : null
+            let used = owner != null ? $"{owner}.{name.Identifier.Text}" : name.Identifier.Text
+            let home = homes.GetValueOrDefault(used)
+            where home != null && !Sees(file.Folder, home) && !own.Contains(used)
+            where owner == null || Sees(file.Folder, homes[owner])
+            group used by Path.GetFileNameWithoutExtension(file.Name) into one
             select $"{one.Key}: {string.Join(' ', one.Distinct().Order(StringComparer.Ordinal))}";
         Assert.That(wrong, Is.EquivalentTo(Known));
     }
@@ -97,7 +106,31 @@ public class LayersTests
     private static IEnumerable<BaseTypeDeclarationSyntax> TypesOf(SyntaxNode code) =>
         code.DescendantNodes().OfType<BaseTypeDeclarationSyntax>();
 
+    private static IEnumerable<string> MembersOf(BaseTypeDeclarationSyntax type) =>
+        type.ChildNodes()
+            .SelectMany(member =>
+                member switch
+                {
+                    BaseFieldDeclarationSyntax fields => fields.Declaration.Variables.Select(field =>
+                        field.Identifier.Text
+                    ),
+                    PropertyDeclarationSyntax property => [property.Identifier.Text],
+                    MethodDeclarationSyntax method => [method.Identifier.Text],
+                    BaseTypeDeclarationSyntax nested => [nested.Identifier.Text],
+                    _ => Array.Empty<string>(),
+                }
+            );
+
     private static bool IsMember(SimpleNameSyntax name) =>
         name.Parent is MemberAccessExpressionSyntax access && access.Name == name
         || name.Parent is QualifiedNameSyntax qualified && qualified.Right == name;
+
+    /// <summary>Returns the class of a member: "Map" for "Launch" in "Map.Launch", and anywhere in the class itself.</summary>
+    private static string? OwnerOf(SimpleNameSyntax name) =>
+        name.Parent switch
+        {
+            MemberAccessExpressionSyntax access when access.Name == name => access.Expression.GetLastToken().Text,
+            QualifiedNameSyntax qualified when qualified.Right == name => qualified.Left.GetLastToken().Text,
+            _ => name.Ancestors().OfType<TypeDeclarationSyntax>().LastOrDefault()?.Identifier.Text,
+        };
 }

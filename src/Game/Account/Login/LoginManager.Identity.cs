@@ -7,28 +7,15 @@ public partial class LoginManager
     public const string PasswordKey = "REM_PASSWORD";
     public const string GuestKey = "GUEST_ACCOUNT_CREATED";
     public const string InstallKey = "UNIQRE_ID";
-    private const string Guest = "Guest";
 
     /// <summary>Number of times that the credentials were deleted, to recognize replies that come too late.</summary>
     private static int mForgotten;
-
-    /// <summary>Returns the name in the child's record, or "Guest" while that is a generated one.</summary>
-    public static string GetUserName()
-    {
-        var name = pParentInfo == null ? null : UserInfo.pInstance?.Username;
-        return name == null || name == pMacAddress + TripleDES.EncryptUnicode("child", ProductConfig.pSecret)
-            ? Guest
-            : name;
-    }
 
     public static void RememberGuestName()
     {
         if (pLoginAsGuest && pParentInfo != null)
             pGuestName = GetUserName() is var name && name != Guest ? name : "";
     }
-
-    public static string GetCurrentActiveChildName() =>
-        pParentInfo?.ChildList?.Find(child => child.UserID == pChildID)?.UserName ?? "User";
 
     public string GetUserID() => (pParentInfo == null ? null : UserInfo.pInstance?.UserID) ?? Guest;
 

@@ -58,9 +58,6 @@ public static partial class Utilities
 
     public static void CreateOrOpenTable(Type type) => ZVDebug.Log(" inClass : " + type.Name);
 
-    /// <summary>Always true, since all supported devices have a keyboard.</summary>
-    public static bool IsKeyboardAttached() => true;
-
     /// <summary>Logs in a parent without the usual service calls. Returns the token, or null after a failure.</summary>
     public static async Task<string?> GetAccountToken(string login, string pass)
     {

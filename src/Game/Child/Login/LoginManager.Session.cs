@@ -3,6 +3,8 @@ namespace DEZidaz;
 /// <summary>Session of the logged-in users, which survives scene changes.</summary>
 public partial class LoginManager
 {
+    private const string Guest = "Guest";
+
     static LoginManager() =>
         Stage.Resetting += () =>
         {
@@ -46,6 +48,18 @@ public partial class LoginManager
 
     /// <summary>This device's guest, if it is to join the family at the next login of a parent; otherwise empty.</summary>
     public static string pGuestToTakeAlong { get; set; } = "";
+
+    /// <summary>Returns the name in the child's record, or "Guest" while that is a generated one.</summary>
+    public static string GetUserName()
+    {
+        var name = pParentInfo == null ? null : UserInfo.pInstance?.Username;
+        return name == null || name == pMacAddress + TripleDES.EncryptUnicode("child", ProductConfig.pSecret)
+            ? Guest
+            : name;
+    }
+
+    public static string GetCurrentActiveChildName() =>
+        pParentInfo?.ChildList?.Find(child => child.UserID == pChildID)?.UserName ?? "User";
 
     /// <summary>Returns the grade of a child in the family, or null if it is unknown.</summary>
     public static Grade? GetGrade(string childID) =>

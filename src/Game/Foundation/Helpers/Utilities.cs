@@ -10,4 +10,7 @@ public static partial class Utilities
             mRCL = -1;
             mSysLanguage = DefaultLanguage;
         };
+
+    /// <summary>Always true, since all supported devices have a keyboard.</summary>
+    public static bool IsKeyboardAttached() => true;
 }
