@@ -25,6 +25,8 @@ public class CurriculumTests
                 ),
         ];
 
+    private static string NameOf(TableRow node) => $"{node["skill"]}-{node["game"]}";
+
     private static IEnumerable<Question> Questions(UserQuestionResponse set) =>
         set.Rounds!.SelectMany(round => round.Questions!);
 
@@ -41,11 +43,11 @@ public class CurriculumTests
             {
                 var set = writer.Write(node, "", generator.Generate(node["game"], node["skill"], node["grade"]));
                 foreach (var fault in FaultsOf(mCurriculum.Game(node["game"]), set))
-                    faults.Add($"{node["set"]}: {fault}");
+                    faults.Add($"{NameOf(node)}: {fault}");
             }
             catch (NotEnoughException e)
             {
-                faults.Add($"{node["set"]}: {e.Message}");
+                faults.Add($"{NameOf(node)}: {e.Message}");
             }
         }
         Assert.That(faults, Is.Empty);
@@ -486,7 +488,7 @@ public class CurriculumTests
             var asked = generator.Generate(node["game"], node["skill"], node["grade"]).ConvertAll(WithoutGaps);
             return asked.Zip(asked.Skip(1)).Any(pair => pair.First.Length > 0 && pair.First == pair.Second);
         });
-        Assert.That(twice.Select(node => node["set"]), Is.Empty);
+        Assert.That(twice.Select(NameOf), Is.Empty);
     }
 
     /// <summary>A lesson about new letters starts with those, and the very first one with eyes and ears. Tracing repeats all of them or none.</summary>

@@ -13,8 +13,11 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
         var game = curriculum.Game(node["game"]);
         var numbers = GameNumbers.For(game, node["skill"], node["grade"], curriculum, vocabulary);
         var isChoice = game["kind"] is "find" or "pair" or "sort";
-        // The words that a lesson teaches are there to be read, so they are named only after the choice. Dominoes say theirs when tapped.
-        var isReading = isChoice && game["game"] != "Dominoes" && curriculum.Topic(node["skill"])["spell"].Length > 0;
+        // The words that a lesson teaches are there to be read, so they are named only after the choice.
+        var isReading =
+            isChoice
+            && curriculum.QuestionRules(game["game"])["aloud"].Length == 0
+            && curriculum.Topic(node["skill"])["spell"].Length > 0;
         // Otherwise, looking closely doesn't help to find a first sound or a rhyme.
         var isByEar = isChoice && !isReading && node["skill"].Split('.')[1] is "LT" or "SD";
         var questions = generated
@@ -29,7 +32,7 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
             {
                 ProductMapId = gameId,
                 Skills = [new GameSetupSkill { Id = node["skill"], Name = curriculum.Topic(node["skill"])["name"] }],
-                GameContentName = node["set"],
+                GameContentName = $"{node["skill"]}-{node["game"]}",
                 GameName = game["game"],
                 ActivityType = game["category"],
                 QuestionsPerRound = rounds[0].Questions!.Count,
