@@ -6,6 +6,7 @@ using DEZidaz;
 using DEZidaz.Pet;
 using DEZidaz.Pet.Hatching;
 using ZVQMiniGames.Puzzle;
+using ItemCatalogue = Zidaz.Services.ItemCatalogue;
 using Tangram = ZVQMiniGames.Puzzle.TangramGame.GameManager;
 
 /// <summary>End-to-end tests of painting, hatching and naming, also when the game is quit in between.</summary>
@@ -166,9 +167,11 @@ public class HatcheryTests
     {
         using var game = HeadlessGame.Start("MainMenuZVQ", grade: grade);
         game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
-        foreach (var (kind, egg) in new[] { (1, 3401), (2, 3402), (3, 3600), (4, 3601) })
+        var eggs = ItemCatalogue.Of(BareServer.OptionsFor("")).ItemsInStore(97);
+        foreach (var kind in Library.Load<RaisedPetConfig>("PetKinds")!._PetTypes.Select(type => type._TypeID))
         {
-            CommonInventoryData.pInstance!.AddItem(egg, true);
+            var egg = eggs.First(item => item.GetAttribute("PetTypeID", 0) == kind);
+            CommonInventoryData.pInstance!.AddItem(egg.ItemID, true);
             game.Run(2);
             ResourceManager.LoadLevel("WumbleHatchery");
             game.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
@@ -176,6 +179,7 @@ public class HatcheryTests
             game.Tap("BtnHatch");
             game.Run(1);
             Shots.Save($"hatch-{grade}-{kind}");
+            Assert.That(KindsInPuzzle(), Has.Member(kind), "it shows the pet that hatches");
             Solve(game);
             Christen(game);
             game.RunUntil(() => Stage.Scene.Name != "WumbleHatchery", "the way home");
@@ -337,6 +341,11 @@ public class HatcheryTests
         game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
         game.Tap("btnExit");
     }
+
+    /// <summary>Returns the kinds of pets that have a picture of their own in the current puzzle.</summary>
+    private static IEnumerable<int> KindsInPuzzle() =>
+        Stage.FindFirst<Tangram>()?._PuzzleData.Select(picture => picture._PuzzleTypeID)
+        ?? Stage.FindFirst<UIHatchPuzzleGame>()!.m_PuzzleData.Select(picture => picture._PetTypeID);
 
     private static string[] ReadPieces() =>
         [
