@@ -20,6 +20,9 @@ internal sealed class ContentBuild(string root)
         "content",
     ];
 
+    /// <summary>Endings of the files that may lie between the content.</summary>
+    private static readonly string[] NoContent = [".cs", ".csproj", ".user", ".md", ".ttf"];
+
     private readonly string mOutput = Path.Combine(root, ContentFolder.Built);
     private readonly PackedFiles mPacked = new(Path.Combine(root, "artifacts/packed"));
 
@@ -28,6 +31,9 @@ internal sealed class ContentBuild(string root)
     public int ArchiveCount { get; private set; }
 
     public List<SceneFileException> Faults { get; } = [];
+
+    /// <summary>Paths of the files that are left out because the game can't read their type.</summary>
+    public List<string> Unreadable { get; } = [];
 
     /// <param name="isTolerant">True to pack files with errors, too. The game shows a pink placeholder for them.</param>
     public void Run(bool isTolerant)
@@ -38,6 +44,11 @@ internal sealed class ContentBuild(string root)
             .Where(folder => Directory.Exists(Path.Combine(root, folder)))
             .Select(folder => new SourceFolder(root, folder))
             .ToArray();
+        Unreadable.AddRange(
+            sources
+                .SelectMany(source => source.Others)
+                .Where(path => !NoContent.Contains(Path.GetExtension(path)) && Path.GetFileName(path)[0] != '.')
+        );
         var files = sources.SelectMany(source => source.Files).ToList();
         var games = new GameTables([.. files]);
         files.AddRange(games.Files);

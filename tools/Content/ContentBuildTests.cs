@@ -89,6 +89,17 @@ public class ContentBuildTests
     }
 
     [Test]
+    public void FilesOfAnUnknownTypeAreReported()
+    {
+        foreach (var name in new[] { "purr.flac", "Cat.cs", "notes.md", ".hidden" })
+            Write("content/pets/" + name, "");
+        var build = new ContentBuild(mRoot);
+        build.Run(isTolerant: false);
+        Assert.That(build.Unreadable, Is.EqualTo(new[] { "content/pets/purr.flac" }));
+        Assert.That(build.Faults, Is.Empty);
+    }
+
+    [Test]
     public void TheTablesSayWhichSceneAGameHasAndWhatItLacks()
     {
         Write("content/curriculum/delivery.xml", "<files folder='data'/>");

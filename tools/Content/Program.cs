@@ -12,10 +12,14 @@ internal static class Program
         var isTolerant = arguments.Contains("--tolerant");
         var build = new ContentBuild(root);
         build.Run(isTolerant);
-        // Errors have the format of compiler errors, so that editors can jump to them.
+        // They have the format of compiler errors, so that editors can jump to them.
         foreach (var fault in build.Faults)
             Console.Error.WriteLine(
                 $"{Path.Combine(root, fault.File)}({fault.Line}): {(isTolerant ? "to mend" : "error CONTENT")}: {fault.Fault}"
+            );
+        foreach (var path in build.Unreadable)
+            Console.Error.WriteLine(
+                $"{Path.Combine(root, path)}(1): warning CONTENT: it is left out, since the game can't read {Path.GetExtension(path)} files"
             );
         if (build.Faults.Count > 0 && !isTolerant)
             return 1;

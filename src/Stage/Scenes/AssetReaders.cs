@@ -8,50 +8,46 @@ internal static class AssetReaders
 {
     public const string ManifestExtension = ".manifest";
 
-    /// <summary>Importers by file extension. The first type is the default if no particular type is requested.</summary>
-    private static readonly FrozenDictionary<string, (Type Kind, Func<AssetFile, Asset> Read)[]> Readers =
-        new Dictionary<string, (Type, Func<AssetFile, Asset>)[]>
-        {
-            [".png"] = [(typeof(Texture), ReadTexture), (typeof(Sprite), ReadSprite)],
-            [".jpg"] = [(typeof(Texture), ReadTexture), (typeof(Sprite), ReadSprite)],
-            [".svg"] = [(typeof(Sprite), ReadVector)],
-            [".glb"] = [(typeof(Template), ReadModel), (typeof(Mesh), ReadMesh)],
-            [".ogg"] = [(typeof(SoundClip), ReadSound)],
-            [".wav"] = [(typeof(SoundClip), ReadSound)],
-            [".film"] = [(typeof(Film), file => Named((Film)file.Decode(), file))],
-            [".xml"] = [(typeof(TextAsset), ReadText)],
-            [".txt"] = [(typeof(TextAsset), ReadText)],
-            [".tsv"] = [(typeof(TextAsset), ReadText)],
-            [".json"] = [(typeof(TextAsset), ReadText)],
-            [ManifestExtension] =
-            [
-                (typeof(Manifest), file => new Manifest(Texts.Read(file.Read())) { Name = file.Name }),
-            ],
-        }.ToFrozenDictionary();
+    private static readonly FileType Picture = new(
+        Decoder(Texture.Decode),
+        (typeof(Texture), ReadTexture),
+        (typeof(Sprite), ReadSprite)
+    );
+    private static readonly FileType Sound = new(Decoder(SoundClip.Decode), (typeof(SoundClip), ReadSound));
+    private static readonly FileType Text = new(null, (typeof(TextAsset), ReadText));
 
-    public static bool IsMedium(AssetFile file) =>
-        file.Extension is ".png" or ".jpg" or ".svg" or ".ogg" or ".wav" or ".glb" or ".film";
+    private static readonly FrozenDictionary<string, FileType> ByExtension = new Dictionary<string, FileType>
+    {
+        [".png"] = Picture,
+        [".jpg"] = Picture,
+        [".svg"] = new(DecodeVector, (typeof(Sprite), ReadVector)),
+        [".glb"] = new(
+            file => ModelFile.Read(file.Path, file.Read()),
+            (typeof(Template), ReadModel),
+            (typeof(Mesh), ReadMesh)
+        ),
+        [".ogg"] = Sound,
+        [".wav"] = Sound,
+        [".film"] = new(Decoder(Film.Decode), (typeof(Film), file => Named((Film)file.Decode(), file))),
+        [".xml"] = Text,
+        [".txt"] = Text,
+        [".tsv"] = Text,
+        [".json"] = Text,
+        [ManifestExtension] = new(
+            null,
+            (typeof(Manifest), file => new Manifest(Texts.Read(file.Read())) { Name = file.Name })
+        ),
+    }.ToFrozenDictionary();
+
+    public static bool IsMedium(AssetFile file) => ByExtension.GetValueOrDefault(file.Extension)?.Decode != null;
 
     /// <summary>True if decoding is slow enough to be worth a background thread. Vector images are quick to read.</summary>
     public static bool IsSlow(AssetFile file) => IsMedium(file) && file.Extension != ".svg";
 
-    /// <summary>The part of loading that is thread-safe and can run in the background.</summary>
-    public static object Decode(AssetFile file)
-    {
-        var bytes = file.Read();
-        return file.Extension switch
-        {
-            ".png" or ".jpg" => Texture.Decode(file.Path, bytes) ?? PlaceholderAssets.Make(typeof(Texture), file.Name)!,
-            ".ogg" or ".wav" => SoundClip.Decode(file.Path, bytes)
-                ?? PlaceholderAssets.Make(typeof(SoundClip), file.Name)!,
-            ".film" => Film.Decode(file.Path, bytes) ?? PlaceholderAssets.Make(typeof(Film), file.Name)!,
-            ".svg" => SKPicture.Deserialize(bytes) ?? throw new FormatException("it holds no picture"),
-            ".glb" => ModelFile.Read(file.Path, bytes),
-            _ => throw new NotSupportedException(),
-        };
-    }
+    /// <summary>The part of loading that is thread-safe and can run in the background. Only for media.</summary>
+    public static object Decode(AssetFile file) => ByExtension[file.Extension].Decode!(file);
 
-    public static bool Reads(string path) => Readers.ContainsKey(Path.GetExtension(path).ToLowerInvariant());
+    public static bool Reads(string path) => ByExtension.ContainsKey(Path.GetExtension(path).ToLowerInvariant());
 
     /// <summary>True if the file is written in the scene format, false for plain data.</summary>
     public static bool IsSceneFormat(AssetFile file) =>
@@ -66,7 +62,7 @@ internal static class AssetReaders
             && (wanted == null || wanted.IsAssignableFrom(stated))
         )
             return stated;
-        foreach (var (kind, _) in Readers.GetValueOrDefault(file.Extension) ?? [])
+        foreach (var (kind, _) in ByExtension.GetValueOrDefault(file.Extension)?.Assets ?? [])
             if (wanted == null || wanted.IsAssignableFrom(kind))
                 return kind;
         return null;
@@ -81,7 +77,7 @@ internal static class AssetReaders
         {
             if (kind != typeof(TextAsset) && file.Root.Length > 0)
                 return ReadSceneFormat(file, kind);
-            return Array.Find(Readers[file.Extension], reader => reader.Kind == kind).Read(file);
+            return Array.Find(ByExtension[file.Extension].Assets, asset => asset.Kind == kind).Read(file);
         }
         catch (Exception e) when (!Library.IsChecking)
         {
@@ -126,6 +122,13 @@ internal static class AssetReaders
             );
         return (StateBehaviour)new MemberReader(file).ReadAsset(element, kind);
     }
+
+    /// <summary>Returns a decoder that makes a placeholder of a broken file.</summary>
+    private static Func<AssetFile, object> Decoder<T>(Func<string, byte[], T?> decode)
+        where T : Asset => file => decode(file.Path, file.Read()) ?? PlaceholderAssets.Make(typeof(T), file.Name)!;
+
+    private static object DecodeVector(AssetFile file) =>
+        SKPicture.Deserialize(file.Read()) ?? throw new FormatException("it holds no picture");
 
     private static TextAsset ReadText(AssetFile file) => new() { Name = file.Name, Bytes = file.Read() };
 
@@ -176,4 +179,11 @@ internal static class AssetReaders
         asset.Name = file.Name;
         return asset;
     }
+
+    /// <param name="Decode">Decodes a medium, such as a picture; null for text.</param>
+    /// <param name="Assets">Types of assets that such a file provides. The first one is the default if none is requested.</param>
+    private sealed record FileType(
+        Func<AssetFile, object>? Decode,
+        params (Type Kind, Func<AssetFile, Asset> Read)[] Assets
+    );
 }

@@ -18,10 +18,17 @@ internal sealed class SourceFolder : FileSet
         foreach (var path in paths)
         {
             var inside = System.IO.Path.GetRelativePath(root, path).Replace('\\', '/');
-            if (!IsBuilt(inside) && AssetReaders.Reads(inside))
+            if (IsBuilt(inside))
+                continue;
+            if (AssetReaders.Reads(inside))
                 Add(new AssetFile(this, inside));
+            else
+                Others.Add(inside);
         }
     }
+
+    /// <summary>Paths of the files that aren't content, such as source code.</summary>
+    public List<string> Others { get; } = [];
 
     public override string Name => "";
 

@@ -1,7 +1,6 @@
 namespace Zidaz.Services;
 
 using System.Text;
-using NVorbis;
 
 /// <summary>Provides the pictures and voice clips of lessons by name: from content files, or as cards that are drawn on request.</summary>
 internal sealed class LessonMedia(HomeServerOptions options)
@@ -45,13 +44,8 @@ internal sealed class LessonMedia(HomeServerOptions options)
     public bool HasSound(string voice) => File.Exists(PathOf(SoundOf(voice)));
 
     /// <summary>Length of a voice clip.</summary>
-    public float SecondsOf(string voice)
-    {
-        if (ReadFile(SoundOf(voice)) is not { } file)
-            return 1;
-        using var reader = new VorbisReader(new MemoryStream(file), true);
-        return (float)reader.TotalTime.TotalSeconds;
-    }
+    public float SecondsOf(string voice) =>
+        ReadFile(SoundOf(voice)) is { } file && SoundClip.Decode(voice, file) is { } clip ? clip.Length : 1;
 
     private byte[]? ReadFile(string name) =>
         name == Path.GetFileName(name) && File.Exists(PathOf(name)) ? File.ReadAllBytes(PathOf(name)) : null;
