@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Part of the class that the game doesn't use at present, such as the name label above a figure.</summary>
+/// <summary>Part of the class that the game doesn't use at present, such as the name label above a figure, or that does nothing.</summary>
 public partial class AvatarData
 {
     private static readonly string[] LabelPaths = ["QRAvatar/DisplayName", "Sprite/DisplayName", "DisplayName"];

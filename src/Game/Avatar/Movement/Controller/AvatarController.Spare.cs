@@ -2,7 +2,7 @@ namespace DEZidaz.Avatar;
 
 /// <summary>
 /// Part of the class with public operations that the game doesn't call at present, but that scenes, items and messages can use. Most
-/// forward to the small class that does the work.
+/// forward to the small class that does the work; some do nothing.
 /// </summary>
 public partial class AvatarController
 {
