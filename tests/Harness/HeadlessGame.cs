@@ -39,6 +39,8 @@ internal sealed class HeadlessGame : IDisposable
                 () => Stage.Scene.Name == level && !DEZidaz.ResourceManager.pLevelLoading,
                 $"the level {level}"
             );
+        // The game's own errors are off by default, but belong in the log of a failed test.
+        DEZidaz.ZVDebug.LogsErrors = true;
         return game;
     }
 

@@ -19,7 +19,11 @@ public static class ZVDebug
             _Level = 0;
             _IsOverridenToError = false;
             _Mask = 0;
+            LogsErrors = false;
         };
+
+    /// <summary>Used by tests to log all errors whatever the level, but not the many messages of the same priority.</summary>
+    internal static bool LogsErrors { get; set; }
 
     public static void Log(object? message) => Log(message, DefaultPriority);
 
@@ -47,7 +51,7 @@ public static class ZVDebug
 
     public static void LogError(object? message, int priority = DefaultPriority)
     {
-        if (_Level >= priority)
+        if (LogsErrors || _Level >= priority)
             Zidaz.Log.Error($"{message}");
     }
 
