@@ -4,10 +4,11 @@ template, a timeline in time with its words, and a tune (melodies.py).
 
 A scene has a background and some objects: PICTURE@X,Y*SIZE, measured from the middle of the screen, or "=WORD" for a text instead of a picture. After
 "~" follow the names of its entrance and its idle animation (moves.py).
-Debian: python3-numpy, python3-scipy, vorbis-tools, fluidsynth, musescore-general-soundfont-small.
+Debian: python3-numpy, python3-pil, python3-scipy, vorbis-tools, fluidsynth, musescore-general-soundfont-small.
 """
 import json, re, subprocess
 from pathlib import Path
+from PIL import Image
 import melodies, moves, places
 from melodies import audio
 
@@ -40,11 +41,20 @@ def seconds(voice):
     return int(minutes) * 60 + float(rest)
 
 
+def foot(what):
+    """Returns where the thing in a picture ends, measured from the middle: a cheese is wide and leaves much room below it."""
+    file = next((file for folder in (PROJECT / 'content/pictures/words', FILMS) if (file := folder / f'{what}.png').exists()), None)
+    if not file:
+        return -.47
+    alpha = Image.open(file).convert('RGBA').getchannel('A')
+    return .5 - alpha.point(lambda a: 255 if a > 128 else 0).getbbox()[3] / alpha.height
+
+
 def shadow(what, y, size, acts, place):
     """Returns the shadow of an object that stands on the ground, or an empty string."""
     if place in places.WAVES or what[0] == '=' or y - size / 2 > -110 or {'climb', 'over', 'toss', 'wind', 'down', 'up'} & set(acts) or what in FLAT:
         return ''
-    return f'<object name="Shadow" at="0,{-size * .47:.0f}" size="{size * .8:.0f},{size * .17:.0f}"><Image Sprite="film-shadow"/></object>'
+    return f'<object name="Shadow" at="0,{size * foot(what):.0f}" size="{size * .8:.0f},{size * .17:.0f}"><Image Sprite="film-shadow"/></object>'
 
 
 def thing(text, number, place, owner, start):
