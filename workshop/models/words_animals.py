@@ -444,7 +444,7 @@ def dolphin(m):
 def owl(m):
     coat, light = "9A6238", "F3D3A0"
     m.cloud([(0, 0, .34, .3), (0, 0, .66, .28)], coat, n=10, blend=.08, fade=.3)
-    m.ball((0, -.16, .32), (.38, .28, .46), light, n=7)
+    m.ball((0, -.17, .33), (.46, .36, .5), light, n=8)
     for r, z in enumerate((.42, .33, .24)):
         for k in range(3 - r % 2): m.stick((k - (1 - (r % 2) / 2)) * .11, z, (.08, .025, .07), "C98F55", n=3, out=-.002)
     m.ball((.28, .0, .4), (.12, .34, .46), "7A4A28", n=6, rot=(0, 8, 0), mirror=True)
