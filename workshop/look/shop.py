@@ -64,8 +64,8 @@ def counter():
         box((-.04, -2.52, .652+up), (2.26-size, 1.16-size, .022), colour, .01)
 
 def tower():
-    for k in range(16): box((-4.9+k*.66, 1.2, 2), (.64, .1, 5), mix("#cfe9fb", "#ffffff", k % 2), .03)
-    box((0, -.4, -.3), (12, 4, .1), "#7fb6dd")
+    for k in range(16): box((-4.9+k*.66, 1.2, 2), (.64, .1, 5), mix("#f6e3c6", "#f1d7b0", k % 2), .03)
+    box((0, -.4, -.3), (12, 4, .1), "#d99a62")
     for radius, y, colour in ((.86, 1.12, "#f04a45"), (.7, 1.05, "#8fd3f7")):               # a round window, with the sea in it
         bpy.ops.mesh.primitive_cylinder_add(vertices=64, radius=radius, depth=.1, location=(3.36, y, 2.15), rotation=(math.pi/2, 0, 0))
         bpy.context.object.data.materials.append(clay("Window", colour))

@@ -348,6 +348,18 @@ public class AchievementTests
         AchievementManager.SetAchievement(Puzzler, 2);
         game.RunUntil(() => AchievementManager.GetRedeemableRewardAvailableAchievementsCount() == 2, "another one");
         Enter(game);
+        var silhouettes = Stage
+            .FindAll<ShelfWidget>()
+            .SelectMany(shelf => shelf._ShelfItems)
+            .Select(place => place._TrophyContainer.pTexture)
+            .OfType<Texture>();
+        Assert.That(
+            silhouettes,
+            Is.Not.Empty.And.All.Matches<Texture>(picture =>
+                picture.Pixels[..picture.Width].ToArray().Any(pixel => pixel.A > 0)
+            ),
+            "they stand on their shelves"
+        );
         Shots.Save("trophy-parcels");
         game.Tap($"PfTrophyRoom/Parcels/{Finder}");
         game.RunUntil(() => Money.pGameCurrency == 30, "the coins of both");

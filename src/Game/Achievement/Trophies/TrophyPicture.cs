@@ -17,12 +17,17 @@ public sealed class TrophyPicture(string picture, Color? shadow = null) : Bundle
         pWidget.pTextureColor = shadow.Value;
     }
 
+    // Empty rows below the trophy are left out, so that its silhouette stands on the shelf.
     private static Texture Fill(Texture trophy)
     {
         var shadow = new Texture(trophy.Width, trophy.Height);
         var from = trophy.Pixels;
         var to = shadow.Pixels;
-        for (var i = 0; i < to.Length; i++)
+        var first = 0;
+        while (first < from.Length && from[first].A == 0)
+            first++;
+        from = from[(first / trophy.Width * trophy.Width)..];
+        for (var i = 0; i < from.Length; i++)
             to[i] = new Color32(255, 255, 255, from[i].A);
         shadow.Apply();
         return shadow;

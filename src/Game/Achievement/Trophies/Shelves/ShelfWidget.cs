@@ -3,7 +3,7 @@ namespace DEZidaz;
 /// <summary>Widget for one shelf. Trophies are loaded when it first comes into view; those still to be won are silhouettes.</summary>
 public class ShelfWidget : UIWidget
 {
-    private static readonly Color Shadow = new(.36f, .6f, .84f, .42f);
+    private static readonly Color Shadow = new(.64f, .42f, .24f, .4f);
 
     /// <summary>Places on the shelf, from left to right.</summary>
     public List<ShelfItem> _ShelfItems = [];
