@@ -356,7 +356,7 @@ public class AchievementTests
         Assert.That(
             silhouettes,
             Is.Not.Empty.And.All.Matches<Texture>(picture =>
-                picture.Pixels[..picture.Width].ToArray().Any(pixel => pixel.A > 0)
+                picture!.Pixels[..picture.Width].ToArray().Any(pixel => pixel.A > 0)
             ),
             "they stand on their shelves"
         );
