@@ -1,18 +1,11 @@
-"""Blender script that makes the picnic on the meadow, seen from directly above, and its bugs: blender -b -P bugs.py
-Uses the game's units: a bug is 2.5 meters long, and the blanket spans -16 to 6 across (to the right of the picture) and -16 to 9 along."""
+"""Blender script that makes the picnic blanket, seen from directly above, and its bugs: blender -b -P bugs.py
+Uses the game's units: a bug is 2.5 meters long, and the blanket fills the picture."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
 FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../src/Games/Bugs/")
 # converts from the game to Blender: left and right are swapped, and so are near and far
 spot = lambda x, z, y=0: (-x, -z, y)
-
-
-def daisy(color):
-    """Adds a flower that faces up."""
-    petals = [(math.cos(a) * r, math.sin(a) * r, .1) for a in np.arange(36) * math.pi / 18 for r in [.78 + .26 * math.cos(6 * a)]]
-    m = Clay("Daisy").add([*petals, (0, 0, .24)], [[k, (k + 1) % 36, 36] for k in range(36)], color, fade=0)
-    return m.ball((0, 0, .25), (.62, .62, .4), "yellow", n=2, fade=0)
 
 
 def plate():
@@ -27,17 +20,9 @@ def place():
 
 def picnic():
     land = Land()
-    grass_ = Clay("Meadow")
-    for i in range(-13, 14):
-        for j in range(-7, 10): grass_._put(np.array([(i * 2, j * 2, -.3), (i * 2 + 2, j * 2, -.3), (i * 2 + 2, j * 2 + 2, -.3), (i * 2, j * 2 + 2, -.3)], float), [[0, 1, 2, 3]],
-            np.array([linear(mix("8CD252", "74C448", .5 + .5 * math.sin(x * .45 + 1) * math.cos(y * .5 - x * .2))) for x, y in ((i, j), (i + 1, j), (i + 1, j + 1), (i, j + 1))]), [{}] * 4)
-    land.put(grass_, (0, 0, 0), group="Meadow")
     m = Clay("Blanket")
-    m.box((5, 3.5, -.12), (22.6, 25.6, .24), "FFFFFF", r=.1, n=1, fade=0)
-    for i in range(7):
+    for i in range(-5, 9):
         for j in range(8): m.box((-6 + 22 / 7 * (i + .5), -9 + 25 / 8 * (j + .5), .02), (22 / 7, 25 / 8, .04), ("FFF4DF", "D3ECF7", "B7DFF2")[(i % 2) + (j % 2)], r=.005, n=1, fade=0)
-    for k in range(23):
-        for y in (-9.7, 16.7): m.box((-6 + k, y, -.1), (.34, .9, .1), "FFFFFF", r=.05, n=1, fade=0)
     land.put(m, (0, 0, 0), group="Blanket")
     tray = Clay("Box")
     tray.box((-12.7, -.35, 1.2), (14.2, 15.6, 2.4), "E0A466", r=.5, n=3, fade=.3)
@@ -49,9 +34,7 @@ def picnic():
     pad.box((-10.6, 11.5, 1.2), (11.2, 6.9, 1.2), "F04A45", r=.3, n=3, fade=.2)
     for k in range(11): pad.tube([(-15 + k * .88, 14.45, 2.2), (-15 + k * .88, 14.6, 2.75), (-15 + k * .88, 15, 2.2)], .1, "stone", sides=5, steps=1)
     land.put(pad, (0, 0, 0), group="Pad")
-    for x, y, color in ((-19.6, 4, "pink"), (-18.6, 5.6, "white"), (-18.4, -3.4, "yellow"), (-20.4, -1.4, "purple"), (19, 11.4, "white"), (18.8, -2.6, "yellow")): land.put(daisy(color), (x, y, 0), x * 40, group="Plants")
-    for p, x, y, turn, s in ((bush("pink"), 21.6, 14, 0, 2.6), (bush("yellow"), -20.6, -6.6, 60, 2.8), (grass(), -18.8, 8, 0, 4.5), (grass(), 18.4, -4.6, 50, 4.5)): land.put(p, (x, y, -.3), turn, s, group="Plants")
-    for x, y in ((18.9, 6.6), (19.1, 1.4)): land.put(plate(), (x, y, -.2), group="Plants")
+    for x, y in ((18.9, 6.6), (19.1, 1.4)): land.put(plate(), (x, y, .05), group="Plates")
     for i, x in enumerate((13.8, 10.6, 7.4)): land.mark("Note%d" % (i + 1), spot(x, -12.8, 6.5))
     return land.mark("CameraStart", (.8, 3.5, 40), (0, .0001, -1))
 
