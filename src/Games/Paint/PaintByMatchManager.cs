@@ -21,6 +21,9 @@ public partial class PaintByMatchManager : MiniGameManager
     /// <summary>Width of the picture's frame in UI units; labels stay clear of it.</summary>
     private const float FrameWidth = 14;
 
+    /// <summary>Height of a label with a word, in UI units: a square one would hide more of the picture.</summary>
+    private const float WordHeight = 72;
+
     /// <summary>Colors this close to white, in percent, become a pale blue: white paint can't be seen on white paper.</summary>
     private const float WhiteTolerance = 8;
     private static readonly Color32 AlmostWhite = new(0xC9, 0xE6, 0xFF);
@@ -410,6 +413,8 @@ public partial class PaintByMatchManager : MiniGameManager
                 label.pData = place;
                 label.pState = WidgetState.NOT_INTERACTIVE;
                 mSwatches[i]._SwatchAnswer.Show(label);
+                if (mSwatches[i]._SwatchAnswer._Type == SwatchContentType.TEXT)
+                    label.pRectTransform!.SizeDelta = label.pRectTransform.SizeDelta with { Y = WordHeight };
                 pAnswerWidgets.Add(label);
             }
         }
