@@ -9,8 +9,14 @@ internal static class SpeechRests
     private const float BetweenSentences = .25f;
     private const float AfterSign = .35f;
 
+    /// <summary>Speaker of the sounds of letters. Each is heard on its own, as children are to put them together themselves.</summary>
+    private const string Phonics = "phonics";
+
     /// <summary>Speakers whose lines are whole although they don't end with a period: letters and their sounds.</summary>
-    private static readonly string[] Spellers = ["speller", "phonics"];
+    private static readonly string[] Spellers = ["speller", Phonics];
+
+    /// <summary>Sounds of right and wrong answers: also the munch of a right tile, and the piece that fits.</summary>
+    private static readonly string[] Signs = [Effects.Right, Effects.Wrong, "pet-eat", "piece-in"];
 
     private static readonly Lazy<Dictionary<string, Line>> Lines = new(static () =>
         (
@@ -60,7 +66,7 @@ internal static class SpeechRests
             ?.pChannels.Find(channel =>
                 channel != null
                 && channel.pIsPlaying
-                && channel.pClipName is Effects.Right or Effects.Wrong
+                && Signs.Contains(channel.pClipName)
                 && Clock.Game - channel.pUseTime < AfterSign
             );
 
@@ -74,6 +80,6 @@ internal static class SpeechRests
     private static Line Read(string speaker, string text) =>
         new(
             text.TrimEnd('"')[^1] is '.' or '!' or '?' || Spellers.Contains(speaker),
-            text[^1] is not ('!' or '?') && text.Count(' ') <= 1
+            speaker != Phonics && text[^1] is not ('!' or '?') && text.Count(' ') <= 1
         );
 }

@@ -40,6 +40,7 @@ public class SpeechTests
     [TestCase("word-milk praise-1 intro-bee", "", "word-milk rest praise-1 rest intro-bee")]
     [TestCase("sound-box-find letter-m", "", "sound-box-find letter-m")]
     [TestCase("number-1 number-2", "", "number-1 number-2")]
+    [TestCase("phoneme-p phoneme-e phoneme-n", "", "phoneme-p rest phoneme-e rest phoneme-n")]
     public void WhoWaitsForItAlwaysGoesOn(string lines, string meanwhile, string waited)
     {
         Stage.Reset();
