@@ -59,6 +59,7 @@ public partial class GameManager
             SayWrong(name);
         if (!isCorrect)
             return;
+        StopWrongWords();
         _CorrectSFX.Play(null);
         tile.Clear();
         _CharacterController.ShareTile();

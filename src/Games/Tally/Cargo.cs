@@ -52,10 +52,11 @@ public class Cargo : ZVBehaviour
     }
 
     /// <summary>Coroutine: counts the things aloud, and makes each of them jump at its number.</summary>
-    public IEnumerator Count()
+    /// <param name="isNeeded">Becomes false when the child has counted them itself in the meantime.</param>
+    public IEnumerator Count(Func<bool> isNeeded)
     {
         SceneObject[] things = [.. mThings];
-        for (var i = 0; i < things.Length && things[i] != null; i++)
+        for (var i = 0; i < things.Length && things[i] != null && isNeeded(); i++)
         {
             Tween.MoveLocalTo(
                 things[i],

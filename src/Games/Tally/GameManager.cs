@@ -154,12 +154,14 @@ public class GameManager : QuestionGame
     {
         var question = mQuestion;
         mIsMakingAll = true;
-        yield return _Cargo.Count();
-        while (question == mQuestion && m_UITallyChart.FindMove(true) is { } button)
+        yield return _Cargo.Count(IsNeeded);
+        while (IsNeeded() && m_UITallyChart.FindMove(true) is { } button)
         {
             button.pEventTarget!.TriggerOnClick(button, null);
             yield return Wait.Seconds(StepTime);
         }
         mIsMakingAll = false;
+
+        bool IsNeeded() => question == mQuestion && mMistakes.pCount > 0;
     }
 }

@@ -78,6 +78,26 @@ public class TallyTests
         }
     }
 
+    [TestCase("Tally", "BtnConfirm")]
+    [TestCase("Graph", "BtnSubmit")]
+    public void WhoHasCorrectedARowHearsNoMoreOfTheMistake(string scene, string check)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.First);
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the first thing to count");
+        while (manager.FindMove(true)!.Value.What.Name == "BtnAdd")
+            game.Tap("BtnAdd");
+        game.Tap("BtnSubtract");
+        // No praise replaces the words about the mistake.
+        manager._MissesBeforeHint = 1;
+        game.Tap(check);
+        game.Run(1);
+        Assert.That(Speech.pIsSpeaking);
+        game.Tap("BtnAdd");
+        game.Tap(check);
+        Assert.That((manager.mMistakes.pCount, Speech.pIsSpeaking), Is.EqualTo((0, false)));
+    }
+
     [TestCase("Tally")]
     [TestCase("Graph")]
     [TestCase("Calendar")]

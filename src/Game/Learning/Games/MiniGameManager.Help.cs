@@ -57,6 +57,7 @@ public partial class MiniGameManager
     private Question? mMissed;
     private int mAnswers;
     private double mNextVoice;
+    private SoundClip?[] mWrongWords = [];
 
     /// <summary>
     /// Returns what the child could tap now for a right or a wrong answer, or what it could drag and where to; null if there is no such
@@ -176,7 +177,15 @@ public partial class MiniGameManager
         // Postpones the next reminder for a child who keeps tapping.
         mNextVoice = Clock.Game + VoicePause;
         var comfort = FindComfort(mMistakes.pCount % _MissesBeforePlacing == 0);
-        return Speech.Say([name, comfort, .. mMistakes.pCount == 1 ? mPromptVos : []]);
+        mWrongWords = [name, comfort, .. mMistakes.pCount == 1 ? mPromptVos : []];
+        return Speech.Say(mWrongWords);
+    }
+
+    /// <summary>Stops the words about a mistake that the child has put right in the meantime.</summary>
+    protected void StopWrongWords()
+    {
+        Speech.Stop(mWrongWords);
+        mWrongWords = [];
     }
 
     /// <summary>Counts a wrong answer. Each further mistake on the same question brings more help.</summary>

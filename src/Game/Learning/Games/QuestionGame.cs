@@ -181,6 +181,8 @@ public abstract class QuestionGame : MiniGameManager
             (isRight ? _CorrectSFX : _WrongSFX).Play(null);
         // Naming a wrong answer would cut off the prompt for the right one.
         var name = !isRight && Speech.IsSaying([.. mPromptVos.SkipLast(1)]) ? null : answer.GetChosenName();
+        if (isRight)
+            StopWrongWords();
         mReply = isRight ? Speech.Say(name, praise) : SayWrong(name);
         if (isCounted)
             _CorrectSFX.Play(null);
