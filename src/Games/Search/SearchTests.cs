@@ -72,6 +72,23 @@ public class SearchTests
     }
 
     [Test]
+    public void AWideQuestionCoversNoSticker()
+    {
+        using var game = HeadlessGame.Start("Search");
+        var search = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => search.FindMove(true) != null, "the child's turn");
+        search._UIGameHUD!.SetQuestion(null, "a long word");
+        game.Run(.1f);
+        var card = Stage.Find("Question")!.Rect!;
+        var covered =
+            from land in search._BackgroundTemplates
+            from sticker in Library.Load<Template>(land)!.Copy(search._UIMain.Owner).FindChild("Stickers")!.Children
+            where CanvasHitTest.TryGetLocal(card, Finger.Place(sticker), out var place) && card.Rect.Contains(place)
+            select $"{land}/{sticker.Name}";
+        Assert.That(covered, Is.Empty);
+    }
+
+    [Test]
     public void TheButtonsWorkAfterTwoFingersHaveMovedTheTelescope()
     {
         using var game = HeadlessGame.Start("Search");
