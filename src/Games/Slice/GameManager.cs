@@ -161,9 +161,6 @@ public class GameManager : QuestionGame
 
     protected override bool IsLast(Answer answer) => mSlices + 1 >= m_WinScore;
 
-    /// <summary>On the last life a child has mostly guessed.</summary>
-    protected override bool IsPraised(Answer answer) => base.IsPraised(answer) && !pIsLastLife;
-
     /// <summary>Removes everything but the right answers.</summary>
     protected override void FadeWrong() => m_RigidBodyShooter.Dismiss(thing => !thing.pIsRight);
 

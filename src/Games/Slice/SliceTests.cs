@@ -14,19 +14,26 @@ public class SliceTests
         using var game = HeadlessGame.Start("Slice", grade: Grade.First);
         var manager = Stage.FindFirst<GameManager>()!;
         while (!manager.pIsLastLife)
-            Cut(false);
+            Cut(game, false);
         for (var cuts = 0; cuts < manager.m_WinScore / 2; cuts++)
         {
             Assert.That(manager.FindMove(false), Is.Null);
-            Cut(true);
+            Cut(game, true);
         }
         game.RunUntil(() => manager.FindMove(false) != null, "something wrong");
+    }
 
-        void Cut(bool isRight)
-        {
-            game.RunUntil(() => manager.FindMove(isRight) != null, "a lantern");
-            game.Tap(Finger.Place(manager.FindMove(isRight)!.Value.What));
-        }
+    [Test]
+    public void WhoWinsWithTheLastHeartIsPraised()
+    {
+        using var game = HeadlessGame.Start("Slice", grade: Grade.First);
+        var manager = Stage.FindFirst<GameManager>()!;
+        while (!manager.pIsLastLife)
+            Cut(game, false);
+        manager.m_WinScore = 2;
+        Cut(game, true);
+        Cut(game, true);
+        game.RunUntil(() => Speech.IsSaying(manager._CorrectVO._Clips), "the praise");
     }
 
     [Test]
@@ -70,5 +77,12 @@ public class SliceTests
             var (x, y) = MathF.SinCos(Chance.Range(0, MathF.Tau));
             game.Drag(place - new Vector2(x, y) * 130, place + new Vector2(x, y) * 130, .25f);
         }
+    }
+
+    private static void Cut(HeadlessGame game, bool isRight)
+    {
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(isRight) != null, "a lantern");
+        game.Tap(Finger.Place(manager.FindMove(isRight)!.Value.What));
     }
 }
