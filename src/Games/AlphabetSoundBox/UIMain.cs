@@ -48,9 +48,6 @@ public class UIMain : UI
     /// <summary>True if the current letter has already been repeated for a child who did nothing.</summary>
     private bool mIsReminded;
 
-    /// <summary>True if the hand has pointed at the current letter. Who taps it then isn't praised.</summary>
-    private bool mIsHelped;
-
     /// <summary>Lines spoken after the last wrong tap.</summary>
     private SoundClip?[] mReply = [];
 
@@ -196,7 +193,6 @@ public class UIMain : UI
         pAskedLetter = letter;
         mMistakes.Clear();
         mIsReminded = false;
-        mIsHelped = false;
         _DealSFX.Play(true);
         _Menu.Deal(tiles);
         yield return Ask();
@@ -239,7 +235,7 @@ public class UIMain : UI
             new TweenParam(.4f, EaseType.EaseOutBack)
         );
         yield return Speech.Say(pAsked.rollOverVO);
-        if (mIsFound && !mIsHelped)
+        if (mIsFound)
             yield return Listen(Speech.OneOf(_CorrectVOs));
         _Prize.pVisible = false;
     }
@@ -261,7 +257,6 @@ public class UIMain : UI
         if (!pIsAsking)
             return;
         _Hand.Active = true;
-        mIsHelped = true;
         var place = _Menu.FindTile(pAskedLetter)!.pPosition;
         var tip = new Vector2(place.X, place.Y);
         var side = PointingHand.FindScale(tip, tip);

@@ -88,14 +88,13 @@ public class TallyTests
         while (manager.FindMove(true)!.Value.What.Name == "BtnAdd")
             game.Tap("BtnAdd");
         game.Tap("BtnSubtract");
-        // No praise replaces the words about the mistake.
-        manager._MissesBeforeHint = 1;
         game.Tap(check);
         game.Run(1);
         Assert.That(Speech.pIsSpeaking);
         game.Tap("BtnAdd");
         game.Tap(check);
-        Assert.That((manager.mMistakes.pCount, Speech.pIsSpeaking), Is.EqualTo((0, false)));
+        Assert.That(manager.mMistakes.pCount, Is.Zero);
+        Assert.That(SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.pClipName, Does.StartWith("praise-"));
     }
 
     [TestCase("Tally")]

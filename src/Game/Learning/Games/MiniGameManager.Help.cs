@@ -159,13 +159,9 @@ public partial class MiniGameManager
     }
 
     /// <summary>
-    /// Returns words of praise for the child's right answer, or null if it didn't find that by itself. Call this before the answer is
-    /// reported.
+    /// Returns words of praise for the child's right answer, or null for a move of the game itself. Call this before the answer is reported.
     /// </summary>
-    protected internal SoundClip? FindPraise() =>
-        pIsOwnMove || mMistakes.pCount >= _MissesBeforeHint || _HintManager.OrNull() is { pHasHelped: true }
-            ? null
-            : _CorrectVO.GetNextClip();
+    protected internal SoundClip? FindPraise() => pIsOwnMove ? null : _CorrectVO.GetNextClip();
 
     /// <summary>Returns words of comfort. "Try again" would be wrong just before the game shows the answer.</summary>
     protected SoundClip? FindComfort(bool isShownNext) =>
@@ -209,8 +205,6 @@ public partial class MiniGameManager
     {
         mMistakes.Clear();
         mIsPlacing = false;
-        if (_HintManager != null)
-            _HintManager.pHasHelped = false;
         foreach (var (thing, state) in mFaded)
             if (thing != null)
                 Fade(thing, 1, state);

@@ -285,8 +285,6 @@ public partial class MiniGameManager : ZVBehaviour
     public virtual void OnTutorialComplete()
     {
         mIsTutorialPlaying = false;
-        // What the tutorial has shown is no help with a question.
-        ForgetMistakes();
         EnableHint(true);
         PlayPromptVO();
     }

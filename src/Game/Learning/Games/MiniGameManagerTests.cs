@@ -119,21 +119,12 @@ public class MiniGameManagerTests
     }
 
     [Test]
-    public void WhatTheHandHasShownIsNotPraised()
+    public void WhoNeedsAHintIsPraisedToo()
     {
         mGame.RunUntil(() => mManager.FindMove(true) != null, "the child's turn");
-        Assert.That(mManager.FindPraise(), Is.Not.Null);
         mGame.Tap("BtnHelp");
         mGame.RunUntil(() => mManager._HintManager!._AnimObject!.IsActive, "the hand");
-        Assert.That(mManager.FindPraise(), Is.Null);
-        var question = mManager.pQuestion;
-        while (mManager.pQuestion == question)
-        {
-            mGame.RunUntil(() => mManager.pQuestion != question || mManager.FindMove(true) != null, "a move");
-            if (mManager.FindMove(true) is { } move)
-                mGame.Tap(Finger.Place(move.What));
-        }
-        Assert.That(mManager.FindPraise(), Is.Not.Null, "the next question");
+        Assert.That(mManager.FindPraise(), Is.Not.Null);
     }
 
     [Test]

@@ -51,9 +51,6 @@ public class HintManager : ZVBehaviour
     /// <summary>The step that was played last, or that still plays.</summary>
     public HintStep? pCurrentStep { get; set; }
 
-    /// <summary>True once a hint has been seen, until the game sets it back.</summary>
-    public bool pHasHelped { get; set; }
-
     /// <summary>Hides an object and resets its scale.</summary>
     public static void ResetObject(SceneObject? inObject)
     {
@@ -135,7 +132,6 @@ public class HintManager : ZVBehaviour
         mLastInputTimer = Clock.Game;
         mEnableHint = false;
         mIsPlaying = true;
-        pHasHelped = true;
         step.PlaySubStep();
     }
 
