@@ -106,7 +106,8 @@ internal sealed unsafe class ScreenPainter : IScreenPainter, IDisposable
         var isDue = mCameras.Exists(static camera => camera.Target != null)
             ? mThrottle.ShouldDrawModels
             : mThrottle.ShouldDrawWorlds;
-        if (!isWanted && !Stage.Headless && !isDue && mFinished == (Stage.TreeVersion, Viewport))
+        var isReused = !isWanted && !Stage.Headless && !isDue && mFinished == (Stage.TreeVersion, Viewport);
+        if (isReused)
         {
             mGpu.DrawCalls = 0;
             PaintScreen(null, Viewport, hasNewWorlds: false);
@@ -131,7 +132,10 @@ internal sealed unsafe class ScreenPainter : IScreenPainter, IDisposable
         // A real GPU works asynchronously and is measured by a timer query instead.
         if (mGpu.IsSoftware)
             mGpu.Gl.Finish();
-        Quality.PictureRate = (float)Math.Min(60, 1 / Math.Max(Math.Max(mWatch.Elapsed.TotalSeconds, seconds), .001));
+        // A frame that reuses the worlds is too cheap to tell what the machine manages.
+        if (!isReused)
+            Quality.PictureRate = (float)
+                Math.Min(60, 1 / Math.Max(Math.Max(mWatch.Elapsed.TotalSeconds, seconds), .001));
         TickProfiler.End("picture, GPU");
         mPresent();
     }
