@@ -223,6 +223,9 @@ public class VillageManager : ZVBehaviour
             mIsComing = true;
             child.MoveTo(_Square.Position);
         }
+        // A place at the jetty may have been announced before the avatar was there to follow.
+        else if (_Jetty != null && _Hand != null && _Hand.Owner.Active)
+            VillageChild.pFigure?.MoveTo(_Jetty.Position);
         WatchPage();
     }
 

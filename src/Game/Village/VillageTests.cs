@@ -441,6 +441,24 @@ public class VillageTests
     }
 
     [Test]
+    public void WhoComesHomeFromItsFirstLessonGoesToTheLighthouseThatIsAnnounced()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        game.RunUntil(() => UserProductMap.pIsReady && UserState.pIsReady, "the child's progress");
+        game.Run(8);
+        foreach (var played in UserProductMap.pProductMapData!.SubGroup![0].SubGroup![0].All())
+            played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
+        AvAvatar.pStartLocation = "SpotLands";
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        var lighthouse = Library.Load<SoundClip>("village-lighthouse")!;
+        game.RunUntil(() => Speech.IsSaying(lighthouse), "the lighthouse");
+        game.Run(6);
+        var place = Camera.Main!.WorldToScreen(VillageChild.pFigure!.transform.Position).AsVector2();
+        Assert.That(new Rect(100, 0, 1080, Screen.Height).Contains(place), $"{place}");
+    }
+
+    [Test]
     public void WhoGoesElsewhereFromItsDoorStaysInSight()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
