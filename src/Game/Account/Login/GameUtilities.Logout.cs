@@ -50,6 +50,8 @@ public static partial class GameUtilities
         DataCache.Clear();
         Avatar.AvatarPhotoManager.pInstance?.pPictureCache.Clear();
         AvAvatar.Destroy();
+        // The next child mustn't come out of the house where this one was.
+        AvAvatar.pStartLocation = null;
     }
 
     /// <summary>Deletes what the device has stored about a child that has been removed from the family.</summary>

@@ -364,6 +364,15 @@ public class LoginTests
         Register("Mia");
         mGame.Tap("ChildrenPage/Play");
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoadingScreen, "the village");
+        mGame.RunUntil(() => VillageChild.pFigure != null, "the avatar");
+        Assert.That(
+            Vector3.Distance(
+                VillageChild.pFigure!.transform.Position,
+                Stage.Find("PfMarker_Start")!.Transform.Position
+            ),
+            Is.LessThan(1),
+            "it doesn't come out of the parents' gate, where the last child went in"
+        );
         mGame.Tap("BtnOptions");
         mGame.Tap("PfUIOptions/BtnLogout");
         AwaitPage<UIChildLogin>();
