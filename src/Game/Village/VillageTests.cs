@@ -209,6 +209,18 @@ public class VillageTests
         Assert.That((UILoading.pIsWelcoming, UIMainMenu._Screen), Is.EqualTo((false, UIMainMenu.Page.PROFILE)));
     }
 
+    /// <summary>The last child was at the jetty, and a grown-up has logged it out in the parents' area.</summary>
+    [Test]
+    public void WhoLogsInFindsItsLessonsAndNotTheJetty()
+    {
+        using var game = HeadlessGame.Start("LoginGuest");
+        UIMainMenu._Screen = UIMainMenu.Page.PROFILE;
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
+        Finger.Ticks(2);
+        Assert.That(UIMainMenu._Screen, Is.EqualTo(UIMainMenu.Page.HOME));
+    }
+
     [TestCase("BtnMap")]
     [TestCase("BtnLands")]
     public void LessonsThatCouldNotBeHadAreAskedForOnceMore(string way)

@@ -61,6 +61,9 @@ public class UIMainMenu : UI
     protected override void Start()
     {
         base.Start();
+        // The next login begins on the home page, wherever the last child was.
+        if (LoginManager.IsLoginScene(ResourceManager.pLastLevel))
+            _Screen = Page.HOME;
         // Free play, films and trophies belong to the page at the jetty. The level waits until their screen is loaded.
         mIsReopening = Map.pIsFreePlayMode || Map.pLaunchMyVideos;
         if (mIsReopening)
@@ -69,13 +72,6 @@ public class UIMainMenu : UI
             Map.ForgetGame();
         ShowPage();
         UserProductMap.Init(OnProductMapLoaded);
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        if (ResourceManager.pLevelToLoad == GameConfig.GetKeyData("LoginScene"))
-            _Screen = Page.HOME;
     }
 
     public void TurnTo(Page page)
