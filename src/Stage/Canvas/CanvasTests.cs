@@ -335,7 +335,7 @@ public class CanvasTests
         protected override void Update()
         {
             DeveloperView.Box("Options", new Rect(300, 10, 200, 80));
-            DeveloperView.Label("Speed 1.5");
+            DeveloperView.Label("Speed 1.5\nHeight 3");
             DeveloperView.BeginRow();
             if (DeveloperView.Button("Faster"))
                 Taps++;
@@ -353,9 +353,9 @@ public class CanvasTests
         var below = area.Owner.Add<TextField>();
         var panel = new SceneObject("Panel").Add<Panel>();
         Stage.Tick();
-        Tap(20, 50);
+        Tap(20, 72);
         Assert.That((panel.Taps, below.IsEditing), Is.EqualTo((1, false)));
-        Tap(20, 80);
+        Tap(20, 102);
         Type("!");
         Shots.Save("developers");
         Assert.That((panel.Word, panel.Taps), Is.EqualTo(("Mia!", 1)));

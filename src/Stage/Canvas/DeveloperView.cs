@@ -181,21 +181,38 @@ public static class DeveloperView
     {
         if (place.Size == default)
         {
-            var width = 2 * Inset;
-            foreach (var character in text)
-                if (Font.Default.GetAdvance(character, FontSize, FontStyle.Normal, out var advance))
-                    width += advance;
+            var size = Measure(text);
             place = new Rect(
                 mNext.X,
                 mNext.Y,
-                Math.Max(width + 1, kind == DeveloperItemKind.Field ? 200 : 0),
-                FontSize * FontFace.RowHeight + Gap
+                Math.Max(size.X + 2 * Inset + 1, kind == DeveloperItemKind.Field ? 200 : 0),
+                size.Y + Gap
             );
             mRowHeight = Math.Max(mRowHeight, place.Height);
             mNext += mIsRow ? new Vector2(place.Width + Gap, 0) : new Vector2(0, place.Height + Gap);
         }
         mItems.Add(new DeveloperItem(kind, text, place, FontSize));
         return place;
+    }
+
+    private static Vector2 Measure(string text)
+    {
+        var size = new Vector2(0, FontSize * FontFace.RowHeight);
+        var width = 0f;
+        foreach (var character in text)
+        {
+            if (character == '\n')
+            {
+                size.Y += FontSize * FontFace.RowHeight;
+                width = 0;
+            }
+            else if (Font.Default.GetAdvance(character, FontSize, FontStyle.Normal, out var advance))
+            {
+                width += advance;
+                size.X = Math.Max(size.X, width);
+            }
+        }
+        return size;
     }
 
     private static void BeginColumn()
