@@ -26,7 +26,7 @@ public class IconMakerTests
             Files.List(Folder).Select(Path.GetFileNameWithoutExtension),
             Is.EquivalentTo(new[] { "Hopper", "Tree", "Shop", "kit-signpost", "child-girl", "cake" })
         );
-        var icon = Texture.Decode("cake", Files.ReadBytes(Folder + "/cake.png"))!;
+        var icon = Read("cake");
         using (Assert.EnterMultipleScope())
         {
             Assert.That(icon.Width, Is.EqualTo(256));
@@ -34,6 +34,10 @@ public class IconMakerTests
             Assert.That(Stage.Find("cake")!.Transform.Position.X, Is.EqualTo(-1000f));
             Assert.That(icon.GetPixel(128, 128).A, Is.EqualTo(.8f).Within(.01f), "the tweaked alpha");
             Assert.That(icon.GetPixel(128, 128), Is.Not.EqualTo(icon.GetPixel(2, 2)), "the cake before its ground");
+            foreach (var first in new[] { "Hopper", "Tree" })
+                Assert.That(Read(first).GetPixel(253, 128), Is.EqualTo(icon.GetPixel(2, 2)), $"only the {first}");
         }
+
+        static Texture Read(string name) => Texture.Decode(name, Files.ReadBytes($"{Folder}/{name}.png"))!;
     }
 }
