@@ -81,6 +81,24 @@ public class ObjectClickableTests
         Assert.That(mFirst.Material.Shader, Is.EqualTo(inSight ? Rim : Plain));
     }
 
+    /// <summary>A finger touches the sign while a hint makes it flash.</summary>
+    [Test]
+    public void TheRimGoesWithTheLastOfTwoLights([Values] bool flashEndsFirst)
+    {
+        var e = new PointerEvent();
+        var flash = new RimLight();
+        flash.Show([mFirst], "MBHighlight", mSign._HighlightMaterial);
+        mSign.OnPointerEnter(e);
+        if (flashEndsFirst)
+            flash.Hide();
+        else
+            mSign.OnPointerExit(e);
+        Assert.That(mFirst.Material!.Shader, Is.EqualTo(Rim));
+        flash.Hide();
+        mSign.OnPointerExit(e);
+        Assert.That(mFirst.Material.Shader, Is.EqualTo(Plain));
+    }
+
     [Test]
     public void ALostHoverIsDroppedSoon()
     {

@@ -1,9 +1,16 @@
 namespace DEZidaz;
 
-/// <summary>Rim-light effect: replaces the shaders of renderers, and restores them afterward.</summary>
+using System.Runtime.CompilerServices;
+
+/// <summary>
+/// Rim-light effect: replaces the shaders of renderers, and restores them afterward. If two of them light up the same object, such as a
+/// flashing door under a finger, it stays lit until both are off.
+/// </summary>
 public sealed class RimLight
 {
-    private readonly List<(Renderer Renderer, int Index, Shader Shader)> mReplaced = [];
+    private static readonly ConditionalWeakTable<Material, Lit> AllLit = [];
+
+    private readonly List<Material> mMaterials = [];
 
     public bool pIsOn { get; private set; }
 
@@ -13,22 +20,21 @@ public sealed class RimLight
         if (pIsOn || source == null || Shader.Find(shaderName) is not { } shader)
             return;
         pIsOn = true;
-        mReplaced.Clear();
         foreach (var renderer in renderers)
         {
             if (renderer == null)
                 continue;
-            var materials = renderer.Materials;
-            for (var i = 0; i < materials.Length; i++)
+            foreach (var material in renderer.Materials)
             {
-                if (materials[i] == null)
+                if (material == null)
                     continue;
-                mReplaced.Add((renderer, i, materials[i].Shader));
-                materials[i].Shader = shader;
+                mMaterials.Add(material);
+                AllLit.GetValue(material, one => new Lit(one.Shader)).Lights++;
+                material.Shader = shader;
                 if (source.Has("_RimColor"))
-                    materials[i].Set("_RimColor", source.GetColor("_RimColor"));
+                    material.Set("_RimColor", source.GetColor("_RimColor"));
                 if (source.Has("_RimPower"))
-                    materials[i].Set("_RimPower", source.GetFloat("_RimPower"));
+                    material.Set("_RimPower", source.GetFloat("_RimPower"));
             }
         }
     }
@@ -38,9 +44,21 @@ public sealed class RimLight
         if (!pIsOn)
             return;
         pIsOn = false;
-        foreach (var (renderer, index, shader) in mReplaced)
-            if (renderer != null && index < renderer.Materials.Length && renderer.Materials[index] != null)
-                renderer.Materials[index].Shader = shader;
-        mReplaced.Clear();
+        foreach (var material in mMaterials)
+        {
+            if (!AllLit.TryGetValue(material, out var lit) || --lit.Lights > 0)
+                continue;
+            material.Shader = lit.Plain;
+            AllLit.Remove(material);
+        }
+        mMaterials.Clear();
+    }
+
+    /// <summary>Number of lights on a material, and the shader that it has without them.</summary>
+    private sealed class Lit(Shader plain)
+    {
+        public int Lights;
+
+        public Shader Plain => plain;
     }
 }
