@@ -27,13 +27,11 @@ public class GameManager : LaneCross.GameManager
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        // A ship that is being dragged comes first.
+        // A ship that is being dragged comes first. Another one has to be at anchor: help waits for a ship that has just sunk.
         var held = mDragDropController.pSelectedObject.OrNull()?.Get<Ship>();
-        var ship =
-            held != null && held.IsVisible()
-                ? held
-                : _LevelManager.pQuestions.Find(one => one.mMovingByInput && one.IsVisible());
-        if (ship == null)
+        var isHeld = held != null && held.IsVisible();
+        var ship = isHeld ? held : _LevelManager.pQuestions.Find(one => one.IsVisible());
+        if (ship == null || !isHeld && !ship.mMovingByInput)
             return null;
         return GetAnswer(ship, isRight) is { } house ? (ship.Owner, house.Owner) : null;
     }

@@ -92,6 +92,23 @@ public class ShipsTests
         Assert.That(Vector2.Distance(Finger.Place(ship), new Vector2(900, 400)), Is.LessThan(5));
     }
 
+    /// <summary>Two mistakes bring the hand while the ship is still on its way back.</summary>
+    [Test]
+    public void TheHandShowsTheShipThatHasJustSunk()
+    {
+        using var game = HeadlessGame.Start("Ships");
+        AwaitShips(game).ClearObstacles();
+        var play = Stage.FindFirst<GameManager>()!;
+        var (ship, house) = play.FindMove(false)!.Value;
+        var place = Finger.Place(ship);
+        game.Drag(place, Finger.Place(house!));
+        game.Run(5);
+        game.Drag(place, Finger.Place(house!));
+        var hand = play._HintManager!._CursorObject!;
+        game.RunUntil(() => hand.Active, "the hand");
+        Assert.That(Vector2.Distance(Finger.Place(hand), place), Is.LessThan(90));
+    }
+
     [Test]
     public void AShipThatIsLeftAtTheEdgeComesBack()
     {
