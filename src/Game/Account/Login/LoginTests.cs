@@ -271,6 +271,34 @@ public class LoginTests
         Assert.That(Stage.Find("ChildItem_Tom") != null);
     }
 
+    /// <summary>The family had no room for the device's guest when its parent logged in.</summary>
+    [Test]
+    public void AGuestThatIsAddedLaterNeedsNoBirthday()
+    {
+        PlayAsGuest("Mia");
+        Register("Mia");
+        ParentLoginInfo? guest = null;
+        LoginService.LoginGuest(
+            "",
+            LoginManager.pInstance!.GetValidGuestUserName(),
+            "Zoe",
+            "",
+            Reply<ParentLoginInfo>.Then(info => guest = info),
+            null,
+            new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true }
+        );
+        mGame.RunUntil(() => guest != null, "the guest");
+        StoredSettings.Set(LoginManager.GuestKey, 1);
+        mGame.Tap("ChildrenPage/AddChild");
+        Write("AddChildPage/Panel/ChildName", "Zoe");
+        mGame.Tap("AddChildPage/Panel/Add");
+        AwaitPage<UIChildLogin>();
+        Assert.That(
+            LoginManager.pParentInfo!.ChildList!.Select(child => child.UserID),
+            Does.Contain(guest!.ChildList!.Single().UserID)
+        );
+    }
+
     [Test]
     public void EveryRefusalIsExplainedAndLosesNothing()
     {

@@ -52,7 +52,7 @@ public class UIAddChild : LoginPage
             Refuse(_ChildNameExistText.GetLocalizedString().Replace("{name}", name, StringComparison.Ordinal));
         else if (IsFull(manager))
             ShowMessage(FullText);
-        else if (UIRegister.IsShown(_UIDateMenu) && _UIDateMenu!.GetAge() == null)
+        else if (UIRegister.IsShown(_UIDateMenu) && !_UIDateMenu!.IsEnough(IsChecked(_BtnSync)))
             Refuse(MessageFor(MembershipUserStatus.InvalidDOB));
         else
         {

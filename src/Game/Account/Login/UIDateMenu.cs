@@ -33,6 +33,11 @@ public class UIDateMenu : UI
         return span.TotalDays < 1 ? null : (DateTime.MinValue + span).Year - 1;
     }
 
+    /// <summary>
+    /// True if a birthday has been selected. It decides on the lessons, so a child that already has some doesn't need to give it.
+    /// </summary>
+    public bool IsEnough(bool hasPlayed) => GetAge() != null || hasPlayed && GetSelectedDate() == default;
+
     /// <summary>Returns the selected month, or 1 if there is none.</summary>
     public int GetCurrentMonth() =>
         _MonthMenu == null || _MonthMenu.pSelectedWidget == null

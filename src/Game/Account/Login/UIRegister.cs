@@ -276,13 +276,12 @@ public class UIRegister : LoginPage
         int? age = null;
         if (IsShown(_UIDateMenu))
         {
-            age = _UIDateMenu!.GetAge();
-            // The birthday decides on the lessons, so a child that already has some doesn't need to give it.
-            if (age == null && !(keepsGuest && _UIDateMenu.GetSelectedDate() == default))
+            if (!_UIDateMenu!.IsEnough(keepsGuest))
             {
                 Refuse(MembershipUserStatus.InvalidDOB, Owner);
                 return;
             }
+            age = _UIDateMenu.GetAge();
         }
         else if (IsShown(_AgeData))
         {
