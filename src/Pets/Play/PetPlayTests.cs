@@ -235,6 +235,25 @@ public class PetPlayTests
     }
 
     [Test]
+    public void EachPlaceToPlayHasAPage()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        GoToMeadow(game);
+        game.Tap("BtnPlaces");
+        game.Run(1);
+        var places = Stage.FindFirst<PetPlayEnvironmentSelectionUI>()!.m_PlayAreaSelectionMenu;
+        var beach = places.GetWidgetAt(0)!.Owner;
+        var middle = Finger.Place(places.Owner);
+        game.Drag(middle, middle + new Vector2(400, 0));
+        game.Run(1);
+        Assert.That(Vector2.Distance(Finger.Place(beach), middle), Is.LessThan(1), "it comes back into the frame");
+        places.AddWidget("Forest");
+        game.Drag(middle, middle - new Vector2(400, 0));
+        game.Run(1);
+        Assert.That(places.Get<PageFlip>()!.pCurrentPage, Is.EqualTo(2));
+    }
+
+    [Test]
     public void WhoWaitsHearsWhatComesNext()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
