@@ -72,6 +72,16 @@ public class ProfileQuizTests
     }
 
     [Test]
+    public void WhoTapsDuringTheWelcomeHearsTheQuestion()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => UserProfile.pProfileData != null && !ResourceManager.pLevelLoadingScreen, "the child");
+        Open(game);
+        game.Tap("PfUIQuiz/Answers/Row/Answer1112");
+        game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("quiz-animal")), "the question");
+    }
+
+    [Test]
     public void AnAnswerThatIsLostOnItsWayGoesOutAgain()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

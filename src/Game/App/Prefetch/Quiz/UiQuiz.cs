@@ -27,6 +27,9 @@ public class UiQuiz : UI
     private bool mPrefetchCompleted;
     private bool mQuizCompleted;
 
+    private SoundClip? QuestionVO =>
+        mCurrentQuestion == null ? null : _QuizDataConfig.OrNull()?.GetQuestionData(mCurrentQuestion.ID)?._VO;
+
     public Action? pOnQuizEnd { get; set; }
 
     /// <summary>Called on sound events: asks the question after the introduction, and closes the quiz after the last voice-over.</summary>
@@ -86,7 +89,11 @@ public class UiQuiz : UI
             return;
         mSelectedAnswer = answer;
         _BtnOK.pState = WidgetState.INTERACTIVE;
-        Speech.Say(_QuizDataConfig.OrNull()?.GetAnswerData(answer.ID)?._VO);
+        // The answer's name cuts off the introduction, so the question follows it.
+        Speech.Say(
+            _QuizDataConfig.OrNull()?.GetAnswerData(answer.ID)?._VO,
+            mChannel is { pIsPlaying: true } ? QuestionVO : null
+        );
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -194,9 +201,8 @@ public class UiQuiz : UI
     // The introduction isn't interrupted, since the question follows at its end. The name of an answer is.
     private void PlayQuestionVO()
     {
-        if (mChannel is { pIsPlaying: true } || mCurrentQuestion == null)
-            return;
-        Speech.Say(_QuizDataConfig.OrNull()?.GetQuestionData(mCurrentQuestion.ID)?._VO);
+        if (mChannel is not { pIsPlaying: true })
+            Speech.Say(QuestionVO);
     }
 
     private void PlayHint()
