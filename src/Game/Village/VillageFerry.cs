@@ -39,6 +39,9 @@ public class VillageFerry : VillageBoat
 
     protected override void Update()
     {
+        // The trip pauses with the avatar, for example behind the notice of a lost connection.
+        if (pIsSailing && mPassenger != null && AvAvatar.pState == AvatarState.PAUSED)
+            return;
         base.Update();
         if (!pIsSailing || mPassenger == null)
             return;

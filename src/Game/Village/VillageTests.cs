@@ -393,7 +393,12 @@ public class VillageTests
 
         Stage.Find("Boat2")!.Send("OnActivate");
         game.RunUntil(() => child.pState == AvatarState.NONE, "the way to the boat");
-        game.Run(4);
+        game.Run(2);
+        // A notice pauses the avatar, and with it the trip.
+        AvAvatar.pState = AvatarState.PAUSED;
+        game.Run(1);
+        AvAvatar.pState = AvatarState.NONE;
+        game.Run(2);
         Assert.That(
             Vector3.Distance(child.transform.Position, Stage.Find("Boat2")!.Transform.Position),
             Is.LessThan(.5f),
