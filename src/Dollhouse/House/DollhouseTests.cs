@@ -635,16 +635,35 @@ public class DollhouseTests
     [Test]
     public void WhoSleepsGetsUpWhenItsBedIsCarriedAway()
     {
-        Stage.Find("Walkers")!.Get<DollhouseAvatarNavigation>()!._Restless = 0;
         mGame.Run(3);
         EnterRoom("house-bedroom");
+        Finger.Press(Finger.Place(WaitForSleep()));
+        Finger.Move(new Vector2(500, 500));
+        Assert.That(AvAvatar.position.Y, Is.EqualTo(4).Within(.05));
+    }
+
+    [Test]
+    public void WhoSleepsStaysInBedWhileTheHouseIsBuilt()
+    {
+        mGame.Run(3);
+        WaitForSleep();
+        var place = AvAvatar.position;
+        House.BuildMode(true);
+        mGame.Run(15);
+        Assert.That(AvAvatar.position, Is.EqualTo(place));
+        House.BuildMode(false);
+        mGame.RunUntil(() => AvAvatar.position != place, "the morning");
+    }
+
+    // Waits until the child's figure lies in its bed, and returns the bed. The figure chooses its way at random, so this can take minutes.
+    private SceneObject WaitForSleep()
+    {
+        Stage.Find("Walkers")!.Get<DollhouseAvatarNavigation>()!._Restless = 0;
         var bed = Stage.Find("house-bedroom/cosy-bed")!;
         for (var seconds = 0; seconds < 300 && !IsInBed(); seconds++)
             mGame.Run(1);
         Assert.That(IsInBed());
-        Finger.Press(Finger.Place(bed));
-        Finger.Move(new Vector2(500, 500));
-        Assert.That(AvAvatar.position.Y, Is.EqualTo(4).Within(.05));
+        return bed;
 
         bool IsInBed() => Vector3.Distance(AvAvatar.position, bed.Transform.Position) < .7f;
     }

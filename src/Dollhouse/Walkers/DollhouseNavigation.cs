@@ -99,13 +99,14 @@ public class DollhouseNavigation : Component
 
     public void Pause(bool pause)
     {
-        if (!pStands)
+        // Whoever lies in a bed isn't on the navigation mesh, but has to stay there, too.
+        if (!mIsInitialized || mNavMeshAgent == null)
             return;
         if (pause)
             OnPause();
         else if (mIsPaused)
             OnResume();
-        mNavMeshAgent!.IsStopped = pause;
+        mNavMeshAgent.IsStopped = pause;
     }
 
     public void SetPosition(Vector3 position)
