@@ -848,6 +848,12 @@ public class DollhouseTests
             place = pet.Transform.Position;
         }
         Assert.That((IsInBasket(), longest < .2f), Is.EqualTo((true, true)), "a pet hops into its basket");
+        mGame.Run(1);
+        Assert.That(IsAsleep());
+        foreach (var bed in Stage.Find("house-pets-room")!.Children.ToArray().Where(thing => thing.Name == "WumbleBed"))
+            bed.Transform.Position += Vector3.UnitX;
+        mGame.Run(1);
+        Assert.That(IsAsleep(), Is.False, "it gets up when its basket is moved");
         EnterRoom("house-pets-room");
         Choose("A cactus");
         var basket = Stage.Find("house-pets-room/WumbleBed")!;
@@ -855,6 +861,8 @@ public class DollhouseTests
         mGame.Tap(Finger.Place(basket));
         mGame.Run(1);
         Assert.That(Stage.Find("house-pets-room/cactus") != null, "what it hides can be exchanged");
+
+        bool IsAsleep() => pet.Owner.GetBelow<Animator>()!.GetState().Name == "Sleep";
 
         bool IsInBasket() =>
             pet

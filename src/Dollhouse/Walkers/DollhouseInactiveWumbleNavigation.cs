@@ -28,6 +28,10 @@ public class DollhouseInactiveWumbleNavigation : Component
     // Turns the pet toward the camera, or in the direction of its basket.
     private readonly Facing mFacing = new();
 
+    // Basket in which the pet sleeps, and its position at that time.
+    private SceneObject? mBasket;
+    private Vector3 mBasketPlace;
+
     // Progress of the hop, from 0 to 1.
     private float mHopped = 1;
     private Vector3 mHopFrom;
@@ -80,6 +84,14 @@ public class DollhouseInactiveWumbleNavigation : Component
     {
         if (!mInit || mNavMeshAgent == null)
             return;
+        // The basket has changed places with another thing, or has made way for one.
+        if (
+            mCurState == InactiveWumbleState.SLEEP
+            && mStateStarted
+            && mBasket != null
+            && mBasket.Transform.Position != mBasketPlace
+        )
+            ForceEndState();
         mFacing.Turn(Transform);
         if (mHopped < 1)
         {
@@ -183,6 +195,9 @@ public class DollhouseInactiveWumbleNavigation : Component
             .Where(thing => thing.Name.Contains(mWumbleBedName, StringComparison.Ordinal))
             .MinBy(thing => Vector3.DistanceSquared(thing.Transform.Position, Transform.Position));
         var anchor = bed == null ? pActivity._Transform : (bed.FindChild(mWumbleSleepTransform) ?? bed).Transform;
+        mBasket = bed;
+        if (bed != null)
+            mBasketPlace = bed.Transform.Position;
         mFacing.TurnTo(anchor.Rotation);
         HopTo(anchor.Position);
     }
