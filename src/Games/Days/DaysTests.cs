@@ -55,18 +55,8 @@ public class DaysTests
         game.Tap("OKBtn");
         var manager = Stage.FindFirst<MiniGameManager>()!;
         var page = Stage.FindFirst<UIMain>()!;
-        (SceneObject What, SceneObject? Where)? move = null;
-        while (page.pMode == 1 || move == null)
-        {
-            if (move is (var what, var place))
-                if (place == null)
-                    game.Tap(Finger.Place(what));
-                else
-                    game.Drag(Finger.Place(what), Finger.Place(place));
-            game.Run(GamePlayer.Pause);
-            move = manager.FindMove(true);
-        }
-        var asked = move.Value.What;
+        PlayUntil(game, () => page.pMode == 2 && manager.FindMove(true) != null);
+        var asked = manager.FindMove(true)!.Value.What;
         var days = page
             ._Page.pChildWidgets.OfType<StickerText>()
             .Where(day => day.pStickerID == asked.Get<StickerActivity>()!.pStickerID)
@@ -82,6 +72,38 @@ public class DaysTests
             Assert.That(manager.FindMove(true), Is.EqualTo((asked, days[0].Owner)));
             Assert.That(Speech.IsSaying(Library.Load<SoundClip>("days-other-day")), Is.False);
         }
+    }
+
+    [Test]
+    public void WhatTheOtherHandHoldsGoesBackWithTheTick()
+    {
+        using var game = HeadlessGame.Start("Days", grade: Grade.Kindergarten);
+        game.Tap("OKBtn");
+        var page = Stage.FindFirst<UIMain>()!;
+        PlayUntil(game, () => page.pMode == 2 && page.mDoneBtn.pInteractable);
+        var picture = page.mStickerMenu.pChildWidgets.Find(item => item.pInteractable)!;
+        var otherDay = page
+            ._Page.pChildWidgets.OfType<StickerText>()
+            .First(day =>
+                day.Name == $"PrePlacedDate{day.pText}" && day.pStickerID < ActivityQuestions.StickerOffsetID
+            );
+        Finger.Press(Finger.Place(picture.Owner), 1);
+        Finger.Move(Finger.Place(otherDay.Owner), finger: 1);
+        Finger.Tap(Finger.Place(page.mDoneBtn.Owner));
+        Finger.Lift(1);
+        Assert.That(page.pNumStickersPlaced, Is.EqualTo(page.pNumStickersToPlace));
+    }
+
+    /// <summary>Makes one right move after the other until a condition is met.</summary>
+    private static void PlayUntil(HeadlessGame game, Func<bool> isSo)
+    {
+        for (; !isSo(); game.Run(GamePlayer.Pause))
+            if (Stage.FindFirst<MiniGameManager>()!.FindMove(true) is not { } move)
+                continue;
+            else if (move.Where is { } place)
+                game.Drag(Finger.Place(move.What), Finger.Place(place));
+            else
+                game.Tap(Finger.Place(move.What));
     }
 
     /// <summary>Games can also be opened in grades whose lessons don't include them, and for which there are no levels.</summary>

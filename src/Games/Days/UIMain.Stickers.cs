@@ -145,7 +145,8 @@ public partial class UIMain
         if (sticker == null || sticker != mAttachedToPointerWidget)
             return;
         mAttachedToPointerWidget = null;
-        if (FindSlot(sticker) is { } slot)
+        // While the child is praised, the other hand may still hold a sticker, which belongs to no question then.
+        if (pState == WidgetState.INTERACTIVE && FindSlot(sticker) is { } slot)
         {
             var place = sticker.pPosition;
             PutStickerInSlot(slot, sticker);
