@@ -184,6 +184,22 @@ public class MapTests
     }
 
     [Test]
+    public void TheMenuOfLandsLeadsToTheOpenLesson()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        Lands[0].SubGroup!.Take(5).ToList().ForEach(Complete);
+        Map.LoadMap(0);
+        Map._ActivatedDotIndex = 0;
+        Arrive(game);
+        game.Tap("BtnMaps");
+        game.Run(.5f);
+        game.Tap(Finger.Place(Stage.FindFirst<UIMapsMenu>()!.pChildWidgets[0].Owner));
+        Arrive(game);
+        Assert.That(Map._ActivatedDotIndex, Is.EqualTo(5));
+    }
+
+    [Test]
     public void TheChildWalksUpToTheStoneThatItTaps()
     {
         using var game = HeadlessGame.Start("MapForest");

@@ -66,6 +66,8 @@ public class UIMapsMenu : UIMenu
         }
         else if (widget.pData is MapUserWidgetData { pIsInProgress: true } current && m_PlaceAvatarToTheLastUnlockedDot)
         {
+            // The child may be in this land already, at another lesson.
+            Map._ActivatedDotIndex = -1;
             Map.GoOnIn(current.pProductMap);
         }
         else if (widget.pData is MapUserWidgetData chosen)
