@@ -75,6 +75,10 @@ def speaker_with(p, *waves):
         for w in waves: p.stroke(w, 9, paint, 1, move)
 @icon
 def speaker(p): speaker_with(p, arc(42, 46, 20, 50, 130), arc(42, 46, 38, 52, 128))
+@icon
+def speaker_silent(p): speaker_with(p)
+@icon
+def speaker_soft(p): speaker_with(p, arc(42, 46, 20, 50, 130))
 
 def crossed(p):
     """Draws a red bar across a symbol: switched off."""

@@ -38,6 +38,20 @@ public class MiniGameManagerTests
     }
 
     [Test]
+    public void TheLoudspeakerMovesWhileTheQuestionIsSpoken()
+    {
+        var speaker = mManager._UIGameHUD!._HUDItems._SpeakerBtn!.pAnim2D!;
+        foreach (var isAskedFor in new[] { false, true })
+        {
+            if (isAskedFor)
+                mGame.Tap("BtnSpeaker");
+            mGame.RunUntil(() => speaker.mIsPlaying, "the question");
+            mGame.RunUntil(() => !speaker.mIsPlaying, "its end");
+            Assert.That(Speech.pIsSpeaking, Is.False);
+        }
+    }
+
+    [Test]
     public void WhatIsMissingIsToldOnceAndLeadsBack()
     {
         for (var picture = 0; picture < 3; picture++)
