@@ -325,6 +325,21 @@ public class MapTests
         game.RunUntil(() => Speech.IsSaying(again), "the same in the village, where no lesson waits");
     }
 
+    [Test]
+    public void TheLastFilmPlaysOnceIfTheParentsHaveBeenTold()
+    {
+        const string Mail = "MemberMailService";
+        using var game = HeadlessGame.Start("MapMountain");
+        Arrive(game);
+        PairData? record = null;
+        PairDataConfig.pInstance!.Load(Mail, (loaded, _) => record = loaded, null);
+        game.RunUntil(() => record != null, "the record of the email");
+        record!.SetValueAndSave(Mail, "sent");
+        Library.Load<Template>("pfendcontentmanager")!.Copy().Get<EndContentManager>()!.ExecuteStep(Grade.Preschool);
+        game.Run(2);
+        Assert.That(Stage.FindAll<EndContentVideo>(), Has.Count.EqualTo(1));
+    }
+
     [TestCase(true)]
     [TestCase(false)]
     public void WhoHasLearnedAllPlaysOn(bool isGame)

@@ -77,8 +77,6 @@ public class EndContentManager : Component
         if (pCurrentStep._SubStep.Length == 0)
             return;
         ShowLoadScreen(true);
-        if (pCurrentSubStep._SendEmail)
-            PairDataConfig.pInstance?.Load(m_MemberMailService, OnMailRecordLoaded, null);
         if (IsVideo)
         {
             LoadTemplate(pCurrentSubStep._PlayerPath);
@@ -88,6 +86,9 @@ public class EndContentManager : Component
             UICursorManager.ShowExclusiveLoadingGear(true);
             LoadTemplate(pCurrentSubStep._EndOfContentDB);
         }
+        // Comes last: if the record is already loaded, this may start the next step at once.
+        if (pCurrentSubStep._SendEmail)
+            PairDataConfig.pInstance?.Load(m_MemberMailService, OnMailRecordLoaded, null);
     }
 
     public void ExecuteNextSubStep()
