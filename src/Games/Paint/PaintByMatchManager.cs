@@ -270,6 +270,8 @@ public partial class PaintByMatchManager : MiniGameManager
     {
         if (pAnswerWidgets.Count > 0)
             return;
+        // A child that touches its finished picture makes no mistake.
+        mIsGameRunning = false;
         _GameHUD.UpdateMenuState(WidgetState.NOT_INTERACTIVE);
         _GameHUD.ShowDone();
         CallLater(nameof(OnPictureComplete), DoneTime);

@@ -58,6 +58,29 @@ public class PaintTests
     }
 
     [Test]
+    public void WhoeverTouchesTheFinishedPictureMakesNoMistake()
+    {
+        using var game = HeadlessGame.Start("Paint");
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0, "the picture");
+        var places = manager.pAnswerWidgets.ConvertAll(label => Finger.Place(label.Owner));
+        while (manager.pAnswerWidgets is [var label, ..])
+        {
+            game.Tap(Finger.Place("Pots/Viewport/Content/" + label.Name));
+            game.Tap(Finger.Place(label.Owner));
+        }
+        places.ForEach(game.Tap);
+        Assert.That(
+            Stage
+                .FindFirst<OrvaloContentManager>()!
+                .pUserAnswer.UserQuestionAnswers.Sum(question =>
+                    question.AnswerAttempts.Sum(attempt => attempt.Answers!.Count)
+                ),
+            Is.EqualTo(places.Count)
+        );
+    }
+
+    [Test]
     public void AFingerOnTheFarSideOfALineMeansThePartThatIsWanted()
     {
         using var game = HeadlessGame.Start("Paint");
