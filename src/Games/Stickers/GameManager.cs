@@ -58,6 +58,8 @@ public class GameManager : MiniGameManager
     /// <summary>Called by the button for the next page.</summary>
     public virtual void OnNextClick()
     {
+        // Another finger may still hold a sticker, which would enable the button again when it is dropped.
+        _UIMain.DropSelectedSticker();
         _UIMain.pState = _UIMain.m_BtnNext.pState = WidgetState.NOT_INTERACTIVE;
         StartRoutine(TurnPage());
     }

@@ -41,6 +41,22 @@ public class StickersTests
     }
 
     [Test]
+    public void AStickerInTheHandDoesNotSkipAPage()
+    {
+        using var game = StartSticking();
+        var book = Stage.FindFirst<ABCBook>()!;
+        var next = Finger.Place(book.m_BtnNext.Owner);
+        game.Drag(Finger.Place(book.FindMenuSticker()!.Owner), new Vector2(500, 400));
+        Finger.Press(new Vector2(500, 400), 1);
+        Finger.Move(new Vector2(600, 500), finger: 1);
+        game.Tap(next);
+        Finger.Lift(1);
+        game.Tap(next);
+        game.Run(6);
+        Assert.That(Stage.FindFirst<OrvaloContentManager>()!.pQuestionIndex, Is.EqualTo(1), "the second page");
+    }
+
+    [Test]
     public void ATapOnAnArrowBringsTheNextSticker()
     {
         using var game = StartSticking();
