@@ -371,13 +371,13 @@ public partial class ABCBook : UI
             this,
             _ConfirmClearStickers.GetLocalizedString(),
             OnClearStickersYes,
-            OnClearStickersNo
+            OnClearStickersNo,
+            voice: _GameManager._ConfirmClearPageVO
         );
         if (mClearDialog == null)
             return;
         mClearDialog.SetExclusive(new Color(1, 1, 1, .5f));
         pState = WidgetState.NOT_INTERACTIVE;
-        _GameManager.PlayVO(_GameManager._ConfirmClearPageVO, null);
     }
 
     public void OnClearStickersYes()
