@@ -115,6 +115,9 @@ public partial class StoryBookAnimation
         foreach (var button in new[] { mHelpButton, mRightButton, mLeftButton })
             Enable(button, false);
         ShowSpeaking(false);
+        // The next page is read as soon as it lies open.
+        if (_UIGameHUD != null)
+            Enable(_UIGameHUD._HUDItems._SpeakerBtn, false);
     }
 
     public void EnableButtons()
