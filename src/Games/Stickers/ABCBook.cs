@@ -349,7 +349,7 @@ public partial class ABCBook : UI
         if (animation == null)
             animation = sticker.Owner.Add<StickerAnimation>();
         else
-            animation.StopAnimation();
+            animation.SwitchState(StickerAnimation.AnimationType.NONE);
         animation.CopyConstructor(template);
         animation.PlayRandomAnim();
     }

@@ -41,6 +41,22 @@ public class StickersTests
     }
 
     [Test]
+    public void AStickerStaysInItsPlaceHoweverOftenItIsTapped()
+    {
+        using var game = StartSticking();
+        var book = Stage.FindFirst<ABCBook>()!;
+        var place = new Vector2(500, 400);
+        game.Drag(Finger.Place(book.FindMenuSticker()!.Owner), place);
+        for (var i = 0; i < 20; i++)
+        {
+            Finger.Tap(place);
+            game.Run(.1f);
+        }
+        game.Run(2);
+        Assert.That(book.pDroppedItems[0]._Widget.GetScreenPosition(), Is.EqualTo(place));
+    }
+
+    [Test]
     public void AStickerInTheHandDoesNotSkipAPage()
     {
         using var game = StartSticking();
