@@ -148,8 +148,13 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
 
     public void CameraZoomAnimDoneEvent(string bodyPart, bool zoomedIn)
     {
-        if (!zoomedIn && mAvatarPartsClickable != null)
+        if (zoomedIn)
+            return;
+        if (mAvatarPartsClickable != null)
             mAvatarPartsClickable.ResetSelection();
+        // Another category also brings back the full view.
+        if (_ZoomOutButton != null)
+            _ZoomOutButton.pVisible = false;
     }
 
     public void ShowSelectedPartCategory(string partName)

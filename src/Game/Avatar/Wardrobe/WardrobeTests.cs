@@ -440,6 +440,19 @@ public class WardrobeTests
     }
 
     [Test]
+    public void TheMagnifierGoesWithTheCloseUp()
+    {
+        using var game = Enter();
+        var magnifier = Stage.Find("BtnZoomOut")!.Get<UIWidget>()!;
+        game.Tap("TouchTorso");
+        game.Run(1);
+        Assert.That(magnifier.pVisible);
+        game.Tap("Wardrobe/Categories/Hat");
+        game.Run(1);
+        Assert.That(magnifier.pVisible, Is.False, "the whole figure is in view again");
+    }
+
+    [Test]
     public void WhoForgetsToLeaveKeepsTheNewLook()
     {
         using var game = Enter();
