@@ -27,6 +27,7 @@ public class AvatarCreatorTutorialManager : TutorialManager
     private UIAvatarCustomization mUIAvatarCustomization = null!;
     private UIWidget? mBtnNext;
     private UIWidget? mBtnBack;
+    private UIAnim2D? mSpeaker;
 
     private static bool IsOneOfTheFirstSteps =>
         FUEManager.pInstance != null
@@ -60,8 +61,7 @@ public class AvatarCreatorTutorialManager : TutorialManager
         if (mUIAvatarCustomization._BackButton != null)
             mUIAvatarCustomization._BackButton.Owner.Active = !IsOneOfTheFirstSteps;
         var speaker = mUIAvatarCustomization.FindWidget("XsBtnSpeaker");
-        if (speaker != null && speaker.pAnim2D != null)
-            speaker.pAnim2D.Play("AnimQuestionVO");
+        mSpeaker = speaker == null ? null : speaker.pAnim2D;
         mUIAvatarCustomization.pEventReceiver.OnClick += (widget, _) =>
         {
             if (widget == speaker)
@@ -77,6 +77,7 @@ public class AvatarCreatorTutorialManager : TutorialManager
         if (Inputs.AnyBusy)
             WaitAnew();
         base.Update();
+        AnimateSpeaker();
     }
 
     protected override void OnDestroy()
@@ -130,6 +131,17 @@ public class AvatarCreatorTutorialManager : TutorialManager
     }
 
     public void OnItemSelected(AvatarItemData item) => Unlock();
+
+    /// <summary>Animates the speaker button while the voice-over of a step plays.</summary>
+    private void AnimateSpeaker()
+    {
+        if (mSpeaker == null || mSpeaker.mIsPlaying == Speech.IsSaying(pCurrentStep?._VO))
+            return;
+        if (mSpeaker.mIsPlaying)
+            mSpeaker.Stop();
+        else
+            mSpeaker.Play("AnimQuestionVO");
+    }
 
     private IEnumerator SetScrollValue()
     {

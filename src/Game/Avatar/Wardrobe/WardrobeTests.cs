@@ -232,7 +232,10 @@ public class WardrobeTests
             () => Stage.FindFirst<UIAvatarCustomization>() is { pInteractableInHierarchy: true },
             "the figure before the mirror"
         );
+        var speaker = Stage.Find("XsBtnSpeaker")!.Get<UIAnim2D>()!;
+        game.RunUntil(() => speaker.mIsPlaying, "the first question");
         game.Run(20);
+        Assert.That(speaker.mIsPlaying, Is.False, "the loudspeaker moves only while it speaks");
         game.Tap("1104");
         game.Run(10.5f);
         Assert.That(Speech.pIsSpeaking, Is.False, "who still chooses isn't asked again");
