@@ -77,7 +77,8 @@ public class AvatarCreatorTutorialManager : TutorialManager
         if (Inputs.AnyBusy)
             WaitAnew();
         base.Update();
-        AnimateSpeaker();
+        if (mSpeaker != null)
+            mSpeaker.PlayWhile(Speech.IsSaying(pCurrentStep?._VO), "AnimQuestionVO");
     }
 
     protected override void OnDestroy()
@@ -131,17 +132,6 @@ public class AvatarCreatorTutorialManager : TutorialManager
     }
 
     public void OnItemSelected(AvatarItemData item) => Unlock();
-
-    /// <summary>Animates the speaker button while the voice-over of a step plays.</summary>
-    private void AnimateSpeaker()
-    {
-        if (mSpeaker == null || mSpeaker.mIsPlaying == Speech.IsSaying(pCurrentStep?._VO))
-            return;
-        if (mSpeaker.mIsPlaying)
-            mSpeaker.Stop();
-        else
-            mSpeaker.Play("AnimQuestionVO");
-    }
 
     private IEnumerator SetScrollValue()
     {

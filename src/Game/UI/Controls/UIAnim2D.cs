@@ -64,6 +64,17 @@ public class UIAnim2D : ZVBehaviour
 
     public void Play(string animName, int loopCount) => Play(GetIndex(animName), loopCount);
 
+    /// <summary>Plays an animation for as long as something lasts. Has to be called in every tick.</summary>
+    public void PlayWhile(bool isOn, string animName)
+    {
+        if (isOn == mIsPlaying)
+            return;
+        if (isOn)
+            Play(animName);
+        else
+            Stop();
+    }
+
     public int GetIndex(string animName) => Array.FindIndex(_Anims, anim => anim._Name == animName);
 
     public void Stop()

@@ -35,6 +35,10 @@ public class ProfileQuizTests
             () => Speech.IsSaying(Library.Load<SoundClip>("quiz-food")),
             "the next question, though the answer was still being named"
         );
+        game.RunUntil(
+            () => Stage.Find("PfUIQuiz/Listen")!.Get<UIAnim2D>()!.mIsPlaying,
+            "waves out of the loudspeaker that asks it"
+        );
         game.Tap("PfUIQuiz/Answers/Row/Answer1124");
         game.Tap("PfUIQuiz/Go");
         game.RunUntil(() => Stage.FindFirst<UiQuiz>() == null, "the end");

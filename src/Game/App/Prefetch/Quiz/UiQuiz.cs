@@ -70,8 +70,13 @@ public class UiQuiz : UI
             PrefetchManager.pOnPrefetchingDone = OnPrefetchingDone;
         else
             OnPrefetchingDone();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
         if (_BtnSpeaker != null)
-            _BtnSpeaker.Play("AnimQuestionVO");
+            _BtnSpeaker.PlayWhile(mChannel is { pIsPlaying: true } || Speech.IsSaying(QuestionVO), "AnimQuestionVO");
     }
 
     protected override void OnDisable()
