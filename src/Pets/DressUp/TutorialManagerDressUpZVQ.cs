@@ -50,8 +50,9 @@ public class TutorialManagerDressUpZVQ : TutorialManager
     protected override void Update()
     {
         var waitsAtCurtain = pIsPlayingTutorial && mCurrentTutIndex == 0;
-        // Don't repeat the prompts while the shop is open.
-        _CanRepeatOnIdle = UI._GlobalExclusiveUI == null && (!waitsAtCurtain || mCanDress);
+        // Don't repeat the prompts while the shop is open, nor those of the wardrobe once the child has left it.
+        _CanRepeatOnIdle =
+            UI._GlobalExclusiveUI == null && (waitsAtCurtain ? mCanDress : m_UIAccessoryItemsMenu.pVisibleInHierarchy);
         if (_Hand != null)
             _Hand.Active = waitsAtCurtain && mCanDress;
         base.Update();
@@ -89,14 +90,13 @@ public class TutorialManagerDressUpZVQ : TutorialManager
             null
         );
 
-    /// <summary>Highlights the item to choose.</summary>
+    /// <summary>
+    /// Highlights the item to choose. Called for each entry that has loaded: the first one, which takes accessories
+    /// off, may be the only one until then.
+    /// </summary>
     public void FlashInventoryItem()
     {
-        if (
-            !pIsPlayingTutorial
-            || mAccessoryItemToFlash != null
-            || m_UIAccessoryItemsMenu.pChildWidgets is not [var first, .. var others]
-        )
+        if (!pIsPlayingTutorial || m_UIAccessoryItemsMenu.pChildWidgets is not [var first, .. var others])
             return;
         if (
             others.Count > 0
@@ -107,6 +107,9 @@ public class TutorialManagerDressUpZVQ : TutorialManager
             first.pState = WidgetState.NOT_INTERACTIVE;
             first = others[0];
         }
+        if (mAccessoryItemToFlash == first)
+            return;
+        Flash(false);
         mAccessoryItemToFlash = first;
         Flash(true);
     }

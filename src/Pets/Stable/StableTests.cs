@@ -282,7 +282,21 @@ public class StableTests
             EnterBarn();
             mGame.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(Hat) == 1, "the hat");
         }
-        mGame.Tap("Screen/BtnDress");
+        foreach (var isFirstLook in new[] { true, false })
+        {
+            mGame.Tap("Screen/BtnDress");
+            mGame.RunUntil(() => Stage.FindFirst<UIPetAccesorySelect>() is { pVisible: true }, "the hat");
+            mGame.Run(1);
+            Assert.That(
+                Stage.FindFirst<UIPetAccesorySelectMenu>()!.pChildWidgets.Find(IsLit)?.Name,
+                Is.EqualTo("A hat for pets"),
+                "the guide shows what to tap"
+            );
+            if (!isFirstLook)
+                continue;
+            mGame.Tap("Wardrobe/BtnBack");
+            mGame.RunUntil(() => Stage.FindFirst<UIStableZVQ>() is { pVisible: true }, "the way back");
+        }
         mGame.Tap("Wardrobe/Things/Viewport/Content/A hat for pets");
         mGame.RunUntil(() => UserState.TutorialComplete("DressUpTutorial"), "the end of the guide");
         mGame.Run(1);
@@ -295,6 +309,8 @@ public class StableTests
         var view = Stage.FindFirst<DressUpTransition>()!.m_DressUpCamera;
         var place = view.WorldToViewport(RaisedPetManager.pCurPetInstance!.transform.Position);
         Assert.That(place is { X: > 0 and < 1, Y: > 0 and < 1 }, "seen on its way back");
+
+        static bool IsLit(UIWidget entry) => entry.FindWidget("Flash")!.pVisible;
     }
 
     [Test]
