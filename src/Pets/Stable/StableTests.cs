@@ -173,6 +173,30 @@ public class StableTests
     }
 
     [Test]
+    public void WhoseFirstEggCannotBeBoughtIsNotSentToTheNest()
+    {
+        EnterBarn();
+        mGame.Tap("Screen/BtnHatch");
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A hopper's egg");
+        mGame.Run(1);
+        mGame.StopServer();
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.RestartServer();
+        mGame.Tap("PfUiStores/Shop/BtnBack");
+        mGame.RunUntil(() => Stage.Find("PfUiStores") == null && Utilities.IsConnectedToWWW(), "the barn again");
+        mGame.Run(1);
+        Assert.That(Stage.Find("Screen/Hand"), Is.Null, "there is no egg to put there");
+        mGame.Tap("Screen/BtnHatch");
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A hopper's egg");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
+        mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
+    }
+
+    [Test]
     public void WhoTouchesTheNestItselfGetsThereToo()
     {
         Hatch(2);

@@ -179,6 +179,9 @@ public class TutorialManagerStablesZVQ : TutorialManager
     {
         if (mUIStore != null && mUIStore._BackButton != null)
             mUIStore._BackButton.pState = WidgetState.INTERACTIVE;
+        // The child may try again, or come back later: there is no egg yet for the next step.
+        if (!inSuccess)
+            return;
         LeaveStore();
         UIStore.OnStoreClosed += OnStoreClosed;
     }
