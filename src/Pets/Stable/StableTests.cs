@@ -107,8 +107,12 @@ public class StableTests
         mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A flit's egg") != null, "the eggs");
         mGame.RunUntil(() => UserState.TutorialComplete("BarnTutorial"), "the end of the welcome");
         mGame.Run(1);
-        mGame.Tap("PfUiStores/Shop/BtnBack");
-        mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the barn again");
+        var exit = Finger.Place("PfUiStores/Shop/BtnBack");
+        mGame.Tap(exit);
+        mGame.Tap(exit);
+        mGame.Run(2);
+        Assert.That(Stage.Find("PfUiStores") == null);
+        Assert.That(Stage.Scene.Name, Is.EqualTo(Barn), "an eager finger leaves only the shop");
     }
 
     [Test]

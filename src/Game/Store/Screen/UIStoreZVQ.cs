@@ -19,6 +19,7 @@ public class UIStoreZVQ : UIStore
 
     /// <summary>Key in the child's record, set once it has been told about its first egg.</summary>
     private const string FirstEgg = "FirstEgg";
+    private const int ShieldOrder = 100;
 
     public int m_EggCategory;
     public string m_StableSelectionDBUrl = "pfuifirsteggpurchasedb";
@@ -247,6 +248,17 @@ public class UIStoreZVQ : UIStore
                     ? StoreLoader.pReturnLevel
                     : GameConfig.GetKeyData("MainMenuScene") ?? ""
             );
+        else
+            CatchDoubleTap();
+    }
+
+    // The places behind the shop have their own way out in the same spot, which a double tap would hit as well.
+    private static void CatchDoubleTap()
+    {
+        var shield = new SceneObject("Shield", rect: true);
+        shield.Add<Canvas>().Order = ShieldOrder;
+        shield.Add<PointerArea>();
+        Destroy(shield, DoubleTap);
     }
 
     private void ShowShelves(StoreInfo store, StoreFilter? filter, string category)
