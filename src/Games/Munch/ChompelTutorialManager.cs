@@ -7,6 +7,7 @@ public class ChompelTutorialManager : TutorialManager
 {
     private const string WayStep = "DrawPath";
     private const string MunchStep = "EnableMunch";
+    private const string PraiseStep = "HearPraise";
     private const string AnswersStep = "FlashAnswers";
     private const string EnemiesStep = "FlashEnemies";
     private const float FlashTime = .5f;
@@ -87,6 +88,8 @@ public class ChompelTutorialManager : TutorialManager
             StartRoutine(ShowWay());
         else if (stepName == MunchStep)
             FlashMunch();
+        else if (stepName == PraiseStep)
+            StartRoutine(HearPraise());
         else if (stepName == AnswersStep)
             FlashTile(GetTileList()._AnswerTiles, true, FlashTime, Good);
         else if (stepName == EnemiesStep)
@@ -249,6 +252,16 @@ public class ChompelTutorialManager : TutorialManager
     private IEnumerator GoOnAfterVoice()
     {
         while (Speech.pIsSpeaking)
+            yield return null;
+        TutorialManagerAsyncMessage(m_TutorialCheckPointMsg);
+    }
+
+    /// <summary>Waits for the end of the praise and, after the only right answer of a board, for the next one.</summary>
+    private IEnumerator HearPraise()
+    {
+        // The same tap may reach the creature after the guide.
+        yield return null;
+        while (Speech.pIsSpeaking || _GameManager.FindWay(true) == null)
             yield return null;
         TutorialManagerAsyncMessage(m_TutorialCheckPointMsg);
     }

@@ -86,6 +86,32 @@ public class MunchTests
         Assert.That(play._HintManager!._AnimObject!.Active, "the hand");
     }
 
+    /// <summary>In first grade, the first board has only one right answer.</summary>
+    [TestCase(Grade.First)]
+    [TestCase(Grade.Second)]
+    public void TheGuidePraisesAndThenLightsUpWhatTastesGood(Grade grade)
+    {
+        using var game = HeadlessGame.Start("Munch", grade: grade);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play._UiHUD._MunchBtn!.pVisible, "the apple that the guide points at");
+        game.Tap("Hud/BtnMunch");
+        SoundClip? praise = null;
+        game.RunUntil(
+            () => (praise = Array.Find(play._CorrectVO._Clips, clip => Speech.IsSaying(clip))) != null,
+            "the praise"
+        );
+        var praised = Clock.Game;
+        game.RunUntil(() => !Speech.IsSaying(praise), "its end");
+        Assert.That(Clock.Game - praised, Is.GreaterThan(praise!.Length - .2f), "it isn't cut off");
+        game.RunUntil(() => play._TutorialManager!.GetStepName() == "FlashAnswers", "what tastes good");
+        game.Run(.1f);
+        var answers = ((ChompelTutorialManager)play._TutorialManager!).GetTileList()._AnswerTiles;
+        Assert.That(
+            answers.ConvertAll(answer => answer._BackgroundRenderer!.Color),
+            Is.Not.Empty.And.None.EqualTo(Color.White)
+        );
+    }
+
     /// <summary>The path that the tutorial draws, and the highlighted answers.</summary>
     [TestCase("DrawPath")]
     [TestCase("FlashAnswers")]
