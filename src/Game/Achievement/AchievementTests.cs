@@ -457,6 +457,22 @@ public class AchievementTests
     }
 
     [Test]
+    public void TheVoiceEndsWithItsScreen()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitTitles(game);
+        Enter(game);
+        game.Tap("PfTrophyRoom/BtnAchievements");
+        var hello = Library.Load<SoundClip>("achievements-hello");
+        game.RunUntil(() => Speech.IsSaying(hello), "the list");
+        game.Tap("PfUIAchievements/BtnBack");
+        Assert.That(Speech.IsSaying(hello), Is.False);
+        game.RunUntil(() => Speech.pIsSpeaking, "the lighthouse");
+        game.Tap("PfTrophyRoom/BtnBack");
+        Assert.That(Speech.pIsSpeaking, Is.False);
+    }
+
+    [Test]
     public void NobodyPointsAtThePresentFromBelowTheCinema()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

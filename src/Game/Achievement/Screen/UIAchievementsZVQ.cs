@@ -33,6 +33,7 @@ public class UIAchievementsZVQ : UIAchievements
     {
         if (pState == WidgetState.NOT_INTERACTIVE)
             return;
+        SoundChannel.StopPool(Speech.Pool);
         base.OnExit();
     }
 

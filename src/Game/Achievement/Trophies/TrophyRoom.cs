@@ -16,6 +16,7 @@ public class TrophyRoom : Component
 
     public void OnExit()
     {
+        SoundChannel.StopPool(Speech.Pool);
         OnClose?.Invoke();
         Destroy(Owner);
     }
