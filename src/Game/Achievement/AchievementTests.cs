@@ -473,6 +473,28 @@ public class AchievementTests
     }
 
     [Test]
+    public void ThePurseNeverCountsBackward()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitTitles(game);
+        AchievementManager.SetAchievement(Finder, 8);
+        game.RunUntil(() => AchievementManager.GetRedeemableRewardAvailableCount() == 2, "two stars");
+        UIAchievementNotification.LoadAchievementPage(Finder);
+        game.Tap($"{Row}/BtnStar");
+        var purse = Stage.FindFirst<UIAchievementsZVQ>()!.m_TicketUI.m_TxtTotalTickets;
+        var shown = new List<int>();
+        game.RunUntil(
+            () =>
+            {
+                shown.Add(int.Parse(purse.pText, System.Globalization.CultureInfo.InvariantCulture));
+                return shown[^1] == 30;
+            },
+            "the coins of both stars"
+        );
+        Assert.That(shown, Is.Ordered, "the second star comes while those of the first are counted");
+    }
+
+    [Test]
     public void NobodyPointsAtThePresentFromBelowTheCinema()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

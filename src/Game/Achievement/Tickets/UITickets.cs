@@ -32,6 +32,9 @@ public class UITickets : UI
     /// <summary>Animates coins that are already part of the child's balance.</summary>
     public void AddCoins(int amount, Vector2 start)
     {
+        // The count of the last coins may still be running.
+        if (m_TxtTotalTickets._Text != null)
+            Tween.Tween.Stop(m_TxtTotalTickets._Text.Owner);
         mCurrentCoins = Money.pGameCurrency - amount;
         m_TxtTotalTickets.pText = $"{mCurrentCoins}";
         mIsCounting = false;
