@@ -473,7 +473,7 @@ public class AchievementTests
     }
 
     [Test]
-    public void ThePurseNeverCountsBackward()
+    public void TheSecondStarsCoinsInterruptNothing()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         AwaitTitles(game);
@@ -481,6 +481,8 @@ public class AchievementTests
         game.RunUntil(() => AchievementManager.GetRedeemableRewardAvailableCount() == 2, "two stars");
         UIAchievementNotification.LoadAchievementPage(Finder);
         game.Tap($"{Row}/BtnStar");
+        var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
+        var said = voice.pUse;
         var purse = Stage.FindFirst<UIAchievementsZVQ>()!.m_TicketUI.m_TxtTotalTickets;
         var shown = new List<int>();
         game.RunUntil(
@@ -489,9 +491,10 @@ public class AchievementTests
                 shown.Add(int.Parse(purse.pText, System.Globalization.CultureInfo.InvariantCulture));
                 return shown[^1] == 30;
             },
-            "the coins of both stars"
+            "the coins of both"
         );
-        Assert.That(shown, Is.Ordered, "the second star comes while those of the first are counted");
+        Assert.That(shown, Is.Ordered, "the purse never counts backward");
+        Assert.That(voice.pUse, Is.EqualTo(said), "the voice doesn't begin again");
     }
 
     [Test]

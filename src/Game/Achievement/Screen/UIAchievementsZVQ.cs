@@ -131,7 +131,9 @@ public class UIAchievementsZVQ : UIAchievements
             rewards.Where(reward => reward.PointTypeID == RewardType.Coins).Sum(reward => reward.Amount ?? 0),
             GetTicketsPosition(title)
         );
-        Speech.Say(m_ClaimStarVo);
+        // The next star comes while it's still being said.
+        if (!Speech.IsSaying(m_ClaimStarVo))
+            Speech.Say(m_ClaimStarVo);
         StartRoutine(FetchNextStar(title));
     }
 
