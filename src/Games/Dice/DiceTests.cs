@@ -59,6 +59,25 @@ public class DiceTests
     }
 
     [Test]
+    public void TheThirdMistakeBringsComfortAndThenTheAnswer()
+    {
+        using var game = HeadlessGame.Start("Dice", grade: Grade.First);
+        var play = GoToGap(game);
+        var gap = play.pCurrentTileToReach;
+        for (var mistake = 0; mistake < 3; mistake++)
+        {
+            var (card, leaf) = play.FindMove(false)!.Value;
+            game.Drag(Finger.Place(card), Finger.Place(leaf!));
+            game.Run(1.5f);
+        }
+        var comfort = Library.Load<SoundClip>("comfort-11");
+        Assert.That(Speech.IsSaying(comfort));
+        game.RunUntil(() => !Speech.IsSaying(comfort), "its end");
+        Assert.That(play.pCurrentTileToReach, Is.EqualTo(gap));
+        game.RunUntil(() => play.pCurrentTileToReach != gap, "the next gap");
+    }
+
+    [Test]
     public void ATappedCardArrivesThoughAHintThatBeginsMeanwhileIsInterrupted()
     {
         using var game = HeadlessGame.Start("Dice", grade: Grade.First);

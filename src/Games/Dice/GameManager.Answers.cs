@@ -109,15 +109,8 @@ public partial class GameManager
             StartRoutine(Refuse(answer, tile));
     }
 
-    /// <summary>Puts the right card in its place for the child.</summary>
-    public void ShowCorrectAnswer()
-    {
-        if (State != ControlState.PlaceAnswer || FindAnswer(true) is not { } right)
-            return;
-        mIsShown = true;
-        SetAnswer(mQuestion, right.pData?._AnswerID, UserAnswerDetail.Shown, true);
-        StartRoutine(Place(right));
-    }
+    /// <summary>Puts the right card in its place after the words of comfort, unless the child does so first.</summary>
+    public void ShowCorrectAnswer() => StartRoutine(ShowAnswer());
 
     /// <summary>Makes the next hint come without the usual delay.</summary>
     public void HintSoon()
@@ -225,6 +218,18 @@ public partial class GameManager
             TellTutorial("TokenArrived");
         else
             Say("WhatNextVO");
+    }
+
+    private IEnumerator ShowAnswer()
+    {
+        var latest = Clock.Game + LongestComfort;
+        while (Speech.pIsSpeaking && Clock.Game < latest || mDragDropController2D.OrNull() is { pIsDragging: true })
+            yield return null;
+        if (State != ControlState.PlaceAnswer || FindAnswer(true) is not { } right)
+            yield break;
+        mIsShown = true;
+        SetAnswer(mQuestion, right.pData?._AnswerID, UserAnswerDetail.Shown, true);
+        yield return Place(right);
     }
 
     /// <summary>Routine (a coroutine) for a right answer: the card is read out, then the dice comes back or the row is complete.</summary>
