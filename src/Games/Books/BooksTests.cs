@@ -66,6 +66,11 @@ public class BooksTests
         game.RunUntil(() => FindMove(false) != null, "the child's turn");
         var hint = Stage.Find("PfStickerMarker01")!.Get<ZVQMiniGames.Sticker>()!;
         Assert.That(hint.pText, Is.Not.Empty);
+        Assert.That(
+            Stage.FindFirst<GameManager>()!.pQuestion!.pUserQuestionAnswer!.AnswerAttempts,
+            Has.Count.EqualTo(3),
+            "each check is reported with its own time"
+        );
         var (sticker, first) = FindMove(false)!.Value;
         game.Run(1);
         game.Drag(Finger.Place(sticker), Finger.Place(first!));

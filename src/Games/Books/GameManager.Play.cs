@@ -84,6 +84,8 @@ public partial class GameManager
             if (fits)
                 mAnswersSequence[i]._AnswerID = null;
         }
+        // Each check is an attempt of its own.
+        mQuestion?.StartAttempt();
         if (!isCorrect)
             AddMistake(null);
         _Owl.Play(isCorrect ? "OwlWin" : "OwlWonder");

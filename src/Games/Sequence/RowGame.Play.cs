@@ -123,6 +123,8 @@ public abstract partial class RowGame
             if (fits)
                 mAnswersSequence[i]._AnswerID = null;
         }
+        // Each check is an attempt of its own.
+        mQuestion?.StartAttempt();
         return isCorrect;
     }
 
