@@ -33,8 +33,11 @@ public class StoreTests
         mGame.RunUntil(() => Stage.FindFirst<UIStore>() != null, "the shop");
         mGame.Run(1.5f);
         Shots.Save("store");
-        mGame.Tap("PfUiStores/Shop/Stores/Pets");
+        var pets = Finger.Place("PfUiStores/Shop/Stores/Pets") + new Vector2(0, 50);
+        mGame.Tap(pets);
+        mGame.Tap(pets);
         mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A kite") != null, "the toys");
+        Assert.That(Voice, Is.EqualTo("shop-pets"), "the second tap of a double one chooses no toy");
         mGame.Run(.5f);
         Shots.Save("store-toys");
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A kite");

@@ -266,7 +266,12 @@ public class UIStoreZVQ : UIStore
         ShowScreen(ScreenType.CATEGORY);
         _UIStoreCategoryMenu.CreateMenuItems(store, category);
         if (!mScreens.Contains(ScreenType.CATEGORY))
+        {
+            // The child has just tapped the store's sign, behind which there are items now.
+            if (mScreens.Count > 0)
+                AwaitSecondTap();
             mScreens.Push(ScreenType.CATEGORY);
+        }
         StartRoutine(ScrollToCategory());
         OpenKeptBox();
     }
