@@ -155,7 +155,9 @@ public class StoreTests
         Assert.That(Stage.FindFirst<UIStorePreview>()!._Quantities!.pVisible, Is.False, "one is enough to begin with");
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(1);
-        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        var ok = Finger.Place("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.Tap(ok);
+        mGame.Tap(ok);
         mGame.RunUntil(() => Stage.Find("pfuifirsteggpurchasedb") != null, "the way to the nest");
         mGame.Run(1);
         Shots.Save("store-first-egg");

@@ -101,6 +101,7 @@ public class UIStoreZVQ : UIStore
         if (dialog == null)
             return;
         dialog.SetClip(m_FirstEggPurchaseVO);
+        dialog.StartRoutine(LetAnswer(dialog));
         // Shows the egg that was bought.
         if (dialog.Owner.FindBelow("Egg") is { } egg && egg.Get<Image>() is { } picture)
             MessageAsset.Load<Texture>(bought.IconName, "Error Loading : ", icon =>
@@ -214,6 +215,14 @@ public class UIStoreZVQ : UIStore
     }
 
     private static bool IsLeft(string level) => level.Length > 0 && level != ResourceManager.pCurrentLevel;
+
+    // Coroutine: the second half of a double tap on the previous dialog mustn't answer this one unheard.
+    private static IEnumerator LetAnswer(UIGenericDB dialog)
+    {
+        dialog.pState = WidgetState.NOT_INTERACTIVE;
+        yield return Wait.Seconds(DoubleTap);
+        dialog.pState = WidgetState.INTERACTIVE;
+    }
 
     private static string? SceneOf(string key) =>
         key.Length > 0 && GameConfig.GetKeyData(key) is { Length: > 0 } scene ? scene : null;
