@@ -183,6 +183,7 @@ public class StoreTests
         mGame.StopServer();
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.RunUntil(() => Voice == "shop-failed", "Bruno's excuse");
+        mGame.Run(.5f);
         Assert.That(Money.pGameCurrency, Is.EqualTo(100));
         mGame.RestartServer();
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");

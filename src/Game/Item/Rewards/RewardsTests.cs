@@ -50,11 +50,16 @@ public class RewardsTests
         mGame.Tap($"PfUiStores/Shop/Goods/Cheap/{Stage.Find("PfUiStores/Shop/Goods/Cheap")!.Children[1].Name}");
         mGame.Run(1);
         Shots.Save("reward-prize");
-        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        var buy = Finger.Place("PfUiStores/Shop/Preview/BtnBuy") + new Vector2(0, 20);
+        mGame.Tap(buy);
+        mGame.Tap(buy);
         mGame.RunUntil(() => Money.pGameCurrency == 5, "the price");
         mGame.Run(1);
         Shots.Save("reward-bought");
-        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        Assert.That(Stage.FindFirst<UIStoreSyncPopUp>()!.pVisible, "the second tap of a double one doesn't close it");
+        var ok = Finger.Place("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.Tap(ok);
+        mGame.Tap(ok);
         mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.RunUntil(() => Stage.FindFirst<UIStore>() == null, "the way back");
         mGame.Tap("BtnNext");

@@ -15,6 +15,7 @@ public class UIStoreSyncPopUp : UIPopup
     private readonly List<CommonInventoryResponseItem> mLastReceivedItems = [];
     private ItemData? mPurchasedItemData;
     private bool mIsPurchaseSuccess;
+    private double mOpenedAt;
 
     /// <summary>Raised when the child closes the dialog.</summary>
     public event Action<bool, List<CommonInventoryResponseItem>>? OnPopUpSyncUIClosed;
@@ -111,7 +112,8 @@ public class UIStoreSyncPopUp : UIPopup
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnContinue)
+        // A double tap on the buy button mustn't close the dialog before the child has seen it.
+        if (widget == _BtnContinue && Clock.Game > mOpenedAt + UIStore.DoubleTap)
             CloseSyncUI(mIsPurchaseSuccess);
     }
 
@@ -146,6 +148,8 @@ public class UIStoreSyncPopUp : UIPopup
 
     private void ShowState(bool isBusy, string text)
     {
+        if (isBusy)
+            mOpenedAt = Clock.Game;
         if (_Progress != null)
             _Progress.pVisible = isBusy;
         if (_BtnContinue != null)
