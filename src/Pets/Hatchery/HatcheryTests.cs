@@ -219,6 +219,19 @@ public class HatcheryTests
         Assert.That(colors[1], Is.EqualTo(colors[0]));
     }
 
+    [Test]
+    public void ATapOnADialogDoesntPaintTheEggBehindIt()
+    {
+        using var game = HeadlessGame.Start("WumbleHatchery");
+        Open(game);
+        Utilities.ShowServerError(new LocaleString("One moment"), null, true);
+        game.Tap("PfUIErrorHandler/Panel/OKBtn");
+        Assert.That((UI._GlobalExclusiveUI, Painting!.mIsDirty), Is.EqualTo(((UI?)null, false)));
+        game.Run(1);
+        game.Tap(Egg);
+        Assert.That(Painting.mIsDirty, "afterward it can be painted");
+    }
+
     [TestCase(Grade.Preschool)]
     [TestCase(Grade.First)]
     public void ThePuzzleGoesOnWhereTheProgramEnded(Grade grade)

@@ -20,7 +20,8 @@ public class UIEggPaint : UI
     private const float PictureTimeout = 5;
 
     /// <summary>
-    /// Seconds in which taps are ignored at the start, so that the second tap of a double tap doesn't paint.
+    /// Seconds in which taps are ignored at the start and after a dialog, so that the second tap of a double tap doesn't
+    /// paint.
     /// </summary>
     private const float DoubleTap = .5f;
 
@@ -208,6 +209,12 @@ public class UIEggPaint : UI
             return;
         UICursorManager.pVisibility = true;
         mCustomCursor = UICursorManager.FindCursorItem(Cursor);
+        if (_GlobalExclusiveUI != null)
+        {
+            // A tap on a dialog mustn't paint the egg behind it.
+            StopStroke();
+            mOpened = Clock.Game;
+        }
         if (mMenu == null || mStamp == null || pState != WidgetState.INTERACTIVE || Clock.Game < mOpened + DoubleTap)
             return;
         if (mMenu.IsFreePaint() && ZVInput.GetMouseButton(0))
