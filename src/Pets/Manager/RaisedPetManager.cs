@@ -5,6 +5,7 @@ namespace DEZidaz.Pet;
 /// instance survives scene changes; those of later scenes hand over their settings and are destroyed. A level never
 /// hangs because of a pet that can't be loaded.
 /// </summary>
+[Needs(typeof(RaisedPetConsole))]
 public partial class RaisedPetManager : PetSceneSettings
 {
     /// <summary>Loads the pets at login and with each level, and clears them at logout.</summary>
