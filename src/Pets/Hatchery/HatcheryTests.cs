@@ -35,8 +35,11 @@ public class HatcheryTests
             game.Tap(Egg);
             game.Tap("BtnHatch");
             game.Run(1);
-            game.Tap("BtnBack");
-            game.RunUntil(() => Painting != null, "the brushes again");
+            var back = Finger.Place("BtnBack");
+            game.Tap(back);
+            game.Tap(back);
+            game.Run(.5f);
+            Assert.That(Painting, Is.Not.Null, "a double tap leads back to the brushes, not to the barn");
             Assert.That($"{Painting!._EggManager.pEgg.GetColorMap()[0]}", Is.EqualTo(coat), "the egg is as it was");
             game.Tap("BtnHatch");
             game.Run(1);
