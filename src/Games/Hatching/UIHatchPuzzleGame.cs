@@ -86,6 +86,14 @@ public class UIHatchPuzzleGame : UI
             m_GameHUD.pState = m_DragDropController.pIsDragging ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
     }
 
+    // Called for the Escape key; taps on the buttons go to the HUD.
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BackButton)
+            OnExit();
+    }
+
     public override void AddWidget(UIWidget widget)
     {
         base.AddWidget(widget);

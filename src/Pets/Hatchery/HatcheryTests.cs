@@ -222,6 +222,21 @@ public class HatcheryTests
         Assert.That(colors[1], Is.EqualTo(colors[0]));
     }
 
+    [TestCase(Grade.Preschool)]
+    [TestCase(Grade.First)]
+    public void EscapeLeadsFromThePuzzleToTheBrushesAndThenToTheBarn(Grade grade)
+    {
+        using var game = HeadlessGame.Start("WumbleHatchery", grade: grade);
+        Open(game);
+        game.Tap("BtnHatch");
+        game.Run(1);
+        Finger.Strike(KeyCode.Escape);
+        Assert.That(Painting, Is.Not.Null);
+        game.Run(1);
+        Finger.Strike(KeyCode.Escape);
+        game.RunUntil(() => Stage.Scene.Name == "WumbleStablesZVQ", "the barn");
+    }
+
     [Test]
     public void ATapOnADialogDoesntPaintTheEggBehindIt()
     {
