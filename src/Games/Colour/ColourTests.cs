@@ -344,6 +344,20 @@ public class ColourTests
     }
 
     [Test]
+    public void AFingerThatLeftThePageAndCameBackAlsoStops()
+    {
+        using var game = Open();
+        game.Tap("Hut/Tools/Tool_colour-brush");
+        Finger.Press(new Vector2(400, 300));
+        Finger.Move(new Vector2(640, 700), 30);
+        Finger.Press(new Vector2(500, 300), 1);
+        Finger.Lift(1);
+        Finger.Move(new Vector2(640, 400), 30);
+        Finger.Lift();
+        Assert.That(Stage.FindFirst<UIMain>()!.pIsBusy, Is.False);
+    }
+
+    [Test]
     public void PhotosLieBehindTheirFrame()
     {
         var art = new ArtWorkData();

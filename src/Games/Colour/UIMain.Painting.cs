@@ -64,6 +64,8 @@ public partial class UIMain
     {
         if (!pCanTouch || !IsCursorOnCanvas(finger))
             return;
+        // A finger that left the page and comes back is still in the list.
+        mTouches.Remove(finger);
         mTouches.Add(finger);
         var place = GetCursorPosOnCanvasTexture(finger);
         if (
