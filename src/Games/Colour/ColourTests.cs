@@ -300,6 +300,22 @@ public class ColourTests
     }
 
     [Test]
+    public void ADoubleTapNeitherPaintsNorLeaves()
+    {
+        using var game = Open();
+        foreach (var button in new[] { Sheet + "Patterns/MenuItem", "Gallery/BtnEasel" })
+        {
+            game.Tap(button.StartsWith(Sheet) ? "Hut/BtnPatterns" : "Hut/BtnGallery");
+            game.Run(1);
+            var place = Finger.Place(button);
+            game.Tap(place);
+            game.Tap(place);
+            game.Run(1);
+            Assert.That(Stage.FindFirst<UIMain>() is { pChanges: 0, pState: WidgetState.INTERACTIVE }, button);
+        }
+    }
+
+    [Test]
     public void ABoardStaysOpenAfterADoubleTap()
     {
         using var game = Open();
