@@ -67,6 +67,24 @@ public class FlumeTests
         }
     }
 
+    /// <summary>One hand holds the card while the other one taps the sign.</summary>
+    [Test]
+    public void ACardIsntTakenForThatOfTheNextBoat()
+    {
+        using var game = HeadlessGame.Start("Flume");
+        StageObject.Destroy(Stage.Find("Guide")!);
+        game.RunUntil(() => Game.FindMove(true) != null, "a boat that waits");
+        Finger.Press(Finger.Place(Game.pPlayerInSwitcherDial!._ContentHolder));
+        Finger.Move(new Vector2(640, 360));
+        Finger.Press(Finger.Place(Game.FindMove(true)!.Value.Where!), 1);
+        Finger.Lift(1);
+        Assert.That(Game.pPlayerInSwitcherDial == null, "it sails");
+        game.RunUntil(() => Game.FindMove(false) != null, "the next boat");
+        Finger.Move(Finger.Place(Game.FindMove(false)!.Value.Where!));
+        Finger.Lift();
+        Assert.That(Game.pPlayerInSwitcherDial!.pWrongAttemptCount, Is.EqualTo(0));
+    }
+
     [Test]
     public void AfterTheGuideTheTaskIsTold()
     {

@@ -479,6 +479,8 @@ public class GameManager : MiniGameManager
     /// <summary>Gives the boat its card back, wherever that was dropped. On a sign, the boat is sent there.</summary>
     private void OnDrop(SceneObject droppedItem, SceneObject? droppedOnItem)
     {
+        // The other hand may have sent the boat off, and the next one may be waiting.
+        var isWaiting = mPickedItem != null && mPickedItem == pPlayerInSwitcherDial.OrNull()?._ContentHolder;
         if (mPickedItem != null)
         {
             mPickedItem.Active = true;
@@ -490,7 +492,7 @@ public class GameManager : MiniGameManager
             Destroy(mDuplicateItem);
         mPickedItem = null;
         mDuplicateItem = null;
-        if (droppedOnItem != null && droppedOnItem.Get<AnswerScanner>() is { pIsOpen: true } && pSwitcherDial != null)
-            pSwitcherDial.OnClick(droppedOnItem);
+        if (isWaiting && droppedOnItem != null && droppedOnItem.Get<AnswerScanner>() is { pIsOpen: true })
+            pSwitcherDial!.OnClick(droppedOnItem);
     }
 }
