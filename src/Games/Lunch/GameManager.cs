@@ -50,11 +50,12 @@ public class GameManager : QuestionGame
             base.PlayHint();
     }
 
-    /// <summary>Called when the child picks up a thing, which says its name.</summary>
+    /// <summary>Called when the child picks up a thing, which says its name unless the task is still being spoken.</summary>
     public void OnItemPick(Answer item)
     {
         ResetIdle();
-        Speech.Say(item.FindPart(AssetType.Sound)?.pVO);
+        if (!Speech.IsSaying([.. mPromptVos]))
+            Speech.Say(item.FindPart(AssetType.Sound)?.pVO);
     }
 
     public void OnItemDrop() => Effects.Play(_PutDownSFX);

@@ -13,6 +13,17 @@ public class LunchTests
     public void InAYearWithoutItAnothersLessonIsPlayed() => GamePlayer.Play(Play.Right, "Lunch", Grade.Second);
 
     [Test]
+    public void WhoBeginsAtOnceStillHearsTheTask()
+    {
+        using var game = HeadlessGame.Start("Lunch");
+        var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
+        game.RunUntil(() => voice.pClipName?.StartsWith("order-") == true, "the task");
+        var (thing, place) = Stage.FindFirst<UIMain>()!.FindMove(true)!.Value;
+        game.Drag(Finger.Place(thing), Finger.Place(place!));
+        Assert.That(Speech.pIsSpeaking && voice.pClipName!.StartsWith("order-"));
+    }
+
+    [Test]
     public void AThingLiesWhereItWasLetGoUnlessThatPlaceIsFull()
     {
         using var game = HeadlessGame.Start("Lunch");
