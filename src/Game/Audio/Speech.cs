@@ -11,7 +11,8 @@ public static class Speech
     /// <summary>Timeout in seconds: after that much silence, waiting ends even if a line is still loading.</summary>
     public const float Timeout = 5;
 
-    public static bool pIsSpeaking => Channels().Any();
+    /// <summary>True while somebody speaks, and while a level is left: whoever waits for silence would speak into the next one.</summary>
+    public static bool pIsSpeaking => ResourceManager.pIsTransition || Channels().Any();
 
     /// <summary>Speaks several lines one after another.</summary>
     public static Wait Say(params ReadOnlySpan<SoundClip?> lines)
@@ -33,6 +34,9 @@ public static class Speech
         var use = channel.OrNull()?.pUse;
         return Wait.While(() =>
         {
+            // The change of level has cut off the voice. What comes next in the old level isn't said any more.
+            if (ResourceManager.pIsTransition)
+                return true;
             if (
                 channel == null
                 || channel.pUse != use

@@ -27,6 +27,19 @@ public class SpeechTests
             yield return Speech.Say(lines);
             IsDone = true;
         }
+
+        public static IEnumerator Leave()
+        {
+            yield return Wait.Seconds(.2f);
+            ResourceManager.LoadLevel("AlphabetSoundBox");
+        }
+
+        public IEnumerator AwaitSilence()
+        {
+            while (Speech.pIsSpeaking)
+                yield return null;
+            IsDone = true;
+        }
     }
 
     [TestCase("pop tap", "", "pop tap")]
@@ -61,6 +74,18 @@ public class SpeechTests
                 : 0
             );
         Assert.That(Clock.Game - began, Is.EqualTo(seconds).Within(.1));
+    }
+
+    [Test]
+    public void NobodySpeaksOnIntoTheNextPlace()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        var speaker = new SceneObject("Speaker").Add<Speaker>();
+        speaker.StartRoutine(Speaker.Leave());
+        speaker.StartRoutine(speaker.Talk([Clip("cheer")]));
+        speaker.StartRoutine(speaker.AwaitSilence());
+        game.RunUntil(() => speaker == null, "the next place");
+        Assert.That(speaker.IsDone, Is.False);
     }
 
     /// <summary>Fails if a line in the table has changed and workshop/sound/voices.py hasn't generated its audio again.</summary>

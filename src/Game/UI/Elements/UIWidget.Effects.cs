@@ -103,7 +103,7 @@ public partial class UIWidget
 
     private void NameAfterTap()
     {
-        if (!pHasName || Speech.pIsSpeaking || Clock.Real - mNamedAt < Remembered)
+        if (!pHasName || Speech.pIsSpeaking && !ResourceManager.pIsTransition || Clock.Real - mNamedAt < Remembered)
             return;
         // A game that opens in place of the screen starts with its own voice-over.
         if (ResourceManager.pLevelLoading && !pVisibleInHierarchy)
