@@ -288,6 +288,7 @@ public partial class TutorialManager : Component
 
     public virtual void Exit()
     {
+        Speech.Stop(pCurrentStep?._VO);
         mTutorialStepHandler?.FinishTutorialStep();
         EnableAllItems();
         OnTutorialDialogShowEvent?.Invoke(false);

@@ -169,6 +169,18 @@ public class TutorialTests
         mGame.RunUntil(() => Stage.FindFirst<TutorialManager>()?.GetStepName() == last._Name, "the next step");
     }
 
+    [Test]
+    public void WhoLeavesTheGuideHearsNoMoreOfIt()
+    {
+        var step = Talk("One");
+        step._VO = Library.Load<SoundClip>("house-tap");
+        var tutorial = Make(step);
+        tutorial.PlayTutorial();
+        Assert.That(Speech.IsSaying(step._VO));
+        tutorial.Exit();
+        Assert.That(Speech.IsSaying(step._VO), Is.False);
+    }
+
     private static string Board()
     {
         var board = Stage.FindFirst<UITutorialMessageDB>()!;
