@@ -209,6 +209,16 @@ public class VillageTests
         Assert.That((UILoading.pIsWelcoming, UIMainMenu._Screen), Is.EqualTo((false, UIMainMenu.Page.PROFILE)));
     }
 
+    [Test]
+    public void NobodySpeaksOfASignThatIsNoLongerInSight()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        var lands = Library.Load<SoundClip>("village-lands");
+        game.RunUntil(() => Speech.IsSaying(lands), "the way to the lessons");
+        game.Tap("BtnNextPage");
+        Assert.That(Speech.IsSaying(lands), Is.False);
+    }
+
     /// <summary>The last child was at the jetty, and a grown-up has logged it out in the parents' area.</summary>
     [Test]
     public void WhoLogsInFindsItsLessonsAndNotTheJetty()

@@ -15,6 +15,9 @@ public abstract class UIMenuPage : UI
         if (widget == null)
             return;
         var sign = widget.Get<UISign>();
+        // The arrows lead away from the sign that the voice may be speaking of.
+        if (sign == null)
+            SoundChannel.StopPool(Speech.Pool);
         if (sign != null && sign._Voice != null)
             SoundChannel.Play(sign._Voice, Speech.Pool, true);
         if (sign != null && sign._Spot != null)
