@@ -21,6 +21,7 @@ public class PetPlayEnvironmentSelectionUI : UI
     public void OnExit()
     {
         RemoveExclusive();
+        Speech.Stop(_WhereVO);
         Owner.Active = false;
     }
 

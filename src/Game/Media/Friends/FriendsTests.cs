@@ -64,6 +64,7 @@ public class FriendsTests
         Finger.Strike(KeyCode.Escape);
         game.Run(.5f);
         Assert.That(Stage.FindFirst<UIMyFriends>()!.pVisible, "the back key closes the shelf first");
+        Assert.That(Speech.pIsSpeaking, Is.False, "nobody offers books that are no longer in sight");
         Finger.Strike(KeyCode.Escape);
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way home");
     }

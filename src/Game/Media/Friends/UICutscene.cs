@@ -64,7 +64,10 @@ public partial class UICutscene : UI
     {
         base.OnVisibleChanged(newVisible);
         if (!newVisible)
+        {
+            Speech.Stop(m_Invitation);
             return;
+        }
         _UIMyFriends.pVisible = false;
         if (UserProductMap.pIsReady)
             Invite();

@@ -26,6 +26,7 @@ public class UIStorybook : UI
         if (!newVisible)
         {
             RemoveExclusive();
+            Speech.Stop(m_Invitation);
             return;
         }
         m_UIMyFriends.pVisible = false;

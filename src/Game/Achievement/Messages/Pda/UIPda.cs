@@ -16,6 +16,7 @@ public class UIPda : UI
     protected override void OnDestroy()
     {
         RemoveExclusive();
+        Speech.Stop(_HelloVo);
         base.OnDestroy();
     }
 
