@@ -69,6 +69,7 @@ public partial class UICutscene : UI
             return;
         }
         _UIMyFriends.pVisible = false;
+        SoundChannel.StopPool(Speech.Pool);
         if (UserProductMap.pIsReady)
             Invite();
         else
