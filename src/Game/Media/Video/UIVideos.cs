@@ -198,6 +198,8 @@ public class UIVideos : UI
     /// <summary>Called when a film has ended or been closed.</summary>
     private void OnVideoEnded(FilmPlayer player)
     {
+        // Otherwise a finger that is still on the progress bar would end the film again, which would count each time.
+        mVideoController.Stop();
         Owner.Send("SetAchievement", AchievementManagerZVQ.Video);
         SoundChannel.SetVolumeForPool(1, SoundChannel.MusicPool);
         mUIVideocontroller.pVisible = false;

@@ -71,4 +71,25 @@ public class VideoTests
         game.Run(1);
         Assert.That(Stage.FindFirst<UIVideos>() == null);
     }
+
+    [Test]
+    public void AFilmCountsOnceHoweverTheBarIsMoved()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AchievementManager.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        ObjectTemplateLoader.Load(GameConfig.GetKeyData("MyVideos"), null, true);
+        game.Tap("The Itsy Bitsy Spider");
+        game.RunUntil(() => Stage.FindFirst<FilmPlayer>() is { IsPlaying: true }, "the film");
+        var bar = Finger.Place(Stage.FindFirst<VideoSlider>()!.Owner);
+        Finger.Press(bar);
+        for (var time = 0; time < 5; time++)
+        {
+            Finger.Move(bar + new Vector2(400, 0));
+            Finger.Move(bar);
+        }
+        Finger.Lift();
+        game.Run(3);
+        var films = AchievementNameIDMapConfig.pInstance!.GetAchievement(AchievementManagerZVQ.Video);
+        Assert.That(AchievementManager.GetAchievementProgress(films), Is.EqualTo(1));
+    }
 }
