@@ -54,7 +54,11 @@ public class FreePlayTests
             Inputs.ReportTouch(0, TouchPhase.Ended, card);
             Finger.Ticks(1);
         }
-        Assert.That(Speech.pIsSpeaking, Is.False, "the game's own voice comes next");
+        Assert.That(
+            SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.pIsPlaying,
+            Is.False,
+            "the game's own voice comes next"
+        );
     }
 
     private static List<string> Steps() =>
