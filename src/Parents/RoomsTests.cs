@@ -604,6 +604,8 @@ public class RoomsTests
             () => Stage.FindFirst<UIAssignmentSkillTree>() is { pVisible: true, pState: WidgetState.INTERACTIVE },
             "the next list"
         );
+        // Nobody chooses from it sooner.
+        mGame.Run(.3f);
     }
 
     private void OpenLessons()

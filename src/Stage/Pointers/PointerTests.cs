@@ -171,6 +171,44 @@ public class PointerTests
         }
     }
 
+    /// <summary>Taps the button of a dialog, which closes it, and then the same place again and again.</summary>
+    [TestCase(.1f, 1, ExpectedResult = false)]
+    [TestCase(.45f, 1, ExpectedResult = false)]
+    [TestCase(.2f, 3, ExpectedResult = false)]
+    [TestCase(.6f, 1, ExpectedResult = true)]
+    [TestCase(.4f, 3, ExpectedResult = true)]
+    public bool AnEagerFingerDoesNotReachWhatAppearsInThePlace(float pause, int more)
+    {
+        Area(mCanvas, "Below", 100, 100, 200, 100).Owner.Add<Button>();
+        var dialog = Area(mCanvas, "Dialog", 100, 100, 200, 100).Owner;
+        dialog.Add<Button>();
+        var place = new Vector2(150, 550);
+        Finger.Press(place);
+        Finger.Lift();
+        dialog.Active = false;
+        for (var tap = 0; tap < more; tap++)
+        {
+            // A tap itself takes three ticks.
+            Finger.Ticks((int)MathF.Round(pause * Clock.Rate) - 3);
+            Finger.Press(place);
+            Finger.Lift();
+        }
+        return Heard.Contains("Below click");
+    }
+
+    [Test]
+    public void AQuickFingerReachesTheSameButtonAgainAndItsNeighbor()
+    {
+        Area(mCanvas, "Button", 100, 100, 50, 50).Owner.Add<Button>();
+        Area(mCanvas, "Neighbor", 150, 100, 50, 50).Owner.Add<Button>();
+        foreach (var x in new[] { 140, 140, 160 })
+            Finger.Tap(new Vector2(x, 600));
+        Assert.That(
+            Heard.Where(heard => heard.EndsWith("click", StringComparison.Ordinal)),
+            Is.EqualTo(new[] { "Button click", "Button click", "Neighbor click" })
+        );
+    }
+
     /// <summary>Simulates holding a tablet with one hand: the other hand emulates the mouse, and lifting the thumb doesn't click anything.</summary>
     [Test]
     public void AThumbThatRestsLeavesThePartOfTheMouseToTheOtherHand()

@@ -12,6 +12,7 @@ internal sealed class PointerTracker(int number)
     private SceneObject? mClicked;
     private SceneObject? mDragged;
     private Vector2 mLastPosition;
+    private double mPressedAt;
 
     public int Number => number;
 
@@ -19,6 +20,10 @@ internal sealed class PointerTracker(int number)
 
     /// <summary>True after the release. The track is kept for the rest of the tick.</summary>
     public bool IsFinished { get; private set; }
+
+    /// <summary>Returns the object that a press reaches. One that only handles clicks also counts as pressed.</summary>
+    public static SceneObject? FindPressed(SceneObject? hit) =>
+        PointerDispatcher.Find<IPointerDown>(hit) ?? PointerDispatcher.Find<IPointerClick>(hit);
 
     public void Update(Touch touch)
     {
@@ -58,10 +63,15 @@ internal sealed class PointerTracker(int number)
         mLastPosition = mEvent.PressPosition = mEvent.Position;
         mEvent.Delta = default;
         TextField.LeaveFor(mHit);
-        mClicked = PointerDispatcher.Find<IPointerClick>(mHit);
-        // An object that only handles clicks also counts as pressed.
-        mEvent.Pressed = PointerDispatcher.Find<IPointerDown>(mHit) is { } pressed ? pressed : mClicked;
-        PointerDispatcher.Dispatch(mEvent.Pressed, mEvent, PointerDispatcher.Down);
+        mPressedAt = Clock.Real;
+        var pressed = FindPressed(mHit);
+        if (!EagerTaps.IsLate(pressed, mEvent.Position))
+        {
+            mClicked = PointerDispatcher.Find<IPointerClick>(mHit);
+            mEvent.Pressed = pressed;
+            PointerDispatcher.Dispatch(mEvent.Pressed, mEvent, PointerDispatcher.Down);
+        }
+        // A finger that moves on is no eager tap, so it can always drag.
         mDragged = PointerDispatcher.Find<IDrag>(mHit);
     }
 
@@ -102,6 +112,8 @@ internal sealed class PointerTracker(int number)
         IsFinished = true;
         mEvent.Delta = default;
         var below = mHit;
+        if (mEvent is { Pressed: { } tapped, IsDragging: false } && !canceled)
+            EagerTaps.Remember(tapped, mEvent.Position, mPressedAt);
         PointerDispatcher.Dispatch(mEvent.Pressed, mEvent, PointerDispatcher.Up, ends: true);
         if (
             !canceled

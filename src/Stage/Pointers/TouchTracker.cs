@@ -6,8 +6,10 @@ namespace Zidaz;
 /// </summary>
 internal sealed class TouchTracker
 {
+    /// <summary>Longest distance between two taps in the same place.</summary>
+    public const float TapDistance = 30;
+
     private const float TapSeconds = .3f;
-    private const float TapDistance = 30;
 
     private readonly List<(long Finger, TouchPhase Phase, Vector2 Position)> mReports = [];
     private readonly List<(long Finger, TouchPhase Phase, Vector2 Position)> mLater = [];
