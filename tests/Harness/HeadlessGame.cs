@@ -13,6 +13,8 @@ internal sealed class HeadlessGame : IDisposable
     /// <summary>Limit for the game time of a test, in seconds. Stops tests that would run forever.</summary>
     private const float Endless = 12 * 3600;
 
+    private (string Path, Vector2 Place) mTapped = ("", default);
+
     private HeadlessGame(GameHome home) => Home = home;
 
     public GameHome Home { get; }
@@ -119,12 +121,16 @@ internal sealed class HeadlessGame : IDisposable
         Tap("PfOpening/Skipping/Skip");
     }
 
-    /// <summary>Waits until an active object exists, then taps its middle after the reaction time of a quick child.</summary>
+    /// <summary>
+    /// Waits until an active object exists, then taps its middle after the reaction time of a quick child. That is longer if it has appeared
+    /// under the finger.
+    /// </summary>
     public void Tap(string path)
     {
         RunUntil(() => Stage.Find(path) != null, path);
-        Run(.1f);
-        Tap(Finger.Place(path));
+        Run(path != mTapped.Path && Vector2.Distance(Finger.Place(path), mTapped.Place) < 50 ? .4f : .1f);
+        mTapped = (path, Finger.Place(path));
+        Tap(mTapped.Place);
     }
 
     public void Tap(Vector2 point)
