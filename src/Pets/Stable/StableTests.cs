@@ -186,6 +186,7 @@ public class StableTests
         mGame.Run(1);
         mGame.StopServer();
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Run(.5f);
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
         mGame.RestartServer();
         mGame.Tap("PfUiStores/Shop/BtnBack");
@@ -196,6 +197,7 @@ public class StableTests
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A hopper's egg");
         mGame.Run(1);
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Run(.5f);
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
         mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
