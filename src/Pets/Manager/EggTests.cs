@@ -144,6 +144,28 @@ public class EggTests
     }
 
     [Test]
+    public void AMapExplainsItselfOnceAPetHasItsAnswer()
+    {
+        ZVConsole.Execute("Pet give 1");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
+        var data = RaisedPetManager.pCurPetData!;
+        foreach (var skill in new[] { "EAT", "PLAY" })
+            data.UpdateSkillData(skill, 2, false);
+        data.pLastGrowthTime = ServerTime.pCurrentTime.AddHours(-50);
+        RaisedPetManager.pCheckPetAge = true;
+        ResourceManager.LoadLevel("MapHarbour");
+        mGame.RunUntil(() => Stage.Scene.Name == "MapHarbour" && Stage.Find("PetGrowConfirm") != null, "the question");
+        var explanation = Library.Load<SoundClip>("map-tap-stone");
+        for (var tenths = 0; tenths < 100; tenths++)
+        {
+            mGame.Run(.1f);
+            Assert.That(Speech.IsSaying(explanation), Is.False);
+        }
+        mGame.Tap("PetGrowConfirm/Panel/Buttons/BtnNo");
+        mGame.RunUntil(() => Speech.IsSaying(explanation), "the explanation");
+    }
+
+    [Test]
     public void ATiredPetSleepsInItsBasketUntilATapWakesIt()
     {
         ZVConsole.Execute("Pet give 1");

@@ -198,7 +198,12 @@ public class MapProgressionTutorialManager : TutorialManager
             yield break;
         }
         yield return Wait.Seconds(FilmDelay);
-        while (Stage.FindFirst<CutsceneManager>() is { pIsCutSceneActive: true } || Speech.pIsSpeaking)
+        while (
+            Stage.FindFirst<CutsceneManager>() is { pIsCutSceneActive: true }
+            || Speech.pIsSpeaking
+            // A pet may be asking something.
+            || UI._GlobalExclusiveUI is UIGenericDB
+        )
             yield return null;
         if (
             Array.Find(m_StepInfo, step =>
