@@ -45,13 +45,6 @@ public class GameManager : QuestionGame
         _UIMain.OnNext();
     }
 
-    /// <summary>Leaves the game, but not by the second tap on the gallery's back button, which lies above this one.</summary>
-    public override void OnExit()
-    {
-        if (!_UIMain.pHasJustClosed)
-            base.OnExit();
-    }
-
     protected override void Start()
     {
         base.Start();

@@ -20,8 +20,8 @@ public class UIEggPaint : UI
     private const float PictureTimeout = 5;
 
     /// <summary>
-    /// Seconds in which taps are ignored at the start and after a dialog, so that the second tap of a double tap neither
-    /// paints nor leaves.
+    /// Seconds in which taps are ignored at the start and after a dialog, so that the second tap of a double tap doesn't
+    /// paint.
     /// </summary>
     private const float DoubleTap = .5f;
 
@@ -61,8 +61,6 @@ public class UIEggPaint : UI
     /// <summary>The brush's bitmap in the selected color.</summary>
     [NotInScene]
     public Bitmap? mStamp { get; set; }
-
-    private bool pIsDoubleTap => Clock.Game < mOpened + DoubleTap;
 
     public void SetVisibility(bool inVisible, bool inDisablePaintEgg)
     {
@@ -182,9 +180,6 @@ public class UIEggPaint : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        // The puzzle's back button is in the same place as the exit.
-        if (pIsDoubleTap)
-            return;
         if (widget == m_BtnExit)
             Leave();
         else if (widget == m_BtnReset)
@@ -220,7 +215,7 @@ public class UIEggPaint : UI
             StopStroke();
             mOpened = Clock.Game;
         }
-        if (mMenu == null || mStamp == null || pState != WidgetState.INTERACTIVE || pIsDoubleTap)
+        if (mMenu == null || mStamp == null || pState != WidgetState.INTERACTIVE || Clock.Game < mOpened + DoubleTap)
             return;
         if (mMenu.IsFreePaint() && ZVInput.GetMouseButton(0))
             Stroke();

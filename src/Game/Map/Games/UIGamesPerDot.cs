@@ -9,9 +9,6 @@ public class UIGamesPerDot : UI
     /// <summary>Cheat that unlocks all lessons and games.</summary>
     public static bool UNLOCK_ALL;
 
-    /// <summary>Time for which the new menu ignores taps on its games, in seconds, so that an eager finger starts none unseen.</summary>
-    private const float DoubleTap = .4f;
-
     public UIMenu _Menu;
     public UIWidget _LessonIcon;
 
@@ -56,7 +53,6 @@ public class UIGamesPerDot : UI
         if (_MapScroller != null)
             _MapScroller.Enabled = false;
         SetExclusive();
-        StartRoutine(LetChoose());
     }
 
     /// <summary>Plays the voice-over of the lesson, or the invitation to play if it has none.</summary>
@@ -118,13 +114,6 @@ public class UIGamesPerDot : UI
             && SoundChannel.ClipCompare(inEvent.mClip, mLessonAudioClip)
         )
             _HighlightedGameVO.Play(null);
-    }
-
-    private IEnumerator LetChoose()
-    {
-        _Menu.pState = WidgetState.NOT_INTERACTIVE;
-        yield return Wait.Seconds(DoubleTap);
-        _Menu.pState = WidgetState.INTERACTIVE;
     }
 
     private void ShowLesson(UserProductMap lesson)

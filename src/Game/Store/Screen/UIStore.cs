@@ -8,8 +8,8 @@ public class UIStore : UI
 {
     private const string SoundPool = "SFX_Pool";
 
-    /// <summary>Seconds in which the second half of a double tap has no effect.</summary>
-    internal const float DoubleTap = .5f;
+    /// <summary>Seconds after a dialog closes in which a double tap can't select an item behind it.</summary>
+    protected const float DoubleTap = .5f;
 
     /// <summary>Store that opens next; empty once it is open.</summary>
     public static string _EnterStoreName = "";
@@ -210,7 +210,8 @@ public class UIStore : UI
     {
         _UIStoreCategoryItemsMenu.Refresh(mStoreData, mStoreFilter);
         _UIStorePreview.OnPopUpSyncUIClosed(success, items);
-        AwaitSecondTap();
+        _UIStoreCategoryItemsMenu.pState = WidgetState.NOT_INTERACTIVE;
+        CallLater(nameof(LetChoose), DoubleTap);
     }
 
     public virtual void ShowDialog(string text, SoundClip? clip, string closeMessage) =>
@@ -252,13 +253,6 @@ public class UIStore : UI
     }
 
     public void LetChoose() => _UIStoreCategoryItemsMenu.pState = WidgetState.INTERACTIVE;
-
-    /// <summary>Locks the shelf for a moment, so that the second half of a double tap doesn't select an item on it.</summary>
-    protected void AwaitSecondTap()
-    {
-        _UIStoreCategoryItemsMenu.pState = WidgetState.NOT_INTERACTIVE;
-        CallLater(nameof(LetChoose), DoubleTap);
-    }
 
     protected override void Start()
     {

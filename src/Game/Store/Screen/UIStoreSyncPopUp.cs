@@ -15,7 +15,6 @@ public class UIStoreSyncPopUp : UIPopup
     private readonly List<CommonInventoryResponseItem> mLastReceivedItems = [];
     private ItemData? mPurchasedItemData;
     private bool mIsPurchaseSuccess;
-    private double mOpenedAt;
 
     /// <summary>Raised when the child closes the dialog.</summary>
     public event Action<bool, List<CommonInventoryResponseItem>>? OnPopUpSyncUIClosed;
@@ -112,8 +111,7 @@ public class UIStoreSyncPopUp : UIPopup
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        // A double tap on the buy button mustn't close the dialog before the child has seen it.
-        if (widget == _BtnContinue && Clock.Game > mOpenedAt + UIStore.DoubleTap)
+        if (widget == _BtnContinue)
             CloseSyncUI(mIsPurchaseSuccess);
     }
 
@@ -148,8 +146,6 @@ public class UIStoreSyncPopUp : UIPopup
 
     private void ShowState(bool isBusy, string text)
     {
-        if (isBusy)
-            mOpenedAt = Clock.Game;
         if (_Progress != null)
             _Progress.pVisible = isBusy;
         if (_BtnContinue != null)

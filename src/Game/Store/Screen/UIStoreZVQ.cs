@@ -19,7 +19,6 @@ public class UIStoreZVQ : UIStore
 
     /// <summary>Key in the child's record, set once it has been told about its first egg.</summary>
     private const string FirstEgg = "FirstEgg";
-    private const int ShieldOrder = 100;
 
     public int m_EggCategory;
     public string m_StableSelectionDBUrl = "pfuifirsteggpurchasedb";
@@ -101,7 +100,6 @@ public class UIStoreZVQ : UIStore
         if (dialog == null)
             return;
         dialog.SetClip(m_FirstEggPurchaseVO);
-        dialog.StartRoutine(LetAnswer(dialog));
         // Shows the egg that was bought.
         if (dialog.Owner.FindBelow("Egg") is { } egg && egg.Get<Image>() is { } picture)
             MessageAsset.Load<Texture>(bought.IconName, "Error Loading : ", icon =>
@@ -216,14 +214,6 @@ public class UIStoreZVQ : UIStore
 
     private static bool IsLeft(string level) => level.Length > 0 && level != ResourceManager.pCurrentLevel;
 
-    // Coroutine: the second half of a double tap on the previous dialog mustn't answer this one unheard.
-    private static IEnumerator LetAnswer(UIGenericDB dialog)
-    {
-        dialog.pState = WidgetState.NOT_INTERACTIVE;
-        yield return Wait.Seconds(DoubleTap);
-        dialog.pState = WidgetState.INTERACTIVE;
-    }
-
     private static string? SceneOf(string key) =>
         key.Length > 0 && GameConfig.GetKeyData(key) is { Length: > 0 } scene ? scene : null;
 
@@ -257,17 +247,6 @@ public class UIStoreZVQ : UIStore
                     ? StoreLoader.pReturnLevel
                     : GameConfig.GetKeyData("MainMenuScene") ?? ""
             );
-        else
-            CatchDoubleTap();
-    }
-
-    // The places behind the shop have their own way out in the same spot, which a double tap would hit as well.
-    private static void CatchDoubleTap()
-    {
-        var shield = new SceneObject("Shield", rect: true);
-        shield.Add<Canvas>().Order = ShieldOrder;
-        shield.Add<PointerArea>();
-        Destroy(shield, DoubleTap);
     }
 
     private void ShowShelves(StoreInfo store, StoreFilter? filter, string category)
@@ -275,12 +254,7 @@ public class UIStoreZVQ : UIStore
         ShowScreen(ScreenType.CATEGORY);
         _UIStoreCategoryMenu.CreateMenuItems(store, category);
         if (!mScreens.Contains(ScreenType.CATEGORY))
-        {
-            // The child has just tapped the store's sign, behind which there are items now.
-            if (mScreens.Count > 0)
-                AwaitSecondTap();
             mScreens.Push(ScreenType.CATEGORY);
-        }
         StartRoutine(ScrollToCategory());
         OpenKeptBox();
     }

@@ -41,15 +41,4 @@ public class UITicketStoreItemsMenu : UIStoreCategoryItemsMenu
         foreach (var shelf in _ItemTicketData)
             shelf.AddItemToList(item, storeID, mSelectedCategory, pStoreInfo);
     }
-
-    /// <summary>Passes the state on to the shelves, which aren't part of the list itself.</summary>
-    protected override void OnStateInHierarchyChanged(
-        WidgetState previousStateInHierarchy,
-        WidgetState newStateInHierarchy
-    )
-    {
-        base.OnStateInHierarchyChanged(previousStateInHierarchy, newStateInHierarchy);
-        foreach (var shelf in _ItemTicketData)
-            shelf.m_Menu.pState = newStateInHierarchy;
-    }
 }
