@@ -156,6 +156,7 @@ def dot(colour):
     return lambda p: block(p, disc(12, 11, 9.5), PALETTE[colour] if colour else OFF, 2.5)
 add("page-dot", 24, 24, dot(None)); add("page-dot-on", 24, 24, dot("yellow"))
 add("soft-glow", 128, 128, lambda p: p.fill(circle(64, 64, 64), p.glow("#fff3a8", .95, .35)))
+add("white-glow", 128, 128, lambda p: p.fill(circle(64, 64, 64), p.glow("#ffffff", .95, .35)))
 add("soft-shadow", 96, 32, lambda p: p.fill(circle(48, 16, 48, 16), p.glow("#1f1d3d", .38)))
 
 def stick(p): p.fill(circle(80, 80, 78), "#ffffff", .4); p.fill(circle(80, 80, 66), PALETTE["ink"][1], .18)
