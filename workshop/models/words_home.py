@@ -723,8 +723,8 @@ def net(m):
     m.tube([rim(a) for a in np.linspace(0, 2 * math.pi, 25)], .026, "blue", sides=7, steps=1, fade=0)
     tip = np.array((-.44, .04, .18))
     line = lambda a, t: rim(a, .29) * (1 - t) + tip * t + (np.array((-.14, 0, 0)) + (rim(a, .3) - c) * .9) * math.sin(t * math.pi) * .6
-    for k in range(12): m.tube([line(k * math.pi / 6, t) for t in np.linspace(0, 1, 6)], .009, "white", sides=4, steps=1, fade=0)
-    for t in (.18, .36, .54, .72, .87): m.tube([line(a, t) for a in np.linspace(0, 2 * math.pi, 19)], .009, "white", sides=4, steps=1, fade=0)
+    for k in range(12): m.tube([line(k * math.pi / 6, t) for t in np.linspace(0, 1, 6)], .009, "leaf", sides=4, steps=1, fade=0)
+    for t in (.18, .36, .54, .72, .87): m.tube([line(a, t) for a in np.linspace(0, 2 * math.pi, 19)], .009, "leaf", sides=4, steps=1, fade=0)
 
 
 def writing(m, a, b, color, tip, lead, end, r=.075):
