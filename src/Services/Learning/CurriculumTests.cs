@@ -337,6 +337,7 @@ public class CurriculumTests
     [TestCase("Search", "K.LT.5")]
     [TestCase("Bee", "K.LT.6")]
     [TestCase("Ships", "K.LT.5")]
+    [TestCase("Stickers", "P.LT.1")]
     public void ThingsAndLettersAreAskedForSeparately(string game, string skill)
     {
         var asked = new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(4))

@@ -154,7 +154,10 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
                 comesFirst: IsNewIn(skill),
                 difficulty: DifficultyOf
             )
-            .ConvertAll(group => ToQuestion(group, numbers.Right));
+            // Rather shows fewer things than the letter they begin with.
+            .ConvertAll(group =>
+                ToQuestion(group with { Members = group.Things }, Math.Min(numbers.Right, group.Things.Count))
+            );
     }
 
     private List<GeneratedQuestion> Sort(TableRow rules, string skill, GameNumbers numbers)
