@@ -57,24 +57,29 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
             : throw new FormatException(page["place"]);
         DrawPlace(place, time);
         var things = page["things"].Split(' ').Select(ReadThing).ToList();
-        foreach (var (picture, box) in things)
+        foreach (var (_, picture, box) in things)
             DrawShadow(picture, box);
-        foreach (var (picture, box) in things)
+        // Out of doors at night, only the moon and the stars are bright.
+        var isDark = time == "night" && place is not ("room" or "space");
+        using var shade = SKColorFilter.CreateBlendMode(SKColor.Parse("#8C96D0"), SKBlendMode.Modulate);
+        using var dark = new SKPaint { ColorFilter = shade };
+        foreach (var (name, picture, box) in things)
         {
-            canvas.DrawImage(picture, box, new SKSamplingOptions(SKCubicResampler.Mitchell));
+            var paint = isDark && name is not ("moon" or "star") ? dark : null;
+            canvas.DrawImage(picture, box, new SKSamplingOptions(SKCubicResampler.Mitchell), paint);
             picture.Dispose();
         }
         if (time == "rain")
             DrawRain();
     }
 
-    private (SKImage Picture, SKRect Box) ReadThing(string thing)
+    private (string Name, SKImage Picture, SKRect Box) ReadThing(string thing)
     {
         var parts = thing.Split('@', ',', '*');
         var x = Read(parts[1]);
         var y = Read(parts[2]);
         var side = Read(parts[3]) * Margin;
-        return (readPicture(parts[0]), SKRect.Create(x - side / 2, y - side / 2, side, side));
+        return (parts[0], readPicture(parts[0]), SKRect.Create(x - side / 2, y - side / 2, side, side));
     }
 
     /// <summary>Draws the background, a widescreen picture in daylight. A colored gradient shows other times of day.</summary>
