@@ -20,6 +20,7 @@ NEXT = 0.28                              # delay between the entrances of two ob
 
 COLOURS = ['#E5484D', '#F08A24', '#3E9B4F', '#2F7FD6', '#8E5BD0']
 AT_NIGHT = ['#FF9DA0', '#FFC98A', '#A6E6B2', '#A9D2FF', '#D6BBFF']
+IN_THE_DARK = {'house', 'tree'}                           # not lit at night
 RENDERED = {'meadow', 'sea', 'room'}                      # rendered by look/places.py
 FLAT = {'pond', 'hill', 'house', 'tree', 'film-pan', 'log', 'nest', 'flower', 'rose', 'leaf', 'cloud', 'kite', 'moon', 'star', 'sun'}     # no shadow: they lie on the ground or include their own
 GRADES = {'P': 'Preschool', 'K': 'Kindergarten', '1': 'First', '2': 'Second'}
@@ -61,11 +62,13 @@ def thing(text, number, place, owner, start):
     """Returns the XML of an object and of its clips in the timeline."""
     what, x, y, size, acts = re.fullmatch(r'(.+)@(-?\d+),(-?\d+)\*(\d+)(?:~(.+))?', text).groups()
     acts = (acts or '').split('+')
-    colours = AT_NIGHT if place in ('night', 'starry') else COLOURS
+    is_night = place in ('night', 'starry')
+    colours = AT_NIGHT if is_night else COLOURS
+    dark = ' Color="#7C86C0"' if is_night and what in IN_THE_DARK else ''
     way = next((act for act in acts if act in moves.WAYS), None)
     habit = next((act for act in acts if act in moves.HABITS), None if 'still' in acts or way in ('over', 'toss', 'wind') else 'sway')
     look = (f'<Text Content="{what[1:]}" Size="{int(size) - 10}" Style="Bold" Alignment="MiddleCenter" Color="{colours[number % 5]}" BestFit="true" LargestSize="{int(size) - 10}"/>' if what[0] == '='
-            else f'<Image Sprite="{what}" KeepAspect="true"/>')
+            else f'<Image Sprite="{what}" KeepAspect="true"{dark}/>')
     clips = [f'  <Clips Of="{owner}/Thing{number}/Way" Clip="FilmWay{way.capitalize()}" At="{start + .1 + NEXT * number:.2f}"/>\n'] if way else []
     if habit:
         clips.append(f'  <Clips Of="{owner}/Thing{number}/Way/Look" Clip="FilmHabit{habit.capitalize()}" At="{start + .07 * number:.2f}" Loops="true"/>\n')
