@@ -49,6 +49,9 @@ public class MiniGameManagerTests
             mGame.RunUntil(() => !speaker.mIsPlaying, "its end");
             Assert.That(Speech.pIsSpeaking, Is.False);
         }
+        mManager.ShowSpeaking(true);
+        mGame.Run(.1f);
+        Assert.That(speaker.mIsPlaying, Is.False, "a guide is silent while it waits for the child");
     }
 
     [Test]

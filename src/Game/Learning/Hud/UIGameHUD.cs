@@ -42,6 +42,9 @@ public partial class UIGameHUD : UI
     protected int mScore;
     protected float mGameOverTimer;
 
+    /// <summary>True between the start and the stop of the speaker button's animation.</summary>
+    private bool mIsSpeaking;
+
     /// <summary>Plays the countdown before the game starts. Without an animation for it, the game starts at once.</summary>
     public virtual void StartCountDown()
     {
@@ -115,6 +118,7 @@ public partial class UIGameHUD : UI
             return;
         if (speaker.pAnim2D.OrNull() is { _Anims: [var first, ..] } animation)
             animation.Play(first._Name);
+        mIsSpeaking = true;
         speaker.pState = WidgetState.NOT_INTERACTIVE;
     }
 
@@ -123,6 +127,7 @@ public partial class UIGameHUD : UI
         if (_HUDItems._SpeakerBtn.OrNull() is not { } speaker)
             return;
         speaker.pAnim2D.OrNull()?.Stop();
+        mIsSpeaking = false;
         speaker.pState = WidgetState.INTERACTIVE;
     }
 
@@ -172,6 +177,9 @@ public partial class UIGameHUD : UI
             }
         }
         TickCountDown();
+        // A guide that waits for the child is silent, but goes on speaking later.
+        if (mIsSpeaking && _HUDItems._SpeakerBtn.OrNull()?.pAnim2D.OrNull() is { _Anims: [var first, ..] } animation)
+            animation.PlayWhile(Speech.pIsSpeaking, first._Name);
         RunTimer();
         MoveHealth();
         if (mGameOverTimer <= 0)
