@@ -533,6 +533,23 @@ public class DollhouseTests
     }
 
     [Test]
+    public void WhoseRoomCannotBeBoughtIsNotAskedWhereToPutIt()
+    {
+        Money.AddMoney(300, true);
+        mGame.Run(.5f);
+        mGame.Tap("BtnAddRoom");
+        mGame.Tap("A pets' room");
+        mGame.Run(1);
+        mGame.StopServer();
+        mGame.Tap("BtnBuy");
+        mGame.Run(1);
+        mGame.Tap("BtnOk");
+        mGame.RestartServer();
+        mGame.Run(1);
+        Assert.That(Stage.FindFirst<AddRoomTutorialManager>()!.GetStepName(), Is.EqualTo("buy"));
+    }
+
+    [Test]
     public void WhoLeavesWithAThingInTheHandFindsItInItsPlace()
     {
         mGame.Run(3);

@@ -40,7 +40,11 @@ public abstract class HouseTutorial : TutorialManager
     protected void Follow(UIStore store)
     {
         store._UIStoreCategoryMenu.pState = WidgetState.NOT_INTERACTIVE;
-        store._SyncPopup.OnPopUpSyncUIClosed += (_, _) => TutorialManagerAsyncMessage("PurchaseDone");
+        store._SyncPopup.OnPopUpSyncUIClosed += (success, _) =>
+        {
+            if (success)
+                TutorialManagerAsyncMessage("PurchaseDone");
+        };
         store.OnStoreLoadedEvent += (_, _, _) => TutorialManagerAsyncMessage("StoreLoaded");
     }
 
