@@ -82,6 +82,7 @@ public class ProfileQuizTests
         game.RunUntil(() => UserProfile.pProfileData != null && !ResourceManager.pLevelLoadingScreen, "the child");
         Open(game);
         game.Tap("PfUIQuiz/Answers/Row/Answer1112");
+        game.Tap("PfUIQuiz/Answers/Row/Answer1111");
         game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("quiz-animal")), "the question");
     }
 

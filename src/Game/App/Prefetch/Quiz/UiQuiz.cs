@@ -24,6 +24,9 @@ public class UiQuiz : UI
     private ProfileQuestion? mCurrentQuestion;
     private ProfileAnswer? mSelectedAnswer;
     private ISoundChannel? mChannel;
+
+    /// <summary>True once the current question has been spoken, or at least begun.</summary>
+    private bool mIsAsked;
     private bool mPrefetchCompleted;
     private bool mQuizCompleted;
 
@@ -75,8 +78,10 @@ public class UiQuiz : UI
     protected override void Update()
     {
         base.Update();
+        var isAsking = Speech.IsSaying(QuestionVO);
+        mIsAsked |= isAsking;
         if (_BtnSpeaker != null)
-            _BtnSpeaker.PlayWhile(mChannel is { pIsPlaying: true } || Speech.IsSaying(QuestionVO), "AnimQuestionVO");
+            _BtnSpeaker.PlayWhile(mChannel is { pIsPlaying: true } || isAsking, "AnimQuestionVO");
     }
 
     protected override void OnDisable()
@@ -94,11 +99,8 @@ public class UiQuiz : UI
             return;
         mSelectedAnswer = answer;
         _BtnOK.pState = WidgetState.INTERACTIVE;
-        // The answer's name cuts off the introduction, so the question follows it.
-        Speech.Say(
-            _QuizDataConfig.OrNull()?.GetAnswerData(answer.ID)?._VO,
-            mChannel is { pIsPlaying: true } ? QuestionVO : null
-        );
+        // The answer's name cuts off the introduction, so the question follows it, however many answers are tapped.
+        Speech.Say(_QuizDataConfig.OrNull()?.GetAnswerData(answer.ID)?._VO, mIsAsked ? null : QuestionVO);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -122,6 +124,7 @@ public class UiQuiz : UI
         );
         mCurrentQuestion = null;
         mSelectedAnswer = null;
+        mIsAsked = false;
         mChannel?.Stop();
         mChannel = null;
         _BtnOK.pState = WidgetState.DISABLED;
