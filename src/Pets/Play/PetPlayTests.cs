@@ -110,6 +110,22 @@ public class PetPlayTests
             Assert.That(Stage.FindFirst<UIActivityItemsMenu>()!.pSelectedWidget == null, "it is put away");
     }
 
+    [Test]
+    public void ADoubleTapOnASnackServesIt()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        GoToMeadow(game);
+        game.Tap("Snacks");
+        var apple = Place(game, 3201);
+        game.Tap(apple);
+        game.Tap(apple);
+        game.Run(2);
+        Assert.That(Hand.mObjectAttachToMouse, "the second tap doesn't put it away");
+        game.Drag(apple, apple + new Vector2(100, 0));
+        game.Run(1);
+        Assert.That(Hand.pObjectInHand == null, "later, it can be put away there");
+    }
+
     [TestCase(RaisedPetMeterType.HAPPINESS, "pet-cross")]
     [TestCase(RaisedPetMeterType.ENERGY, "pet-tired")]
     public void AHungryPetThatRefusesABerryIsNotFull(RaisedPetMeterType lacks, string reason)
