@@ -85,6 +85,10 @@ public static class Inputs
 
     public static bool IsReleased(KeyCode key) => !mIsUsedUp && Keys.Is(key, KeyState.Released);
 
+    /// <summary>Keys pressed in this tick, in their order: on a slow computer, one tick can hold several.</summary>
+    public static IEnumerable<KeyCode> PressedKeys =>
+        Keys.Strokes.Select(stroke => stroke.Key).Where(IsPressed).Distinct();
+
     /// <summary>Mouse button 0 is emulated by the primary touch. Other mouse buttons are never down.</summary>
     public static bool IsMouseHeld(int button) => !mIsUsedUp && button == 0 && IsMouse(TouchPhase.Stationary);
 

@@ -42,9 +42,11 @@ public class UIAgeGate : UI
     {
         base.Update();
         // Reads single keys, because the window reports typed text only while a text field is being edited.
-        for (var digit = 0; digit < 10; digit++)
-            if (Inputs.IsPressed(KeyCode.Digit0 + digit) || Inputs.IsPressed(KeyCode.Keypad0 + digit))
-                Add($"{digit}");
+        foreach (var key in Inputs.PressedKeys)
+            if (key is >= KeyCode.Digit0 and <= KeyCode.Digit9)
+                Add($"{key - KeyCode.Digit0}");
+            else if (key is >= KeyCode.Keypad0 and <= KeyCode.Keypad9)
+                Add($"{key - KeyCode.Keypad0}");
         if (Inputs.IsPressed(KeyCode.Backspace))
             OnClick(m_ClearButton, null);
         else if (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter))
