@@ -280,6 +280,7 @@ public class RoomsTests
         Enter(mTom);
         var words = Stage.Find("TxtFinished")!.Get<UIWidget>()!;
         mGame.RunUntil(() => words.pText.Contains("choose the next year", StringComparison.Ordinal), "the way on");
+        Assert.That(words.pText, Does.Contain("Tom's"), "who is meant, while Mia's account is open");
         MoveTomToNextYear();
         mGame.RunUntil(() => words.pText.Length == 0, "the lessons of the next year");
     }

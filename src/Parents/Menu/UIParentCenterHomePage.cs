@@ -48,7 +48,11 @@ public class UIParentCenterHomePage : UI
             lessons.SubGroup?.LastOrDefault()?.IsCompleted() == true
                 ? m_EndContentData._EndContentData.Find(one => $"{one._Grade}" == lessons.Id)
                 : null;
-        m_TextWidget.pText = content?._EndContentText ?? "";
+        m_TextWidget.pText = string.Format(
+            System.Globalization.CultureInfo.CurrentCulture,
+            content?._EndContentText ?? "",
+            ParentCenterManager.pInstance?.pCurrentChildName
+        );
         mExternalLinkURL = content == null ? "" : EndContentData.GetExternalLinkURL(content) ?? "";
         m_ExternalLinkBtn.pVisible = mExternalLinkURL.Length > 0;
         if (content != null && EndContentData.GetExternalLinkIcon(content) is { Length: > 0 } icon)

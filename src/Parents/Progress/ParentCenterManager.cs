@@ -28,6 +28,14 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
     /// <summary>ID of the child whose progress was requested last.</summary>
     public string pCurrentSelectedChild { get; private set; } = "";
 
+    /// <summary>Name of the selected child, or an empty string if it is unknown.</summary>
+    public string pCurrentChildName =>
+        (
+            LoginManager.pLoginAsGuest
+                ? LoginManager.GetUserName()
+                : LoginManager.pParentInfo?.ChildList?.Find(child => child.UserID == pCurrentSelectedChild)?.UserName
+        ) ?? "";
+
     /// <summary>Returns the land that a child is in.</summary>
     public static UserProductMap? GetCurrentMap(UserProductMap root) =>
         root.SubGroup?.Find(map => !map.IsCompleted()) ?? root.SubGroup?.LastOrDefault();

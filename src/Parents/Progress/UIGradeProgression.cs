@@ -157,12 +157,8 @@ public class UIGradeProgression : UIProgression
 
     private void ShowName()
     {
-        var child = LoginManager.pLoginAsGuest
-            ? LoginManager.GetUserName()
-            : LoginManager
-                .pParentInfo?.ChildList?.Find(one => one.UserID == ParentCenterManager.pInstance!.pCurrentSelectedChild)
-                ?.UserName;
-        if (!string.IsNullOrEmpty(child))
+        var child = ParentCenterManager.pInstance!.pCurrentChildName;
+        if (child.Length > 0)
             _Title.Content = string.Format(
                 System.Globalization.CultureInfo.CurrentCulture,
                 _TitleText.GetLocalizedString(),
