@@ -151,11 +151,12 @@ public partial class PetPlayManager : ActivityManager
         tray.pVisible = inOn;
     }
 
-    /// <summary>Called when the child's hand is empty again.</summary>
+    /// <summary>Called when the child's hand is empty again: it can choose another item, and the pet strolls again.</summary>
     public void OfferThings()
     {
         EnableUI(true);
         OpenTray();
+        mPetUI.ResetNextHomeTimer();
     }
 
     /// <summary>Called when an item is selected in the tray.</summary>

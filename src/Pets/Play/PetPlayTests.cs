@@ -111,6 +111,19 @@ public class PetPlayTests
     }
 
     [Test]
+    public void ABrushedPetStrollsAgain()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        GoToMeadow(game);
+        Take(game, 3650);
+        var pet = Hand.pPet!;
+        Finger.Press(Finger.Place(pet.mPettingBones[0]!));
+        game.RunUntil(() => pet.GetState() == Character_State.petting, "the brush on its fur");
+        Finger.Lift();
+        AwaitAStroll(game);
+    }
+
+    [Test]
     public void ADoubleTapOnASnackServesIt()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
@@ -369,6 +382,13 @@ public class PetPlayTests
         Choose(game, item);
         game.RunUntil(() => Hand.pObjectInHand != null, "the thing in the hand");
         game.Run(1);
+    }
+
+    /// <summary>Waits until the pet leaves its place by itself.</summary>
+    private static void AwaitAStroll(HeadlessGame game)
+    {
+        var home = Hand.mCurrentHomeIdx;
+        game.RunUntil(() => Hand.mCurrentHomeIdx != home, "a stroll");
     }
 
     private static void GoToMeadow(HeadlessGame game, string? over = null)
