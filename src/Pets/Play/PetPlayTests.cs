@@ -108,6 +108,8 @@ public class PetPlayTests
             game.RunUntil(() => Stage.Find("BtnClose") is { IsActive: true }, "the next toy");
         if (toy == 3651)
             Assert.That(Stage.FindFirst<UIActivityItemsMenu>()!.pSelectedWidget == null, "it is put away");
+        Hand.DropObject(true);
+        AwaitAStroll(game);
     }
 
     [Test]
@@ -384,7 +386,7 @@ public class PetPlayTests
         game.Run(1);
     }
 
-    /// <summary>Waits until the pet leaves its place by itself.</summary>
+    /// <summary>Waits until the pet leaves its place by itself. One that can't do that doesn't react to a stroking hand either.</summary>
     private static void AwaitAStroll(HeadlessGame game)
     {
         var home = Hand.mCurrentHomeIdx;

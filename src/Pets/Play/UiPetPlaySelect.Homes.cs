@@ -62,10 +62,14 @@ public partial class UiPetPlaySelect
         return isOther;
     }
 
+    /// <summary>Sends the pet home. The home's AI makes it idle when it arrives, but only notices that once per reset.</summary>
     public void GoHome()
     {
-        if (GetHomeObject() is { } home)
-            pPet?.DoMoveTo(home.Transform, true, false);
+        if (GetHomeObject() is not { } home)
+            return;
+        if (_UseAI)
+            ResetHomeAI();
+        pPet?.DoMoveTo(home.Transform, true, false);
     }
 
     public void SnapToHome()
