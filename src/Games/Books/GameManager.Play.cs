@@ -198,7 +198,6 @@ public partial class GameManager
 
     public void SnapStickerToBook(Sticker inSticker, Sticker inPlace, bool inCheck)
     {
-        var index = Array.IndexOf(mPlaceHolders, inPlace);
         inSticker.Owner.SetParent(inPlace.Owner);
         inSticker.Transform.LocalRotation = Quaternion.Identity;
         inSticker.Transform.LocalScale = m_PlaceHolderScaleOffset;

@@ -6,10 +6,7 @@ using DEZidaz.Tween;
 /// <summary>Search: the child moves a telescope over a dark land and taps the hidden things that were asked for.</summary>
 public class GameManager : QuestionGame
 {
-    /// <summary>
-    /// Times in seconds: for a look at the whole land, for nightfall, and for which the telescope stays at a sticker that was tapped.
-    /// </summary>
-    private const float LookTime = 2;
+    /// <summary>Times in seconds: for nightfall, and for which the telescope stays at a sticker that was tapped.</summary>
     private const float NightTime = .5f;
     private const float TrackPause = .5f;
 

@@ -92,7 +92,7 @@ public class PetBathBuffer : ZVBehaviour
                 Vector3.Distance(transform.Position, mOldPos) < Near
                     ? mOldPos
                     : Vector3.Lerp(transform.Position, mOldPos, WayBack);
-        if (!mSelected || _Camera == null || mBathManager.OrNull() is not { } bath || bath.pPet.OrNull() is not { } pet)
+        if (!mSelected || _Camera == null || mBathManager.OrNull() is not { } bath || bath.pPet is not { } pet)
             return;
         var pointer = ZVInput.mousePosition;
         var finger = _Camera.ScreenToWorld(pointer with { Z = Depth });

@@ -216,7 +216,7 @@ public class PetBathSponge : Component
     /// <summary>Drop target for a tapped sponge: the pet's chest.</summary>
     private SceneObject? FindPet(SceneObject thing)
     {
-        if (thing != Owner || !mSelected || mBathManager.OrNull() is not { } bath || bath.pPet.OrNull() is not { } pet)
+        if (thing != Owner || !mSelected || mBathManager.OrNull() is not { } bath || bath.pPet is not { } pet)
             return null;
         mIsSent = true;
         return pet.FindBoneTransform(bath._SoapParticleAttachBoneName) is { } chest ? chest.Owner : pet.Owner;

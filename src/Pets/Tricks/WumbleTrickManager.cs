@@ -259,7 +259,7 @@ public partial class WumbleTrickManager : ActivityManager
         EnableTreatButton(false);
         if (pUIManager.OrNull() is { } screen)
             screen.OnTreatButtonPressed += GiveTreat;
-        while (RaisedPetManager.pCurPetInstance.OrNull() == null)
+        while (RaisedPetManager.pCurPetInstance == null)
             yield return null;
         mPet = RaisedPetManager.pCurPetInstance!;
         mPet.SetFidgetOnOff(false);

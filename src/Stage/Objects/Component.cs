@@ -55,7 +55,6 @@ public abstract class Component : StageObject
     internal ComponentTypeInfo TypeInfo => mTypeInfo ??= ComponentTypeInfo.Of(GetType());
     private ComponentTypeInfo? mTypeInfo;
 
-#pragma warning disable format
     protected virtual void OnCreate() { }
 
     protected virtual void OnEnable() { }
@@ -168,7 +167,6 @@ public abstract class Component : StageObject
         else
             OnFlatContact(other);
     }
-#pragma warning restore format
 
     /// <summary>Returns the first component of this type on the same object, or null. Includes derived types and disabled components.</summary>
     public T? Get<T>()

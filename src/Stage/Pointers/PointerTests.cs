@@ -121,7 +121,7 @@ public class PointerTests
         var high = Area(mCanvas, "High", 0, 0, 1280, 720);
         high.Color = Color.Clear;
         var modal = Shots.Canvas("Modal");
-        var cover = Area(modal.Owner, "Cover", 0, 0, 1280, 720);
+        Area(modal.Owner, "Cover", 0, 0, 1280, 720);
 
         Assert.That(Hits(), Is.EqualTo("Cover High Low"));
         modal.Order = -1;

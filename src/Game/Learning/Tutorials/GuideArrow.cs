@@ -9,6 +9,7 @@ public class GuideArrow : UI
 
     private MiniGameManager? mGame;
 
+    [Living]
     private TutorialManager? Guide => mGame.OrNull()?._TutorialManager.OrNull();
 
     protected override void Start()
@@ -20,13 +21,13 @@ public class GuideArrow : UI
     protected override void Update()
     {
         base.Update();
-        _Arrow.pVisible = Guide.OrNull() is { pIsTutorialPaused: false };
+        _Arrow.pVisible = Guide is { pIsTutorialPaused: false };
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
         if (widget == _Arrow)
-            Guide.OrNull()?.Exit();
+            Guide?.Exit();
     }
 }
