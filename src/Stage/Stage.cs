@@ -291,23 +291,8 @@ public static class Stage
     private static void Notify(Action<Component> notice)
     {
         foreach (var o in Everything().ToArray())
-        {
-            if (!o.IsActive)
-                continue;
-            foreach (var component in o.Components)
-            {
-                if (!component.Created || component.IsDestroyed)
-                    continue;
-                try
-                {
-                    notice(component);
-                }
-                catch (Exception e)
-                {
-                    Log.Exception(e, component);
-                }
-            }
-        }
+            if (o.IsActive)
+                o.CallHooks(notice, static (component, notice) => notice(component));
     }
 
     private static void Raise<T1, T2>(Action<T1, T2>? listeners, T1 a, T2 b)

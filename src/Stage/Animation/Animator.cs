@@ -209,7 +209,7 @@ public sealed class Animator : Component
         var clip = mPlayer.Find(state.Clip);
         layer.Enter(state, clip, fade, normalizedTime);
         foreach (var behaviour in state.Behaviours)
-            ExceptionGuard.Run(behaviour, () => OwnOf(behaviour).OnStateEnter(this, Describe(layer), clip));
+            ExceptionGuard.Run(behaviour, shared => OwnOf(shared).OnStateEnter(this, Describe(layer), clip));
     }
 
     private MachineState? EnterGroup(string name, LayerState layer) =>
@@ -219,7 +219,7 @@ public sealed class Animator : Component
     private MachineState Choose(StateGroup group, LayerState layer)
     {
         foreach (var behaviour in group.Behaviours)
-            ExceptionGuard.Run(behaviour, () => OwnOf(behaviour).OnGroupEnter(this));
+            ExceptionGuard.Run(behaviour, shared => OwnOf(shared).OnGroupEnter(this));
         foreach (var way in group.Entries)
             if (
                 Array.TrueForAll(way.When, condition => condition.Holds(mValues.GetValueOrDefault(condition.Parameter)))

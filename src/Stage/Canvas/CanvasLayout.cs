@@ -53,14 +53,7 @@ internal static class CanvasLayout
                 continue;
             if (i == MaxSteps)
                 Log.Error($"The layout of {component.Name} never comes to rest.");
-            try
-            {
-                step.Arrange();
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e, component);
-            }
+            ExceptionGuard.Run(component, static component => ((ILayoutStep)component).Arrange());
         }
         mIsRunning = false;
     }
@@ -79,14 +72,7 @@ internal static class CanvasLayout
                 Views.Add((ScrollView)component);
         foreach (var view in Views)
         {
-            try
-            {
-                view.FollowLayout();
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e, view);
-            }
+            ExceptionGuard.Run(view, static view => view.FollowLayout());
         }
         DeveloperView.EndTick();
     }
@@ -100,14 +86,7 @@ internal static class CanvasLayout
         {
             if (group.IsDestroyed)
                 continue;
-            try
-            {
-                group.PlaceAgain();
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e, group);
-            }
+            ExceptionGuard.Run(group, static group => group.PlaceAgain());
         }
         mIsRunning = false;
         RunRequested();

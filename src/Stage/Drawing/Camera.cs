@@ -205,22 +205,8 @@ public sealed class Camera : Component
     internal ViewFrustum Frustum => new(View * Projection);
 
     /// <summary>Called after each rendered frame, so that components on the same object can add post-processing.</summary>
-    internal void NotifyDrawn()
-    {
-        foreach (var component in Owner.Components)
-        {
-            if (!component.Created || component.IsDestroyed)
-                continue;
-            try
-            {
-                component.CallCameraDrawn(this);
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e, component);
-            }
-        }
-    }
+    internal void NotifyDrawn() =>
+        Owner.CallHooks(this, static (component, camera) => component.CallCameraDrawn(camera));
 
     protected override void OnEnable() => FramePainter.Invalidate();
 

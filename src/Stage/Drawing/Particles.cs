@@ -123,24 +123,7 @@ public sealed class Particles : FlatRenderer
             EmitDue(Effect, seconds);
         Show(Effect);
         for (; arrived > 0 && Goal != null; arrived--)
-            NotifyArrival(Goal);
-    }
-
-    private void NotifyArrival(SceneObject goal)
-    {
-        foreach (var component in goal.Components)
-        {
-            if (component.IsDestroyed || !component.Created)
-                continue;
-            try
-            {
-                component.CallParticle(this);
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e, component);
-            }
-        }
+            Goal.CallHooks(this, static (component, source) => component.CallParticle(source));
     }
 
     private void EmitDue(ParticleEffect effect, float seconds)

@@ -51,13 +51,6 @@ internal static class VisibilityNotifier
     private static void Notify(Component listener)
     {
         listener.Seen = !listener.Seen;
-        try
-        {
-            listener.CallSeen(listener.Seen);
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e, listener);
-        }
+        ExceptionGuard.Run(listener, static listener => listener.CallSeen(listener.Seen));
     }
 }

@@ -353,7 +353,7 @@ public sealed class FilmPlayer : Component
             mWillStart = false;
             var reason = Source == FilmSource.Film ? "There is no film." : $"{Address} can't be played.";
             foreach (var handler in Delegate.EnumerateInvocationList(Failed))
-                ExceptionGuard.Run(this, () => handler(this, reason));
+                ExceptionGuard.Run(this, player => handler(player, reason));
             return;
         }
         mTime = 0;

@@ -10,6 +10,6 @@ public abstract class Asset : StageObject
     {
         IsDestroyed = true;
         FramePainter.Invalidate();
-        ExceptionGuard.Run(this, OnDestroy);
+        ExceptionGuard.Run(this, static asset => asset.OnDestroy());
     }
 }

@@ -56,14 +56,7 @@ internal static class Destruction
             if (!component.Created)
                 continue;
             component.Created = false;
-            try
-            {
-                component.CallDestroy();
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e, component);
-            }
+            ExceptionGuard.Run(component, static component => component.CallDestroy());
         }
     }
 

@@ -3,11 +3,13 @@ namespace Zidaz;
 /// <summary>Exception barrier: an exception in a hook, coroutine, event handler or message is logged and ends only that call.</summary>
 internal static class ExceptionGuard
 {
-    public static void Run(StageObject owner, Action hook)
+    /// <param name="hook">Gets the owner, so that it can be a static lambda, which allocates nothing.</param>
+    public static void Run<T>(T owner, Action<T> hook)
+        where T : StageObject
     {
         try
         {
-            hook();
+            hook(owner);
         }
         catch (Exception e)
         {

@@ -81,14 +81,7 @@ internal static class Lifecycle
             if (component.Started || !component.Running || !component.IsActive)
                 continue;
             component.Started = true;
-            try
-            {
-                component.CallStart();
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e, component);
-            }
+            ExceptionGuard.Run(component, static component => component.CallStart());
             if (component.Running)
                 UpdateList.Register(component);
         }
@@ -98,14 +91,7 @@ internal static class Lifecycle
     public static void Disable(Component component)
     {
         component.Running = false;
-        try
-        {
-            component.CallDisable();
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e, component);
-        }
+        ExceptionGuard.Run(component, static component => component.CallDisable());
     }
 
     internal static void Reset()
@@ -133,27 +119,13 @@ internal static class Lifecycle
         component.Created = true;
         if (component.TypeInfo.HasSeen)
             VisibilityNotifier.Register(component);
-        try
-        {
-            component.CallCreate();
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e, component);
-        }
+        ExceptionGuard.Run(component, static component => component.CallCreate());
     }
 
     private static void Enable(Component component)
     {
         component.Running = true;
-        try
-        {
-            component.CallEnable();
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e, component);
-        }
+        ExceptionGuard.Run(component, static component => component.CallEnable());
         if (!component.Running)
             return;
         if (component.Started)

@@ -319,6 +319,25 @@ public sealed class SceneObject : StageObject
     /// <summary>Sends a message to this object and all its active descendants.</summary>
     public void SendBelow(string message, object? argument = null) => Messages.SendBelow(this, message, argument);
 
+    /// <summary>Calls a hook of each component, with an exception barrier for each.</summary>
+    /// <param name="hook">Gets the argument, so that it can be a static lambda, which allocates nothing.</param>
+    internal void CallHooks<T>(T argument, Action<Component, T> hook)
+    {
+        foreach (var component in Components)
+        {
+            if (component.IsDestroyed || !component.Created)
+                continue;
+            try
+            {
+                hook(component, argument);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, component);
+            }
+        }
+    }
+
     /// <summary>Copies the object with its children. The copy keeps the local position and becomes a child of the parent, or a root object.</summary>
     public SceneObject Copy(SceneObject? parent = null) => ObjectCopier.Copy(this, parent, null);
 

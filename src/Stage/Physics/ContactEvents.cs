@@ -101,22 +101,13 @@ internal sealed class ContactEvents(CollisionWorld world)
     {
         if (!to.Owner.IsActive)
             return;
-        foreach (var component in to.Owner.Components)
+        to.Owner.CallHooks((Phase: phase, Other: other), static (component, contact) =>
         {
-            if (component.IsDestroyed || !component.Created)
-                continue;
-            try
-            {
-                if (other is Collider solid)
-                    component.CallTrigger(phase, solid);
-                else
-                    component.CallTrigger(phase, (FlatCollider)other);
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e, component);
-            }
-        }
+            if (contact.Other is Collider solid)
+                component.CallTrigger(contact.Phase, solid);
+            else
+                component.CallTrigger(contact.Phase, (FlatCollider)contact.Other);
+        });
     }
 
     private void FindLeft()

@@ -6,5 +6,5 @@ public abstract class SettingsAsset : Asset
     /// <summary>Runs once after loading, before the creation hooks of the scene that uses it.</summary>
     protected virtual void OnEnable() { }
 
-    internal void Enable() => ExceptionGuard.Run(this, OnEnable);
+    internal void Enable() => ExceptionGuard.Run(this, static settings => settings.OnEnable());
 }

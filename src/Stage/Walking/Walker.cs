@@ -65,21 +65,11 @@ public sealed class Walker : Capsule
         mContacts = mSpare ?? [];
         mSpare = null;
         foreach (var contact in contacts)
-        {
-            foreach (var component in Owner.Components)
+            Owner.CallHooks(contact, static (component, contact) =>
             {
-                if (component.IsDestroyed || !component.Created || contact.Collider.IsDestroyed)
-                    continue;
-                try
-                {
+                if (!contact.Collider.IsDestroyed)
                     component.CallWalkerContact(contact);
-                }
-                catch (Exception e)
-                {
-                    Log.Exception(e, component);
-                }
-            }
-        }
+            });
         contacts.Clear();
         mSpare = contacts;
     }
