@@ -66,6 +66,14 @@ public partial class RaisedPetData
 
     public bool AppendToInactivePet() => OwnPets.Add(pReleasedPets, this);
 
+    public bool AppendToPetArray(Dictionary<int, List<RaisedPetData>?> petArray) => OwnPets.Add(petArray, this);
+
+    public static void AppendToPetArray(Dictionary<int, List<RaisedPetData>?> petArray, List<RaisedPetData> pDataArray)
+    {
+        foreach (var pet in pDataArray)
+            pet.AppendToPetArray(petArray);
+    }
+
     public bool RemoveFromActivePet() => OwnPets.Remove(pActivePets, this);
 
     public static void SetAllPetUnselected() => GetActiveWyrmlings().ForEach(pet => pet.IsSelected = false);
@@ -82,6 +90,9 @@ public partial class RaisedPetData
         mSelectCallback = null;
         mReleaseCallback = null;
     }
+
+    /// <summary>Runs the callback of a save.</summary>
+    public void SetPetEventHandler(SetRaisedPetResponse? inResponse) => Saves.Tell(inResponse);
 
     /// <summary>Stores all dirty records on the device.</summary>
     public static void KeepMarked() => PetSaves.KeepMarked();
@@ -235,6 +246,12 @@ public partial class RaisedPetData
         // Set even without a callback, to mark the release as pending.
         mReleaseCallback = callback ?? (_ => { });
         PetService.SetRaisedPetInactive(RaisedPetID, Listen(), this);
+    }
+
+    public static void ResolvePetArray(RaisedPetData[] parray, bool isactive)
+    {
+        foreach (var pet in parray)
+            pet.ResolveLoadedData(isactive);
     }
 
     public static void ServiceEventHandler(string inType, bool inHasFailed, object? inObject, object? inUserData)

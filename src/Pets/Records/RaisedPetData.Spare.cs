@@ -125,23 +125,6 @@ public partial class RaisedPetData
         DumpData();
     }
 
-    /// <summary>Runs the callback of a save.</summary>
-    public void SetPetEventHandler(SetRaisedPetResponse? inResponse) => Saves.Tell(inResponse);
-
-    public static void ResolvePetArray(RaisedPetData[] parray, bool isactive)
-    {
-        foreach (var pet in parray)
-            pet.ResolveLoadedData(isactive);
-    }
-
-    public bool AppendToPetArray(Dictionary<int, List<RaisedPetData>?> petArray) => OwnPets.Add(petArray, this);
-
-    public static void AppendToPetArray(Dictionary<int, List<RaisedPetData>?> petArray, List<RaisedPetData> pDataArray)
-    {
-        foreach (var pet in pDataArray)
-            pet.AppendToPetArray(petArray);
-    }
-
     public bool RemoveFromPetArray(Dictionary<int, List<RaisedPetData>?> petArray) => OwnPets.Remove(petArray, this);
 
     public bool RemoveFromInactivePet() => OwnPets.Remove(pReleasedPets, this);
@@ -149,8 +132,6 @@ public partial class RaisedPetData
     public static RaisedPetAccType GetAccessoryType(int inCategory) => PetGoods.KindOf(inCategory);
 
     public RaisedPetAccessory? GetAccessory(RaisedPetAccType atype) => GetAccessory($"{atype}");
-
-    public static string GetAccessoryGeometry(RaisedPetAccessory? ac) => ac?.Address ?? "";
 
     public string GetAccessoryGeometry(RaisedPetAccType atype) => GetAccessoryGeometry(GetAccessory(atype));
 

@@ -386,6 +386,8 @@ public partial class RaisedPetData : ICompanionRecord
     /// <summary>Returns 0 for none.</summary>
     public int GetAccessoryItemID(RaisedPetAccType atype) => GetAccessory($"{atype}")?.ItemID ?? 0;
 
+    public static string GetAccessoryGeometry(RaisedPetAccessory? ac) => ac?.Address ?? "";
+
     public void SetAccessory(RaisedPetAccType atype, string geo, string? tex, int itemID) =>
         SetAccessory($"{atype}", geo, tex, itemID);
 
