@@ -1,7 +1,6 @@
 #!/usr/bin/env python3
 """Draws the textures for painting eggs: the skin of each kind of pet, the brush strokes, and the brush under the finger.
 Run: /usr/bin/python3 workshop/look/eggs.py"""
-import os
 import numpy as np
 from jigsaw import png
 

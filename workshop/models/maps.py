@@ -173,7 +173,6 @@ def mountain():
 
 def stones():
     """Makes the stones of all paths: the large one for a lesson, in parts that the game tints, and the small one in between."""
-    parts = []
     rim = Clay("Rim"); rim.lathe([(.98, 0), (1, .08), (.96, .2), (.84, .24), (.8, .2)], "white", sides=28, steps=2, fade=.25)
     top = Clay("Top"); top.lathe([(.82, .12), (.8, .2), (.5, .215), (0, .22)], "FFF6E2", sides=28, steps=1, fade=0)
     return [("map-stone", [("Rim", rim), ("Top", top)]), ("map-pebble", [("Pebble", Clay("Pebble").box((0, 0, 0), (.52, .4, .2), "FFF1D2", r=.09, n=3, fade=.3))])]

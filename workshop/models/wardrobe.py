@@ -151,10 +151,7 @@ def charted(chart):
 
 def top_flat(x):
     """Returns texture coordinates of a top: the front in the upper half, the back in the lower half, the sleeves next to the body."""
-    return lambda p, front: ((.42 if front else .42) + (p[0] + math.copysign(x, p[0]) * bool(x)) * (1 if front else -1), p[2] + (.28 if front else -.14))
-
-
-TOP_CHARTS = dict(body=top_flat(0), sleeve=top_flat(.1))
+    return lambda p, front: (.42 + (p[0] + math.copysign(x, p[0]) * bool(x)) * (1 if front else -1), p[2] + (.28 if front else -.14))
 
 
 @charted("body")

@@ -3,7 +3,7 @@ from wordkit import *
 from words_acting import beside
 from words_animals import bear, cat, elephant, fish, sheep
 from words_outside import house, moon
-from words_people import mood, shirt
+from words_people import shirt
 
 
 def pale(m, much=.62):

@@ -63,22 +63,6 @@ def fade(x, rate, start=0.005, end=0.02):
     return x
 
 
-def soften_hiss(x, rate, below=13, n=512):
-    """De-esser: synthetic voices exaggerate s and z, so keep the level above 3 kHz some dB below that of the vowels."""
-    hop, window = n // 4, np.hanning(n + 1)[:n]
-    starts = np.arange(0, len(x) + n, hop)
-    spectra = np.fft.rfft(np.pad(x, (n, 2 * n))[starts[:, None] + np.arange(n)] * window)
-    hz = np.fft.rfftfreq(n, 1 / rate)
-    decibels = lambda band: 10 * np.log10((np.abs(spectra[:, band]) ** 2).sum(axis=1) + 1e-9)
-    vowels = decibels(hz < 3000)
-    over = np.maximum(decibels(hz > 3500) - np.percentile(vowels[vowels > vowels.max() - 30], 80) + below, 0)
-    spectra *= 10 ** (-0.9 / 20 * over[:, None] * np.clip((hz - 1500) / 2000, 0, 1))
-    out = np.zeros(len(x) + 4 * n)
-    for start, frame in zip(starts, np.fft.irfft(spectra)):
-        out[start:start + n] += frame * window
-    return out[n:n + len(x)] / 1.5
-
-
 def limit(x, rate, ceiling_db=-1.5, hold=0.004):
     """Limiter: turns down only the peaks above the ceiling, smoothly enough to be inaudible."""
     top = 10 ** (ceiling_db / 20)
