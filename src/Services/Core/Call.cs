@@ -29,8 +29,6 @@ public sealed class Call(IReadOnlyDictionary<string, string> form, string secret
             ? value
             : otherwise;
 
-    public Guid Guid(string field) => System.Guid.TryParse(this[field], out var value) ? value : System.Guid.Empty;
-
     /// <summary>Decrypts a form field. Returns an empty string if that fails.</summary>
     public string Decrypt(string field) => TripleDES.DecryptUnicode(this[field], secret) ?? "";
 

@@ -42,15 +42,6 @@ public sealed class Animator : Component
 
     public IReadOnlyList<AnimatorParameter> Parameters => mMachine == null ? [] : mMachine.Parameters;
 
-    /// <summary>Hash of a state name. The same in every run (FNV-1a).</summary>
-    public static int HashOf(string name)
-    {
-        var hash = 2166136261u;
-        foreach (var character in name)
-            hash = (hash ^ character) * 16777619;
-        return (int)hash;
-    }
-
     protected override void OnCreate()
     {
         mPlayer = Get<ClipPlayer>()!;

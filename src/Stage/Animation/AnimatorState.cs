@@ -6,8 +6,6 @@ public readonly record struct AnimatorState(string Name, string Tag, bool Loops,
 {
     public string Layer { get; init; } = "";
 
-    public int Hash => Animator.HashOf(Name);
-
     /// <summary>Compares the name, either alone or with the layer as "Layer.State".</summary>
     public bool Is(string name) => IsMeant(name, Layer, Name);
 

@@ -13,12 +13,6 @@ public sealed class Curve
         Keys.Sort((a, b) => a.Time.CompareTo(b.Time));
     }
 
-    public static Curve Linear(float time0, float value0, float time1, float value1)
-    {
-        var slope = (value1 - value0) / (time1 - time0);
-        return new Curve(new CurveKey(time0, value0, slope, slope), new CurveKey(time1, value1, slope, slope));
-    }
-
     /// <summary>Returns the value at a time, or 0 if the curve has no keys.</summary>
     public float At(float time)
     {

@@ -57,24 +57,6 @@ public sealed class CanvasBrush
             Skia.DrawRect(Flip(area), paint);
     }
 
-    /// <summary>Draws a polyline with round caps and joins.</summary>
-    public void DrawLine(ReadOnlySpan<Vector2> points, float width)
-    {
-        if (points.Length == 0)
-            return;
-        SetPath(points);
-        if (points.Length == 1)
-            mPath.LineTo(points[0].X, -points[0].Y);
-        var paint = Plain();
-        paint.Style = SKPaintStyle.Stroke;
-        paint.StrokeWidth = width;
-        paint.StrokeCap = SKStrokeCap.Round;
-        paint.StrokeJoin = SKStrokeJoin.Round;
-        using var path = mPath.Detach();
-        Skia.DrawPath(path, paint);
-        paint.Style = SKPaintStyle.Fill;
-    }
-
     /// <summary>Draws a sprite stretched to fill the area.</summary>
     public void Draw(Sprite sprite, Rect area) =>
         mImages.Draw(sprite, sprite.Texture, sprite.Part, area, ImageKind.Plain);
@@ -163,13 +145,6 @@ public sealed class CanvasBrush
     }
 
     internal static SKRect Flip(Rect area) => new(area.Left, -area.Top, area.Right, -area.Bottom);
-
-    private void SetPath(ReadOnlySpan<Vector2> points)
-    {
-        mPath.MoveTo(points[0].X, -points[0].Y);
-        foreach (var point in points[1..])
-            mPath.LineTo(point.X, -point.Y);
-    }
 
     private SKPaint Plain()
     {

@@ -40,12 +40,6 @@ public static class Log
 
     public static void Error(string text) => Write(LogKind.Error, text);
 
-    public static void Assert(bool holds, string text)
-    {
-        if (!holds)
-            Write(LogKind.Assert, text);
-    }
-
     /// <summary>Logs an exception from a hook, coroutine, event handler or message, with the component that caused it.</summary>
     public static void Exception(Exception exception, StageObject? owner = null)
     {

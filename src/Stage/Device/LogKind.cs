@@ -3,7 +3,6 @@ namespace Zidaz;
 public enum LogKind
 {
     Error,
-    Assert,
     Warning,
     Log,
     Exception,

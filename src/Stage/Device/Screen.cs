@@ -7,9 +7,6 @@ public static class Screen
     public const int Height = 720;
     public const float Dpi = 115;
 
-    /// <summary>Always landscape.</summary>
-    public const DeviceOrientation Orientation = DeviceOrientation.LandscapeLeft;
-
     public static Rect SafeArea => new(0, 0, Width, Height);
 
     /// <summary>Takes a screenshot of the current frame. Without OpenGL it only contains the canvases.</summary>

@@ -36,8 +36,6 @@ internal static class Destruction
         }
     }
 
-    internal static void Reset() => Waiting.Clear();
-
     private static void Finish(List<Component> dying, bool atOnce)
     {
         if (atOnce)

@@ -8,5 +8,4 @@ public enum Rank
     Game,
     Screens,
     Tweens,
-    Cameras,
 }

@@ -155,9 +155,6 @@ public static class Inputs
     /// <summary>Key strokes (including auto-repeat) and typed text of this tick in their order, for the text field that has the focus.</summary>
     internal static List<KeyStroke> Strokes => Keys.Strokes;
 
-    /// <summary>True while the key is down, even if its input goes to a text field.</summary>
-    internal static bool IsDown(KeyCode key) => Keys.IsDown(key);
-
     private const string MouseLeft = "MouseLeft";
 
     /// <summary>True if a finger merely rests on the screen while another one plays.</summary>
