@@ -3,7 +3,10 @@ namespace DEZidaz;
 using System.Security.Cryptography;
 using System.Text;
 
-/// <summary>Encryption of texts as prescribed by the web services: Triple DES in Base64, with an MD5 hash as the key.</summary>
+/// <summary>
+/// Encryption of texts as prescribed by the web services: Triple DES in Base64, with an MD5 hash as the key. It only keeps them from being
+/// read at a glance, so don't use it for anything new. What protects a family's data is that only its own game and user can reach it.
+/// </summary>
 public static class TripleDES
 {
     private static readonly Encoding Utf8 = new UTF8Encoding(false);
