@@ -4,7 +4,7 @@ lands; see music.py."""
 import inspect
 import numpy as np
 from scipy.signal import butter, sosfilt
-import audio, effects, score, synth
+import audio, effects, loops, score, synth
 from synth import RATE, line, noise, sweep, tone
 
 LOUDNESS, QUALITY = -33, 1
@@ -83,12 +83,11 @@ def birds(seconds=30):
 
 
 def main():
-    import music                # which imports this module
     for make in (sea, birds):
-        file = music.MUSIC / f'ambience-{make.__name__}.ogg'
-        made = audio.digest(inspect.getsource(make), music.RATE, QUALITY)
+        file = loops.MUSIC / f'ambience-{make.__name__}.ogg'
+        made = audio.digest(inspect.getsource(make), loops.RATE, QUALITY)
         if audio.made_from(file) not in (made, ''):
-            audio.write_ogg(file, audio.at_loudness(music.finish(make()), music.RATE, LOUDNESS), music.RATE, QUALITY, made)
+            audio.write_ogg(file, audio.at_loudness(loops.finish(make()), loops.RATE, LOUDNESS), loops.RATE, QUALITY, made)
             print(file.stem)
 
 
