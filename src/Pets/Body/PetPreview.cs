@@ -83,6 +83,8 @@ public class PetPreview : CompanionPreview
         pCurrentPet = own.Owner.Copy().Get<RaisedPet>()!;
         // Work on a copy of the record that is never saved.
         pCurrentPet.pData = new RaisedPetData(own.pData!) { pNoSave = true };
+        // A new pet has the colors of its kind.
+        pCurrentPet.UpdateShaders();
         pCurrentPet.pMeterPaused = true;
         pCurrentPet.pTypeInfo = type;
         pCurrentPet.pCurAgeData = own.pCurAgeData;

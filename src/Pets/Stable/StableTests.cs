@@ -557,6 +557,7 @@ public class StableTests
         mGame.RunUntil(() => RaisedPetManager.pInstance is { pPetMeter: not null }, "the pet in the village");
         var needs = RaisedPetManager.pInstance!.pPetMeter!;
         needs.SetPetName(RaisedPetManager.pCurPetData!.Name = "Bo");
+        RaisedPetManager.pCurPetInstance!.SetColors(true, new Color(1, 0, 0), new Color(0, 1, 0), new Color(0, 0, 1));
         Money.AddMoney(30, false);
         StoreLoader.Load("", "Pets", "Hat", UILoadOptions.CURRENT_SCENE);
         mGame.RunUntil(
@@ -569,12 +570,15 @@ public class StableTests
             () => Stage.FindFirst<PetPreview>()!.pCurrentPet?.GetAccessoryObject(RaisedPetAccType.Hat) != null,
             "the cap on its head"
         );
+        Assert.That(CoatOf(Stage.FindFirst<PetPreview>()!.pCurrentPet!), Is.EqualTo(new Color(1, 0, 0)));
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.RunUntil(
             () => RaisedPetManager.pCurPetData!.GetAccessoryItemID(RaisedPetAccType.Hat) == Cap,
             "a cap of its own"
         );
         Assert.That(needs.m_PetNameText!.Content, Is.EqualTo("Bo"), "it still has its name");
+
+        static Color CoatOf(RaisedPet pet) => CoatMaterials.ReadColors(pet.mRendererMap.Values, pet.m_ColorNames)[0];
     }
 
     [TestCase(3630, "TabSaddle", "A red saddle for pets")]
