@@ -62,6 +62,35 @@ public class TraceTests
         }
     }
 
+    /// <summary>The pet stands with its feet on the line, and its head and ears are beside it.</summary>
+    [TestCase(0, 130)]
+    [TestCase(65, 95)]
+    [TestCase(-65, 95)]
+    public void ThePetCanBePickedUpByItsHead(int right, int up)
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.ShowLetter('l');
+        game.Run(1);
+        var points = screen.GetCurrentStepMarkerList().ConvertAll(point => point.GetScreenPosition());
+        for (var half = 0; half < 2; half++)
+        {
+            var feet = screen._StartMarker.GetScreenPosition();
+            game.Tap(feet + new Vector2(right, up));
+            Assert.That(
+                screen._StartMarker.GetScreenPosition(),
+                Is.EqualTo(feet),
+                "a tap doesn't take it off the line"
+            );
+            Finger.Press(feet + new Vector2(right, up));
+            foreach (var point in points.Skip(half * points.Count / 2).Take(points.Count / 2 + 1))
+                Finger.Move(point, 6);
+            Finger.Lift();
+        }
+        Assert.That(screen.pTracingAnalyticsData, Is.Empty);
+        Assert.That(screen.pState, Is.EqualTo(WidgetState.NOT_INTERACTIVE), "the letter is done");
+    }
+
     [Test]
     public void TheDotOfAnIIsTapped()
     {
@@ -84,7 +113,7 @@ public class TraceTests
         var screen = SkipGuide(game);
         screen.ShowLetter(letter);
         game.Run(1);
-        game.Tap(Finger.Place(screen._StartMarker.Owner));
+        game.Tap(screen._StartMarker.GetScreenPosition());
         Assert.That(screen._AnimatedFingerUI.pVisible, Is.False);
     }
 

@@ -13,6 +13,9 @@ public partial class UILetterTrace : UI
     /// <summary>Distance in units below which two points overlap.</summary>
     private const float Crowded = 36;
 
+    /// <summary>Distance in units to which a start marker that is dragged comes closer to the finger.</summary>
+    private const float NearFinger = 40;
+
     /// <summary>Seconds between the points as they appear.</summary>
     public float _AppearTime = .25f;
 
@@ -81,6 +84,9 @@ public partial class UILetterTrace : UI
 
     /// <summary>True once the special help of the first game has been given.</summary>
     protected bool mIsAutoTraceComplete;
+
+    /// <summary>Finger that drags the start marker, and the offset from there to the marker.</summary>
+    private (int Finger, Vector2 Offset) mGrip;
 
     private readonly List<int> mMarkersShown = [];
     private readonly List<int> mBackgroundsShown = [];
@@ -457,6 +463,8 @@ public partial class UILetterTrace : UI
     {
         base.Update();
         mIdleTime = _AnimatedFingerUI.pVisible || _StartMarker.pIsAttachedToPointer ? 0 : mIdleTime + Clock.Delta;
+        if (_StartMarker.pIsAttachedToPointer)
+            MoveMarker();
         if (_AnimatedFingerUI.pVisible || _StartMarker.pIsAttachedToPointer)
             UpdateMarkerPosition();
         // The animated finger replaces any other hint.
@@ -485,9 +493,28 @@ public partial class UILetterTrace : UI
         if (mCurrentTracemode == TraceMode.Beginner)
             ShowHowToTrace(GetCurrentStepMarkerList().Count);
         else
-            _StartMarker.AttachToPointer(eventData.Pointer);
+            PickUpMarker(eventData);
         if (GetCurrentStepMarkerList().Count == 1)
             OnMarkerReached();
+    }
+
+    private void PickUpMarker(PointerEvent press)
+    {
+        var finger = _StartMarker.ScreenToUIPoint(new Vector3(press.Position, 0));
+        mGrip = (press.Pointer, _StartMarker.pPosition.AsVector2() - finger);
+        MoveMarker();
+    }
+
+    /// <summary>
+    /// Lets the start marker follow the finger. Children pick up the pet on it by its head, which is beside the line. So the marker doesn't jump to
+    /// the finger, but comes closer only as it moves on.
+    /// </summary>
+    private void MoveMarker()
+    {
+        var moved = Vector3.Distance(_StartMarker.Transform.LocalPosition, mJudgedPlace);
+        if (mGrip.Offset.Length() is > NearFinger and var distance)
+            mGrip.Offset *= Math.Max(distance - moved / 2, NearFinger) / distance;
+        _StartMarker.AttachToPointer(mGrip.Offset, mGrip.Finger);
     }
 
     private void CreateDrawParticles()

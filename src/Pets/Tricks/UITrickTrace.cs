@@ -111,17 +111,6 @@ public class UITrickTrace : UILetterTrace
         StartRoutine(Finish());
     }
 
-    protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
-    {
-        base.OnPress(widget, isPressed, eventData);
-        if (widget != _StartMarker || mCurrentTracemode == TraceMode.Beginner)
-            return;
-        if (isPressed)
-            _StartMarker.AttachToPointer(eventData.Pointer);
-        else
-            _StartMarker.DetachFromPointer();
-    }
-
     private static SceneObject? FindBelow(SceneObject above, string name) =>
         Utilities.FindChildTransform(above, name)?.Owner;
 
