@@ -216,6 +216,13 @@ public class TraceTests
         game.Tap(new Vector2(300, 40));
         game.Tap(new Vector2(300, 40));
         Assert.That(screen.pTracingAnalyticsData["LEVEL2"], Is.EqualTo(1));
+        Finger.Press(screen._StartMarker.GetScreenPosition());
+        for (var time = 0; time < 2; time++)
+        {
+            Finger.Press(new Vector2(300, 40), 1);
+            Finger.Lift(1);
+        }
+        Assert.That(screen._StartMarker.pIsAttachedToPointer, "the other hand doesn't interrupt the one that traces");
     }
 
     [TestCase("TM next", true)]

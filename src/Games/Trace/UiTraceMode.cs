@@ -106,7 +106,7 @@ public partial class UiTraceMode : UILetterTrace
 
     /// <summary>
     /// Two taps in a row beside the marker restart the stroke, without counting toward the help. Buttons can be tapped as often as anybody
-    /// likes.
+    /// likes, and while one hand traces, the other may touch the screen.
     /// </summary>
     public void OnTap(int fingerId, Vector2 position)
     {
@@ -118,6 +118,7 @@ public partial class UiTraceMode : UILetterTrace
             return;
         if (
             !_StartMarker.pVisible
+            || _StartMarker.pIsAttachedToPointer
             || Vector2.Distance(_StartMarker.GetScreenPosition(), touch.position) <= OnTheMarker
             || TouchManager.pInstance?.TouchStartedOnUI(fingerId) == true
         )
