@@ -97,6 +97,23 @@ public class DollhouseTests
         mGame.RunUntil(() => !House.pIsCameraZoomed, "the way out of the room");
     }
 
+    [Test]
+    public void AMessageKeepsTheRoomsBehindItClosed()
+    {
+        mGame.Run(3);
+        var button = Finger.Place(GameUtilities.Tell("Hello")!._BtnOK!.Owner);
+        mGame.Run(1);
+        TapOn(new Vector3(-7, 2, 2));
+        mGame.Run(1);
+        Assert.That(DollhouseManager.pZoomedRoom, Is.Null, "beside the button");
+        mGame.Tap(button);
+        mGame.Tap(button);
+        mGame.Run(1);
+        Assert.That(DollhouseManager.pZoomedRoom, Is.Null, "an eager finger's second tap");
+        mGame.Tap(button);
+        mGame.RunUntil(() => DollhouseManager.pZoomedRoom != null, "the room");
+    }
+
     [TestCase("A cactus", "stool", "cactus")]
     [TestCase("A ceiling lamp", "Ceiling/Spot", "ceiling-lamp")]
     public void ANewChildIsShownRound(string chosen, string place, string placed)

@@ -325,6 +325,24 @@ public class InputTests
         Assert.That(TouchManager.pInstance.TouchStartedOnUI(1), Is.False);
     }
 
+    [Test]
+    public void FurtherTapsOnWhatHasGoneAreOnlyHeardAsDrags()
+    {
+        Listen();
+        var button = Shots.Put<PointerArea>(Shots.Canvas().Owner, 0, 0, 200, 200).Owner;
+        button.Add<Selectable>();
+        var place = new Vector2(100, 600);
+        Tap(place);
+        button.Active = false;
+        Heard.Clear();
+        Tap(place);
+        Assert.That(Heard, Is.Empty);
+        Press(place);
+        Move(place + new Vector2(40, 0));
+        Lift();
+        Assert.That(Heard.Take(2), Is.EqualTo(new[] { "down", "up" }));
+    }
+
     private static void Listen()
     {
         TouchManager.Init();

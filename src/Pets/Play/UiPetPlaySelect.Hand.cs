@@ -6,17 +6,8 @@ public partial class UiPetPlaySelect
     /// <summary>Share of the remaining distance to its rest position that a released item covers per tick.</summary>
     private const float WayBack = .2f;
 
-    /// <summary>Seconds after an item was tapped in the tray during which further taps in that place are meant for it, too.</summary>
-    private const float EagerTaps = 1;
-
-    /// <summary>Screen distance within which these taps count as the same place.</summary>
-    private const float SamePlace = 30;
-
     /// <summary>Easing of the item toward the finger; null while no finger drags it.</summary>
     private WayToFinger? mWay;
-
-    /// <summary>Where and when an item was last tapped in the tray; null if it was dragged out.</summary>
-    private (Vector2 Place, double Time)? mTapped;
 
     public void HoldObject(SceneObject inThing, PetToyType inType, bool inAttach)
     {
@@ -96,7 +87,6 @@ public partial class UiPetPlaySelect
             || pObjectInHand == null && pObjectinHandType != PetToyType.TOW
             || IsOnScreen(finger)
             || IsOnTray(FindFinger(finger) ?? Inputs.PointerPosition)
-            || IsEager(FindFinger(finger) ?? Inputs.PointerPosition)
         )
             return;
         SetDragFinger(finger);
@@ -131,10 +121,6 @@ public partial class UiPetPlaySelect
         var place = tray._ViewPortRectTransform.ToLocal(new Vector3(point, 0));
         return tray._ViewPortRectTransform.Rect.Contains(new Vector2(place.X, place.Y));
     }
-
-    /// <summary>True for the second half of a double tap on an item, when the tray has already slid away.</summary>
-    private bool IsEager(Vector2 point) =>
-        mTapped is var (place, time) && Clock.Real < time + EagerTaps && Vector2.Distance(point, place) < SamePlace;
 
     private static Vector2? FindFinger(int finger) =>
         ZVInput.GetFingerOrMousePos(finger) is { } place ? new Vector2(place.X, place.Y) : null;

@@ -264,8 +264,6 @@ public partial class UiPetPlaySelect : UIInventorySelect
         base.OnSelected(widget, fromUI);
         if (widget == null || widget.pData is not InventorySelectItemData)
             return;
-        var finger = Inputs.PointerPosition;
-        mTapped = IsOnTray(finger) ? (finger, Clock.Real) : null;
         _PetPlayManager.OnItemSelected(widget);
         pSelectedItem = widget;
     }

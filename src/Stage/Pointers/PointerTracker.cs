@@ -18,6 +18,9 @@ internal sealed class PointerTracker(int number)
 
     public bool IsOverCanvas { get; private set; }
 
+    /// <summary>True if the press was an eager tap on something that has gone, and the pointer hasn't moved on since.</summary>
+    public bool IsEager { get; private set; }
+
     /// <summary>True after the release. The track is kept for the rest of the tick.</summary>
     public bool IsFinished { get; private set; }
 
@@ -65,7 +68,8 @@ internal sealed class PointerTracker(int number)
         TextField.LeaveFor(mHit);
         mPressedAt = Clock.Real;
         var pressed = FindPressed(mHit);
-        if (!EagerTaps.IsLate(pressed, mEvent.Position))
+        IsEager = EagerTaps.IsLate(pressed, mEvent.Position);
+        if (!IsEager)
         {
             mClicked = PointerDispatcher.Find<IPointerClick>(mHit);
             mEvent.Pressed = pressed;
@@ -78,11 +82,13 @@ internal sealed class PointerTracker(int number)
     private void Move()
     {
         mEvent.Delta = mEvent.Position - mLastPosition;
+        var hasMoved = Vector2.Distance(mEvent.Position, mEvent.PressPosition) >= Pointers.DragThreshold;
+        IsEager &= !hasMoved;
         if (mEvent.Delta == default || mDragged == null)
             return;
         if (!mEvent.IsDragging)
         {
-            if (Vector2.Distance(mEvent.Position, mEvent.PressPosition) < Pointers.DragThreshold)
+            if (!hasMoved)
                 return;
             // If the object to be dragged has been deactivated since the press, its nearest draggable ancestor takes over.
             mDragged = PointerDispatcher.Find<IDrag>(mDragged);
@@ -112,7 +118,8 @@ internal sealed class PointerTracker(int number)
         IsFinished = true;
         mEvent.Delta = default;
         var below = mHit;
-        if (mEvent is { Pressed: { } tapped, IsDragging: false } && !canceled)
+        var isTap = Vector2.Distance(mEvent.Position, mEvent.PressPosition) <= TouchTracker.TapDistance;
+        if (mEvent is { Pressed: { } tapped, IsDragging: false } && isTap && !canceled)
             EagerTaps.Remember(tapped, mEvent.Position, mPressedAt);
         PointerDispatcher.Dispatch(mEvent.Pressed, mEvent, PointerDispatcher.Up, ends: true);
         if (

@@ -38,6 +38,11 @@ public static class Pointers
         (pointer ?? Inputs.PointerNumber) is var number
         && (Caught.Contains(number) || Find(number) is { IsOverCanvas: true });
 
+    /// <summary>
+    /// True for an eager tap on something that has gone, such as a button that has closed its screen. It isn't meant for what is there now.
+    /// </summary>
+    public static bool IsEager(int pointer) => Find(pointer) is { IsEager: true };
+
     internal static void Run()
     {
         if (Inputs.Wheel != default)

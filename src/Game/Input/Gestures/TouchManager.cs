@@ -158,15 +158,16 @@ public class TouchManager : Component
 
     private void Process(ZVTouch touch)
     {
-        if (touch.fingerID >= FINGERS)
+        if (touch.fingerID >= FINGERS || Pointers.IsEager(touch.fingerID))
             return;
         var point = ToScreen(touch.position);
-        if (touch.phase is TouchPhase.Moved or TouchPhase.Stationary)
-            OnTouchEvent?.Invoke(touch.fingerID, point);
         var known = mTouchInProgress[touch.fingerID];
+        if (known != null && touch.phase is TouchPhase.Moved or TouchPhase.Stationary)
+            OnTouchEvent?.Invoke(touch.fingerID, point);
         switch (touch.phase)
         {
-            case TouchPhase.Began when known == null && mHasStarted:
+            // An eager finger that moves on begins here.
+            case TouchPhase.Began or TouchPhase.Moved when known == null && mHasStarted:
                 mTouchInProgress[touch.fingerID] = new TouchInfo(touch.position, touch.fingerID, Now, IsOnUI(touch));
                 OnFingerDownEvent?.Invoke(touch.fingerID, point);
                 break;
@@ -180,7 +181,7 @@ public class TouchManager : Component
                 known.pState = TouchInfo.State.DRAGGING;
                 OnDragStartEvent?.Invoke(point, known.pFingerID);
                 break;
-            case TouchPhase.Ended or TouchPhase.Canceled:
+            case TouchPhase.Ended or TouchPhase.Canceled when known != null:
                 // Handlers may still query the touch, so it is removed after them, even if one fails.
                 try
                 {
@@ -194,9 +195,11 @@ public class TouchManager : Component
         }
     }
 
+    /// <summary>True if the touch is on a widget or on a modal screen, which covers everything, even where it has no widget.</summary>
     private static bool IsOnUI(ZVTouch touch) =>
-        UIManager.pInstance is { } manager
-        && manager.GetGlobalMouseOverItem(ZVInput.touchCount > 0 ? touch.fingerID : -1) != null;
+        UI._GlobalExclusiveUI != null
+        || UIManager.pInstance is { } manager
+            && manager.GetGlobalMouseOverItem(ZVInput.touchCount > 0 ? touch.fingerID : -1) != null;
 
     private void Move(ZVTouch touch, TouchInfo info, Vector2 point)
     {
@@ -250,11 +253,9 @@ public class TouchManager : Component
         return true;
     }
 
-    private void Lift(ZVTouch touch, TouchInfo? info, Vector2 point)
+    private void Lift(ZVTouch touch, TouchInfo info, Vector2 point)
     {
         OnFingerUpEvent?.Invoke(touch.fingerID, point);
-        if (info == null)
-            return;
         if (IsTap(touch, info))
         {
             OnTapEvent?.Invoke(info.pFingerID, point);
