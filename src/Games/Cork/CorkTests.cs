@@ -25,6 +25,26 @@ public class CorkTests
         float Shade() => Screen.Capture().GetPixel((int)card.X - 120, (int)card.Y).R;
     }
 
+    /// <summary>A tap ends the praise, and a child who is slow to let go still has its finger on the card when the next question comes.</summary>
+    [Test]
+    public void TheNextQuestionIsNotAnsweredByLettingGo()
+    {
+        using var game = HeadlessGame.Start("Cork");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the cards");
+        var (question, card) = (manager.pQuestion, Finger.Place(manager.FindMove(true)!.Value.What));
+        game.Tap(card);
+        game.RunUntil(() => Speech.IsSaying(manager._CorrectVO._Clips), "the praise");
+        Finger.Press(card);
+        game.RunUntil(() => manager.pQuestion != question && manager.FindMove(true) != null, "the next question");
+        game.Run(.3f);
+        Finger.Lift();
+        game.Run(.1f);
+        Assert.That((manager.mMistakes.pTotal, manager.FindMove(true) != null), Is.EqualTo((0, true)));
+        game.Tap(Finger.Place(manager.FindMove(true)!.Value.What));
+        Assert.That(manager.FindMove(true), Is.Null, "a new touch counts");
+    }
+
     /// <summary>A child who has counted hears the number, and each time other words of praise: "Two. Super!" A tap goes on.</summary>
     [Test]
     public void EachRightCardIsNamedAndPraised()

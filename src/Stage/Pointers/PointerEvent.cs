@@ -32,7 +32,9 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; set; }
 
-    /// <summary>True if the finger merely rested on the screen while another one played. Lifting it doesn't click.</summary>
+    /// <summary>
+    /// True if the finger merely rested on the screen while another one played, or while that changed. Lifting it doesn't click.
+    /// </summary>
     public bool HasRested { get; set; }
 
     /// <summary>Camera through which the object was hit. Null for overlay canvases.</summary>

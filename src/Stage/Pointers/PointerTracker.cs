@@ -13,6 +13,7 @@ internal sealed class PointerTracker(int number)
     private SceneObject? mDragged;
     private Vector2 mLastPosition;
     private double mPressedAt;
+    private bool mHasRested;
 
     public int Number => number;
 
@@ -28,10 +29,12 @@ internal sealed class PointerTracker(int number)
     public static SceneObject? FindPressed(SceneObject? hit) =>
         PointerDispatcher.Find<IPointerDown>(hit) ?? PointerDispatcher.Find<IPointerClick>(hit);
 
+    public void LetRest() => mHasRested = true;
+
     public void Update(Touch touch)
     {
         mEvent.Position = touch.Position;
-        mEvent.HasRested = Inputs.IsResting(number);
+        mEvent.HasRested = mHasRested || Inputs.IsResting(number);
         if (touch.Phase != TouchPhase.Canceled)
         {
             HitTest();

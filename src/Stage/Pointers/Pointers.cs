@@ -43,6 +43,12 @@ public static class Pointers
     /// </summary>
     public static bool IsEager(int pointer) => Find(pointer) is { IsEager: true };
 
+    /// <summary>
+    /// Called when what is on the screen gets another meaning. The fingers that lie on it now don't click when they are lifted, but they can
+    /// still drag.
+    /// </summary>
+    public static void LetRest() => Tracks.ForEach(track => track.LetRest());
+
     internal static void Run()
     {
         if (Inputs.Wheel != default)

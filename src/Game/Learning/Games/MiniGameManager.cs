@@ -227,6 +227,7 @@ public partial class MiniGameManager : ZVBehaviour
         if (_ContentManager.GetQuestion() is not { } question)
             return null;
         question.StartAttempt();
+        Pointers.LetRest();
         return mQuestion = question;
     }
 
@@ -241,6 +242,7 @@ public partial class MiniGameManager : ZVBehaviour
 
     public virtual void OnQuestionLoaded(Question? inQuestion)
     {
+        Pointers.LetRest();
         mQuestion = inQuestion;
         if (inQuestion != null)
             PlayPromptVO(inQuestion);
