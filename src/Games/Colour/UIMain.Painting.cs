@@ -51,7 +51,6 @@ public partial class UIMain
     private bool pCanTouch =>
         pPage != null
         && !pIsFinished
-        && !pHasJustClosed
         && _CanvasItem.pInteractableInHierarchy
         && _GlobalExclusiveUI == null;
 

@@ -9,9 +9,6 @@ public partial class UIMain : UI, IArtStudio
     private const string Custom = "Custom";
     private const float ToolSize = 96;
 
-    /// <summary>Seconds in which a tap may be the second half of the one that closed the gallery or a menu.</summary>
-    private const float DoubleTap = .4f;
-
     /// <summary>Width of the page on weak devices, in pixels.</summary>
     private const int SmallPage = 512;
 
@@ -41,7 +38,6 @@ public partial class UIMain : UI, IArtStudio
     public SoundClip? _StartOverVO;
 
     private UIToggleButton? mSelectedMenu;
-    private double mClosedAt;
 
     public event Action<Color>? OnColorPicked;
 
@@ -67,9 +63,6 @@ public partial class UIMain : UI, IArtStudio
 
     /// <summary>True while the buttons ignore taps: without an unfinished page, and while a finger paints or drags a sticker.</summary>
     public bool pIsBusy => pPage == null || pIsFinished || mIsDrawing || mHolder >= 0;
-
-    /// <summary>True just after the gallery or a menu has closed.</summary>
-    public bool pHasJustClosed => Clock.Game < mClosedAt + DoubleTap;
 
     protected override void OnInitialize()
     {
@@ -228,7 +221,6 @@ public partial class UIMain : UI, IArtStudio
     /// <summary>If the child has picked nothing, it gets its last tool back.</summary>
     private void OnPopupMenuClose()
     {
-        mClosedAt = Clock.Game;
         if (pTool == PaintTool.DECALPICKER)
             m_ColorMenu.SelectPreviousTool();
     }
@@ -260,7 +252,6 @@ public partial class UIMain : UI, IArtStudio
 
     private void OnGalleryClosed()
     {
-        mClosedAt = Clock.Game;
         pState = WidgetState.INTERACTIVE;
         m_ColorMenu.SelectPreviousTool();
     }
