@@ -41,8 +41,14 @@ public class CorkTests
         Finger.Lift();
         game.Run(.1f);
         Assert.That((manager.mMistakes.pTotal, manager.FindMove(true) != null), Is.EqualTo((0, true)));
+        question = manager.pQuestion;
         game.Tap(Finger.Place(manager.FindMove(true)!.Value.What));
-        Assert.That(manager.FindMove(true), Is.Null, "a new touch counts");
+        game.RunUntil(() => Speech.IsSaying(manager._CorrectVO._Clips), "a new touch counts");
+        Finger.Press(Finger.Place("BtnBack"));
+        game.RunUntil(() => manager.pQuestion != question, "the next question");
+        game.Run(.1f);
+        Finger.Lift();
+        game.RunUntil(() => Stage.Scene.Name != "Cork", "the way out, which means the same as before");
     }
 
     /// <summary>A child who has counted hears the number, and each time other words of praise: "Two. Super!" A tap goes on.</summary>

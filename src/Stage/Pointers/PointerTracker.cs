@@ -29,7 +29,8 @@ internal sealed class PointerTracker(int number)
     public static SceneObject? FindPressed(SceneObject? hit) =>
         PointerDispatcher.Find<IPointerDown>(hit) ?? PointerDispatcher.Find<IPointerClick>(hit);
 
-    public void LetRest() => mHasRested = true;
+    public void LetRest(Predicate<SceneObject> changes) =>
+        mHasRested |= mEvent.Pressed is { } pressed && changes(pressed);
 
     public void Update(Touch touch)
     {

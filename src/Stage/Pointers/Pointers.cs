@@ -44,10 +44,10 @@ public static class Pointers
     public static bool IsEager(int pointer) => Find(pointer) is { IsEager: true };
 
     /// <summary>
-    /// Called when what is on the screen gets another meaning. The fingers that lie on it now don't click when they are lifted, but they can
+    /// Lets the fingers rest that have pressed something which gets another meaning now. They don't click when they are lifted, but they can
     /// still drag.
     /// </summary>
-    public static void LetRest() => Tracks.ForEach(track => track.LetRest());
+    public static void LetRest(Predicate<SceneObject> changes) => Tracks.ForEach(track => track.LetRest(changes));
 
     internal static void Run()
     {

@@ -227,7 +227,7 @@ public partial class MiniGameManager : ZVBehaviour
         if (_ContentManager.GetQuestion() is not { } question)
             return null;
         question.StartAttempt();
-        Pointers.LetRest();
+        LeaveLastAnswer();
         return mQuestion = question;
     }
 
@@ -242,11 +242,17 @@ public partial class MiniGameManager : ZVBehaviour
 
     public virtual void OnQuestionLoaded(Question? inQuestion)
     {
-        Pointers.LetRest();
+        LeaveLastAnswer();
         mQuestion = inQuestion;
         if (inQuestion != null)
             PlayPromptVO(inQuestion);
     }
+
+    /// <summary>
+    /// Called before the answers can be tapped again. A finger that has gone down on one in the meantime doesn't choose it when it is lifted.
+    /// </summary>
+    private static void LeaveLastAnswer() =>
+        Pointers.LetRest(pressed => pressed.Get<UIWidget>() is { pInteractableInHierarchy: false });
 
     /// <summary>Shows the picture or the text of a question, if it has one.</summary>
     protected void ShowQuestion(Question inQuestion)
