@@ -151,6 +151,7 @@ public class BeeTests
         var manager = Stage.FindFirst<GameManager>()!;
         var bee = Stage.FindFirst<Bee>()!;
         game.RunUntil(() => manager.FindMove(true) != null, "the first question");
+        game.Run(.5f);
         var question = manager.pQuestion;
         for (var misses = 0; misses < 2; misses++)
         {

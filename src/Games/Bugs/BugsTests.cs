@@ -13,6 +13,23 @@ public class BugsTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Bugs", Grade.Kindergarten);
 
+    /// <summary>The tap that ends the praise is still on the button when the next bugs come.</summary>
+    [Test]
+    public void WhoGoesOnWithATapHasNotCheckedTheEmptyBox()
+    {
+        using var game = HeadlessGame.Start("Bugs");
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.FindMove(true) != null, "the bugs");
+        while (play.FindMove(true) is var (thing, place))
+            if (place == null)
+                game.Tap(Finger.Place(thing));
+            else
+                game.Drag(Finger.Place(thing), Finger.Place(place));
+        game.Run(1);
+        game.Tap(Finger.Place(play.m_UIMain.mDoneButton.Owner));
+        Assert.That((play._ContentManager.pQuestionIndex, play.mMistakes.pTotal), Is.EqualTo((1, 0)));
+    }
+
     [Test]
     public void ABugWaitsWhileTheHandShowsItsWay()
     {

@@ -88,6 +88,7 @@ public class CorkTests
         var manager = Stage.FindFirst<GameManager>()!;
         game.RunUntil(() => manager.pQuestion != null, "the question");
         var question = manager.pQuestion!;
+        game.Run(.5f);
         for (var mistake = 0; mistake < 3; mistake++)
         {
             game.RunUntil(() => manager.FindMove(false) != null, "another try");

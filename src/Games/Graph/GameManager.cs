@@ -168,7 +168,8 @@ public partial class GameManager : QuestionGame
     private void OnWrongAnswer(int missing)
     {
         var isBuilding = m_TallyChart.pCurrentMode == GameMode.Tally;
-        if (Miss($"{m_TallyChart.pAnswerToSubmit}", isBuilding ? FindHelp(missing) : null) && !isBuilding)
+        Miss($"{m_TallyChart.pAnswerToSubmit}", isBuilding ? FindHelp(missing) : null);
+        if (!isBuilding)
             m_UITallyChart.ShowChosen(false);
     }
 

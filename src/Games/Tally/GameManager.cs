@@ -134,7 +134,8 @@ public class GameManager : QuestionGame
                         : m_TallyChartGame.m_ModeOneWrongVOMinus
                 ).GetNextClip()
             );
-        else if (
+        else
+        {
             Miss(
                 answerInput,
                 Library.Load<SoundClip>(
@@ -145,9 +146,10 @@ public class GameManager : QuestionGame
                             .Answer
                             .Thing
                 )
-            )
-        )
+            );
+            // Also if it doesn't count, or else the row would stay chosen.
             m_UITallyChart.ShowWrong(answerInput);
+        }
     }
 
     private IEnumerator MakeRow()

@@ -8,12 +8,16 @@ using System.Collections;
 /// </summary>
 public abstract class QuestionGame : MiniGameManager
 {
+    /// <summary>Time in which no child can answer a new question, in seconds. Its taps are still meant for the last one.</summary>
+    private const float Surprise = .5f;
+
     /// <summary>
     /// True if all questions have the same task. It is then spoken only with the first one, and when the child asks for it.
     /// </summary>
     public bool _SaysTaskOnce;
 
     private bool mIsAsking;
+    private double mAskedAt;
     private Wait? mReply;
     private Routine? mPlay;
 
@@ -100,7 +104,7 @@ public abstract class QuestionGame : MiniGameManager
     protected bool Take(Answer answer)
     {
         var isRight = mIsAsking && IsRight(answer);
-        if (!mIsAsking || !isRight && mMistakes.IsEcho(answer))
+        if (!mIsAsking || !isRight && IsUnmeant(answer))
             return false;
         ResetIdle();
         var isOver = isRight && IsLast(answer);
@@ -127,7 +131,7 @@ public abstract class QuestionGame : MiniGameManager
     /// <param name="answer">Null if the question doesn't list its parts.</param>
     protected bool TakePart(object part, Answer? answer, bool isRight, bool isLast)
     {
-        if (!mIsAsking || !isRight && mMistakes.IsEcho(part))
+        if (!mIsAsking || !isRight && IsUnmeant(part))
             return false;
         ResetIdle();
         var praise = isLast && isRight ? FindPraise() : null;
@@ -147,7 +151,7 @@ public abstract class QuestionGame : MiniGameManager
     /// <param name="about">Voice-over before the words of comfort, e.g. that there are more to find.</param>
     protected bool Miss(object made, SoundClip? about = null)
     {
-        if (!mIsAsking || mIsMakingAll || mMistakes.IsEcho(made))
+        if (!mIsAsking || mIsMakingAll || IsUnmeant(made))
             return false;
         ResetIdle();
         SetAnswer(mQuestion, "", made as string, true);
@@ -174,6 +178,9 @@ public abstract class QuestionGame : MiniGameManager
         yield return Watch(Admire(mReply, 0));
     }
 
+    /// <summary>True for a wrong choice that shouldn't count: it repeats the last one, or was meant for the last question.</summary>
+    private bool IsUnmeant(object wrong) => mMistakes.IsEcho(wrong) || Clock.Game < mAskedAt + Surprise;
+
     private void Reply(Answer? answer, bool isRight, bool isOver, SoundClip? praise)
     {
         var isCounted = isRight && pIsCounting;
@@ -193,6 +200,7 @@ public abstract class QuestionGame : MiniGameManager
     private IEnumerator Play(Question question)
     {
         mIsAsking = true;
+        mAskedAt = Clock.Game;
         ForgetMistakes();
         question.StartAttempt();
         EnableUiWidgets(true);
