@@ -46,6 +46,9 @@ public class AnswerBalloon : FloatingObject
     /// <summary>True while the balloon comes up from below.</summary>
     public bool pIsRising => m_RootTransform.pLocalPosition.Y < -Sway;
 
+    /// <summary>True if the balloon is still below the place where it can be tapped.</summary>
+    private bool IsOutOfReach => m_RootTransform.pLocalPosition.Y < -((RectTransform)Transform).Rect.Height / 2;
+
     public bool m_IsCorrect => pAnswer is { IsCorrectAnswer: true };
 
     // Different speeds, so that the balloons don't sway in step.
@@ -62,7 +65,7 @@ public class AnswerBalloon : FloatingObject
 
     public void OnClick()
     {
-        if (pState != BalloonState.Active)
+        if (pState != BalloonState.Active || IsOutOfReach)
             return;
         pState = BalloonState.InActive;
         PlayAnimation(m_IsCorrect ? m_CorrectAnimName : m_WrongAnimName);

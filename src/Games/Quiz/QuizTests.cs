@@ -7,6 +7,23 @@ public class QuizTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Quiz");
 
+    /// <summary>Whoever goes on with a tap is still touching the sky when the next balloons come up from below.</summary>
+    [Test]
+    public void ABalloonIsOutOfReachUntilItIsSeen()
+    {
+        using var game = HeadlessGame.Start("Quiz");
+        var balloon = Stage.FindFirst<GameManager>()!.m_AnswerBalloons[0];
+        bool IsTaken()
+        {
+            game.Tap(Finger.Place(balloon.Owner));
+            return balloon.pState == AnswerBalloon.BalloonState.InActive;
+        }
+        game.RunUntil(() => balloon.pState == AnswerBalloon.BalloonState.Active, "a question");
+        Assert.That(IsTaken(), Is.False);
+        game.Run(.3f);
+        Assert.That(IsTaken());
+    }
+
     [Test]
     public void EachRoundHasACharacterAndAColourOfItsOwn()
     {
