@@ -19,6 +19,9 @@ internal static class EagerTaps
 
     static EagerTaps() => Stage.Resetting += () => mTarget = null;
 
+    /// <summary>Time in seconds, counted in ticks: a tap that had to wait while a place was loading isn't late.</summary>
+    public static double Now => Clock.Serial / (double)Clock.Rate;
+
     /// <summary>Remembers a tap that has reached its target.</summary>
     public static void Remember(SceneObject target, Vector2 position, double pressed)
     {
@@ -33,13 +36,13 @@ internal static class EagerTaps
         if (
             mTarget is null
             || ReferenceEquals(mTarget, target)
-            || Clock.Real > mLast + Pause
-            || Clock.Real > mFirst + Longest
+            || Now > mLast + Pause
+            || Now > mFirst + Longest
             || Vector2.Distance(position, mPosition) > TouchTracker.TapDistance
             || ReferenceEquals(mTarget, PointerTracker.FindPressed(Pointers.FindTop(mPosition, out _, out _).Object))
         )
             return false;
-        mLast = Clock.Real;
+        mLast = Now;
         return true;
     }
 }

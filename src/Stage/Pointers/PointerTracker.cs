@@ -70,7 +70,7 @@ internal sealed class PointerTracker(int number)
         mLastPosition = mEvent.PressPosition = mEvent.Position;
         mEvent.Delta = default;
         TextField.LeaveFor(mHit);
-        mPressedAt = Clock.Real;
+        mPressedAt = EagerTaps.Now;
         var pressed = FindPressed(mHit);
         IsEager = EagerTaps.IsLate(pressed, mEvent.Position);
         if (!IsEager)
