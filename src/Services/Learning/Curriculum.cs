@@ -44,13 +44,19 @@ internal sealed class Curriculum(string folder)
 
     public TableRow? Find(string table, string column, string value) => Rows(table, column, value).FirstOrDefault();
 
-    /// <summary>Returns the pages that a game has for a skill. If there are none, returns its general ones for the grade.</summary>
-    public TableRow[] Pages(string game, string grade, string skill = "")
+    /// <summary>
+    /// Returns the pages that a game has for a skill. Its general ones for the grade are added when a child plays it again, and if there are
+    /// no others.
+    /// </summary>
+    public TableRow[] Pages(string game, string grade, string skill = "", bool isAgain = false)
     {
         var pages = Rows("pages", "game", game)
             .Where(page => page["grades"].Contains(grade))
             .ToLookup(page => page["skill"]);
-        return [.. pages.Contains(skill) ? pages[skill] : pages[""]];
+        return
+        [
+            .. pages[skill].Concat(isAgain || !pages.Contains(skill) ? pages[""] : []).DistinctBy(page => page["page"]),
+        ];
     }
 
     public TableRow Topic(string skill) =>

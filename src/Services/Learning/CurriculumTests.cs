@@ -83,6 +83,19 @@ public class CurriculumTests
             Is.Empty
         );
 
+    /// <summary>A page that no lesson deals, not even to a child who plays it again, was painted for nobody.</summary>
+    [Test]
+    public void EveryPageIsDealtInSomeLesson()
+    {
+        var pages = mCurriculum.Table("pages");
+        var dealt = Nodes.SelectMany(node =>
+            mCurriculum
+                .Pages(node["game"], node["grade"], node["skill"], isAgain: true)
+                .Select(page => (node["game"], page["page"]))
+        );
+        Assert.That(pages.Select(page => (page["game"], page["page"])).Except(dealt), Is.Empty);
+    }
+
     [Test]
     public void EveryPictureAndVoiceOfTheLessonsIsThere()
     {

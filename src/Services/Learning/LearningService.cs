@@ -47,7 +47,8 @@ public sealed class LearningService : Service
         var generated = new QuestionGenerator(Tables, Words, Options.Random).Generate(
             node["game"],
             node["skill"],
-            node["grade"]
+            node["grade"],
+            Sets.IsKnown(id!, call.ChildId)
         );
         var set = new QuestionSetWriter(Tables, Words, Media, Options.Random).Write(node, id!, generated);
         set.GeneratedDate = Database.Now;

@@ -27,7 +27,7 @@ public class LearningServiceTests
         mCalls = new RequestRouter(
             BareServer.OptionsFor(mFolder) with
             {
-                HasScene = scene => scene is "PopUp" or "Balloons",
+                HasScene = scene => scene is "PopUp" or "Balloons" or "Colour",
             },
             mDatabase
         );
@@ -227,10 +227,28 @@ public class LearningServiceTests
                     .SelectMany(lesson => lesson.SubGroup!)
                     .Select(game => game.GameName)
                     .Distinct(),
-                Is.EquivalentTo(new[] { "PopUp", "Balloons" })
+                Is.EquivalentTo(new[] { "PopUp", "Balloons", "Colour" })
             );
             Assert.That(maps.SelectMany(map => map.SubGroup!).All(lesson => lesson.SubGroup!.Count > 0), Is.True);
         }
+    }
+
+    /// <summary>The first picture is about the lesson.</summary>
+    [Test]
+    public void WhoColorsAgainGetsOtherPictures()
+    {
+        const string Coloring = "P-1-1-4";
+        var mia = Sessions.Issue(mDatabase, 1, 1);
+        var sets = Enumerable.Range(0, 40).Select(_ => Ask(mia, Coloring)).ToList();
+        Assert.That(PicturesOf(sets), Is.EqualTo(new[] { "child" }));
+        Report(mia, sets[0], isRight: true);
+        Assert.That(
+            PicturesOf(sets.ConvertAll(_ => Ask(mia, Coloring))),
+            Is.EquivalentTo(new[] { "child", "bear", "boat" })
+        );
+
+        static IEnumerable<string?> PicturesOf(List<UserQuestionResponse> sets) =>
+            sets.Select(set => set.Rounds![0].Questions!.Single().Name).Distinct();
     }
 
     [TestCase("1 2 3 4", true)]
@@ -319,8 +337,8 @@ public class LearningServiceTests
     private UserProductMap Tree(string token) =>
         Send<List<UserProductMap>>(token, "GET User/product/Preschool", null)![0];
 
-    private UserQuestionResponse Ask(string token) =>
-        Send<UserQuestionResponse>(token, "POST User/questions/Preschool", new UserQuestionRequest { GameID = Popup })!;
+    private UserQuestionResponse Ask(string token, string game = Popup) =>
+        Send<UserQuestionResponse>(token, "POST User/questions/Preschool", new UserQuestionRequest { GameID = game })!;
 
     private UserQuestionAnswerResponse Report(string token, UserQuestionResponse set, bool isRight) =>
         Send<UserQuestionAnswerResponse>(token, "POST User/answers/Preschool", MakeReport(set, isRight))!;

@@ -16,7 +16,8 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
     private readonly RandomPicker mPicker = new(random);
 
     /// <summary>Returns the questions of all rounds in one list.</summary>
-    public List<GeneratedQuestion> Generate(string game, string skill, string grade)
+    /// <param name="isAgain">True if the child has played this game of the lesson before.</param>
+    public List<GeneratedQuestion> Generate(string game, string skill, string grade, bool isAgain = false)
     {
         var numbers = GameNumbers.For(curriculum.Game(game), skill, grade, curriculum, vocabulary);
         var rules = curriculum.QuestionRules(game);
@@ -30,7 +31,7 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
             "spell" => Spell(rules, skill, numbers),
             "trace" => Trace(curriculum.Topic(skill)["trace"].Split(' '), numbers.Total),
             "story" => Story(skill),
-            "page" => Page(rules, game, skill, numbers),
+            "page" => Page(rules, game, skill, numbers, isAgain),
             "chart" => new ChartGenerator(curriculum, mPicker).Generate(rules, game, numbers),
             _ => [],
         };
@@ -276,12 +277,12 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
         ];
     }
 
-    private List<GeneratedQuestion> Page(TableRow rules, string game, string skill, GameNumbers numbers)
+    private List<GeneratedQuestion> Page(TableRow rules, string game, string skill, GameNumbers numbers, bool isAgain)
     {
         if (rules["make"] == "look")
             return [new GeneratedQuestion()];
         return mPicker
-            .DrawRows(curriculum.Pages(game, numbers.Grade, skill), numbers.Total)
+            .DrawRows(curriculum.Pages(game, numbers.Grade, skill, isAgain), numbers.Total)
             .ConvertAll(page => new GeneratedQuestion
             {
                 Show = page["page"],

@@ -56,5 +56,13 @@ internal sealed class QuestionSetRepository(Database database)
         return sets.Count == 0 ? null : sets[0];
     }
 
+    /// <summary>Tells whether a child has played a game in the last months, in a lesson or for fun.</summary>
+    public bool IsKnown(string game, long child) =>
+        database.Value<bool>(
+            "SELECT EXISTS (SELECT 1 FROM question_sets WHERE game = @0 AND child = @1 AND reported = 1)",
+            game,
+            child
+        );
+
     public void MarkReported(string? id) => database.Execute("UPDATE question_sets SET reported = 1 WHERE id = @0", id);
 }
