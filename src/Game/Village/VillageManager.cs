@@ -248,12 +248,18 @@ public class VillageManager : ZVBehaviour
             UserState.AddTutorial(known._Tutorial);
     }
 
-    /// <summary>Names something else that the child can do. The hand doesn't point at the last place any more.</summary>
+    /// <summary>
+    /// Names something else that the child can do. The hand doesn't point at the last place any more. The next visit continues the list,
+    /// since hardly any child waits for a second suggestion.
+    /// </summary>
     private void SuggestOther()
     {
         if (_Hand != null)
             _Hand.Owner.Active = false;
-        _Invitations.Play(null);
+        var suggested = "VillageSuggested" + UserInfo.pInstance?.UserID;
+        var next = StoredSettings.GetInt(suggested) % _Invitations._Clips.Length;
+        Speech.Say(_Invitations._Clips[next]);
+        StoredSettings.Set(suggested, next + 1);
     }
 
     /// <summary>Invites the child to the next new place. Returns false if none is due.</summary>

@@ -310,6 +310,31 @@ public class VillageTests
         Assert.That(hand.IsActive, Is.False);
     }
 
+    [Test]
+    public void EachVisitNamesAnotherPlace()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => UserProductMap.pIsReady && UserState.pIsReady, "the child's progress");
+        foreach (var played in UserProductMap.pProductMapData!.SubGroup![0].SubGroup![0].All())
+            played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
+        var named = new List<string>();
+        for (var visit = 0; visit < 3; visit++)
+        {
+            var village = Stage.FindFirst<VillageManager>()!;
+            village._NewPlaces.Clear();
+            village._InviteAfter = 2;
+            SoundClip? line = null;
+            game.RunUntil(
+                () => (line = Array.Find(village._Invitations._Clips, clip => Speech.IsSaying(clip))) != null,
+                "a place to go to"
+            );
+            named.Add(line!.Name);
+            ResourceManager.LoadLevel("MainMenuZVQ");
+            game.RunUntil(() => village == null && !ResourceManager.pLevelLoading, "the next visit");
+        }
+        Assert.That(named, Is.Unique);
+    }
+
     /// <summary>The hand taps on the sign of the lessons, hides at a touch and comes back after a while.</summary>
     [Test]
     public void AHandShowsTheWayToTheFirstLesson()
