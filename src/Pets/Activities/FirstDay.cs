@@ -43,11 +43,14 @@ public class FirstDay : GuideHand
 
     private PetWish? FindNext()
     {
-        // The polishing brush and the tricks have guide hands of their own.
+        // A bath, the polishing brush and the tricks have guide hands of their own.
         if (
             UI._GlobalExclusiveUI != null
             || _Tray.pState != WidgetState.INTERACTIVE
-            || _Tray.m_UIActivitiesMenu.pActivityManager is BathManager { pCanPolish: true } or WumbleTrickManager
+            || _Tray.m_UIActivitiesMenu.pActivityManager
+                is BathManager { pCanPolish: true }
+                    or BathManager { _BathSponge.pCanStartBrushing: true }
+                    or WumbleTrickManager
         )
             return null;
         var pet = RaisedPetManager.pCurPetData;

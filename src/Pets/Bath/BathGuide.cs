@@ -23,10 +23,8 @@ public class BathGuide : GuideHand
             return (body + new Vector2(-50, 20), body + new Vector2(50, -20));
         if (_Bath.pCanPolish && !_Bath.pIsSentToShop)
             return Tap(OnScreen(view, _Bath._Buffer!.Transform.Position));
-        if (_Bath.pIsBathCompleted)
-            return null;
         if (!sponge.pCanStartBrushing)
-            return TapFirst(_Bath.pUIInventorySelectMenu);
+            return _Bath.pIsBathCompleted ? null : TapFirst(_Bath.pUIInventorySelectMenu);
         return _Bath.pBubbleLayer.IsDone(_Bath._SpongeDonePercentage)
             ? Tap(_Bath._BathUI!.m_BtnShower)
             : (OnScreen(view, sponge.Transform.Position), body);

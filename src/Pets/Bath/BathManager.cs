@@ -77,8 +77,10 @@ public partial class BathManager : ActivityManager
     /// <summary>True if the pet has had its bath on this visit.</summary>
     public bool pIsBathCompleted { get; private set; }
 
-    /// <summary>True while the polishing brush can be picked up.</summary>
-    public bool pCanPolish => _Buffer.OrNull() is { _Active: true, Owner.IsActive: true };
+    /// <summary>True while the polishing brush can be picked up, unless the child has already chosen the next soap.</summary>
+    public bool pCanPolish =>
+        _Buffer.OrNull() is { _Active: true, Owner.IsActive: true }
+        && _BathSponge.OrNull() is not { pCanStartBrushing: true };
 
     public BathBubbleLayer3D pBubbleLayer => _BathUI!._BubbleLayer;
 
@@ -88,7 +90,7 @@ public partial class BathManager : ActivityManager
             return null;
         if (pCanPolish && !pIsSentToShop)
             return _PolishVO;
-        if (pIsBathCompleted || !sponge.pCanStartBrushing)
+        if (!sponge.pCanStartBrushing)
             return inChoose;
         return pBubbleLayer.IsDone(_SpongeDonePercentage) ? sponge._EnoughSoapVO : _BathUI!._ScrubVO;
     }

@@ -168,7 +168,7 @@ public class PetBathSponge : Component
             return;
         if (!mObjectToWash!.Ray(mCamera!.ScreenRay(Inputs.PointerPosition), out _, Reach))
             return;
-        if (!pCanStartBrushing && mBathManager != null && mBathManager.pCanPolish)
+        if (mBathManager != null && mBathManager.pCanPolish)
             mBathManager._BathBuffer!.OnActivate();
         else
             m_DragDropController.AttachObjectToPointer(Owner, Inputs.PointerNumber);

@@ -79,6 +79,35 @@ public class PetBathTests
         );
     }
 
+    [Test]
+    public void TheNextBathIsGuidedLikeTheFirst()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => CommonInventoryData.pIsReady, "the child's things");
+        CommonInventoryData.pInstance!.AddItem(Rose, 1);
+        var (bath, pet) = GoToBath(game);
+        TakeSoap(game);
+        WashWithGuide();
+        game.Tap("BtnOpen");
+        game.Run(1);
+        TakeSoap(game);
+        WashWithGuide();
+
+        void WashWithGuide()
+        {
+            Assert.That(bath.FindNextStep(null), Is.SameAs(bath._BathUI!._ScrubVO));
+            game.RunUntil(() => Stage.Find("Guide") != null, "the hand at the sponge");
+            Finger.Press(Finger.Place(bath._BathSponge!.Owner));
+            Finger.Move(Finger.Place(pet.Owner));
+            game.RunUntil(() => bath.pBubbleLayer.IsDone(bath._SpongeDonePercentage), "foam");
+            Finger.Lift();
+            game.Run(2);
+            Assert.That(bath.FindNextStep(null), Is.SameAs(bath._BathSponge._EnoughSoapVO));
+            game.Tap("BtnShower");
+            game.RunUntil(() => !bath.pRunningBathAnimSequence, "a clean pet");
+        }
+    }
+
     private static void TakeSoap(HeadlessGame game)
     {
         var tray = Stage.FindFirst<UIActivityItemsMenu>()!;
