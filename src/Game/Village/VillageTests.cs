@@ -189,6 +189,18 @@ public class VillageTests
     }
 
     [Test]
+    public void ThePetWaitsBesideTheBenchAndNotAboveIt()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.HatchAPet();
+        AvAvatar.pStartLocation = "SpotCinema";
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        game.RunUntil(() => Companion.pCurrent != null, "the pet");
+        game.Run(15);
+        Assert.That(Companion.pCurrent!.Transform.Position.Y, Is.LessThan(.3));
+    }
+
+    [Test]
     public void ABushIsNotClimbed()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
