@@ -67,6 +67,7 @@ public class PetBathTests
         game.Tap("Toys");
         game.RunUntil(() => bath == null && UiPetPlaySelect.pInstance is { pIsReady: true }, "it plays again");
         Assert.That(pet.Transform.LocalScale, Is.EqualTo(Vector3.One));
+        Assert.That(pet.Get<ObjectClickable>()!.Enabled, Is.False, "who strokes it doesn't send it to bed");
 
         game.Run(1);
         game.Tap("Soap");

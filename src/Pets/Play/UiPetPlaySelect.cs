@@ -126,6 +126,8 @@ public partial class UiPetPlaySelect : UIInventorySelect
         if (_UsePetPlayAI && pet.pAIActor is { } actor)
             actor.SetState(AIRaisedPetFSM.PET_PLAY);
         pet.SetCanBePetted(true);
+        // Bath and tricks leave it clickable. After a message, a stroke would then open its sleep dialog, too.
+        pet.SetClickableActive(false);
         pet._ForceEat = true;
         mOldHover = pet._Hover;
         mOldFly = pet._CanFly;
