@@ -183,7 +183,8 @@ public partial class GameManager
             OnPointerDragEnd(tile, isDrawing);
             return;
         }
-        if (tile == null)
+        // A hand that has only rested on the board doesn't send the hopper anywhere.
+        if (tile == null || Inputs.IsResting(finger))
             return;
         _CharacterController._MoveDistance = tile.pPosition - _CharacterController._CurrentPosition;
         _CharacterController._IsContinuousMove = true;

@@ -170,6 +170,22 @@ public class MunchTests
     }
 
     [Test]
+    public void AHandThatRestsOnAnAnswerDoesNotChooseIt()
+    {
+        using var game = HeadlessGame.Start("Munch");
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null && play._TutorialManager == null, "the child's turn");
+        game.Run(6);
+        Finger.Press(Finger.Place(play.FindMove(false)!.Value.What), 1);
+        game.Run(1);
+        game.Tap(Finger.Place(play.FindMove(true)!.Value.What));
+        game.Run(3);
+        Finger.Lift(1);
+        game.Run(3);
+        Assert.That((play.pNumOfAnswerAttempts, play.mMistakes.pTotal), Is.EqualTo((1, 0)));
+    }
+
+    [Test]
     public void AWayCountsThoughTheFingerSlipsOffTheBoard([Values] bool isHandOnTheBoard)
     {
         using var game = StartDrawing();
