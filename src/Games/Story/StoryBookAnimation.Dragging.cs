@@ -51,11 +51,12 @@ public partial class StoryBookAnimation
 
     public void OnPageDragStart(Vector2 position, int fingerID)
     {
-        if (mIsDragging || mIsPageAnimating || mIsStoryRead)
+        if (mIsDragging && mIsDragInitialized || mIsPageAnimating || mIsStoryRead)
             return;
-        mPageClicked = GetTouchedPage(position);
-        if (mPageClicked == Page.NONE)
+        var page = GetTouchedPage(position);
+        if (page == Page.NONE)
             return;
+        mPageClicked = page;
         mCurrentFingerID = fingerID;
         mIsDragging = true;
         mIsDragInitialized = false;
@@ -63,6 +64,9 @@ public partial class StoryBookAnimation
 
     public bool OnPageDragEvent(Vector2 newPosition, Vector2 oldPosition, int fingerID)
     {
+        // The finger that came first may only be resting on the page.
+        if (fingerID != mCurrentFingerID && mIsDragging)
+            OnPageDragStart(oldPosition, fingerID);
         // Positive for a movement to the left, which turns to the next page.
         var distance = oldPosition.X - newPosition.X;
         if (fingerID != mCurrentFingerID || !mIsDragging || MathF.Abs(distance) <= _PageDragDistThreshold)

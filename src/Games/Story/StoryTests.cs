@@ -56,6 +56,12 @@ public class StoryTests
             Stage.FindFirst<UIStoryRetell>()!.FindWidget("BtnSrScrollRight")!.pInteractableInHierarchy,
             "with the hand on the screen, too, a page lies down"
         );
+        Assert.That(page.pText, Does.StartWith("2 "), "and is turned");
+        Finger.Press(new Vector2(900, 250), 1);
+        game.Run(1);
+        game.Drag(new Vector2(1100, 360), new Vector2(700, 360));
+        game.Run(2);
+        Assert.That(page.pText, Does.StartWith("3 "), "the hand came first");
     }
 
     [Test]

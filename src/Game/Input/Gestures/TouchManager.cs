@@ -209,8 +209,10 @@ public class TouchManager : Component
         )
             return;
         OnTouchMoveEvent?.Invoke(touch.fingerID, point);
+        // Where nobody listens for two fingers, one goes on dragging, although the other hand has touched the screen.
         if (
-            Inputs.Touches is [var first, var second]
+            (OnZoomEvent != null || OnRotateEvent != null)
+            && Inputs.Touches is [var first, var second]
             && !Inputs.IsResting(first.Number)
             && !Inputs.IsResting(second.Number)
             && mTouchInProgress[0] is { } one
