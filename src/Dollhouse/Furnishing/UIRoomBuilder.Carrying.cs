@@ -17,6 +17,9 @@ public partial class UIRoomBuilder
     /// <summary>Distance on the screen up to which a touch still counts as a tap.</summary>
     private const float Smear = 24;
 
+    /// <summary>Distance on the screen up to which furniture that is taken up and let go again returns to its place.</summary>
+    private const float Slip = 60;
+
     /// <summary>Distance by which carried furniture is moved toward the camera, in meters.</summary>
     private const float Lift = .7f;
 
@@ -185,7 +188,10 @@ public partial class UIRoomBuilder
     {
         var room = mCurrentRoom!;
         mCarriedThing = null;
-        var target = finger.Y < TrayHeight ? null : room.FindTarget(_DollHouseManager._Camera, finger, Reach, thing);
+        var target =
+            finger.Y < TrayHeight || Vector2.Distance(finger, mTouchedAt) < Slip
+                ? null
+                : room.FindTarget(_DollHouseManager._Camera, finger, Reach, thing);
         Stand(thing, mHome);
         SetCollider(thing, true);
         if (finger.Y < TrayHeight)

@@ -243,10 +243,11 @@ public partial class DollhouseManager
             || Pointers.IsOverCanvas(fingerID)
         )
             return;
+        if (!mIsCameraDragging)
+            mCameraDragStartPos = _Camera.Transform.LocalPosition;
         // Replaces a drag by another finger, which may only be resting on the screen.
         mIsCameraDragging = true;
         mDragFingerID = fingerID;
-        mCameraDragStartPos = _Camera.Transform.LocalPosition;
     }
 
     public bool OnDrag(Vector2 newPosition, Vector2 oldPosition, int fingerID)

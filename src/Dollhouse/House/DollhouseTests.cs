@@ -455,6 +455,33 @@ public class DollhouseTests
     }
 
     [Test]
+    public void WhoTremblesOrTouchesTheRoomWithBothHandsChangesNothing()
+    {
+        mGame.Run(3);
+        EnterRoom("house-bedroom");
+        var bed = Stage.Find("house-bedroom/cosy-bed")!.Transform;
+        var (place, view) = (bed.Position, House._Camera.Transform.Position);
+        var foot = Finger.Place(bed.Owner) + new Vector2(150, 0);
+        Finger.Press(foot);
+        Finger.Move(foot + new Vector2(0, 45));
+        Assert.That(Stage.FindFirst<UIRoomBuilder>()!.pIsCarrying);
+        Finger.Move(foot);
+        Finger.Lift();
+        mGame.Run(1);
+        Assert.That(bed.Position, Is.EqualTo(place));
+
+        Finger.Press(new Vector2(640, 600));
+        Finger.Move(new Vector2(640, 500), 40);
+        Finger.Press(new Vector2(900, 600), 1);
+        Finger.Move(new Vector2(1000, 600), 20, 1);
+        Finger.Lift(1);
+        Finger.Move(new Vector2(640, 480), 20);
+        Finger.Lift();
+        mGame.Run(1);
+        Assert.That(Vector3.Distance(House._Camera.Transform.Position, view), Is.LessThan(.01f));
+    }
+
+    [Test]
     public void AnOpenChestThatMakesWayStaysOpen()
     {
         mGame.Run(3);
