@@ -40,12 +40,14 @@ public class Binoculars : ZVBehaviour
     {
         TouchManager.Init();
         TouchManager.OnFingerDownEvent += OnFingerDown;
+        TouchManager.OnTouchMoveEvent += OnFingerMove;
         TouchManager.OnFingerUpEvent += OnFingerUp;
     }
 
     protected override void OnDestroy()
     {
         TouchManager.OnFingerDownEvent -= OnFingerDown;
+        TouchManager.OnTouchMoveEvent -= OnFingerMove;
         TouchManager.OnFingerUpEvent -= OnFingerUp;
     }
 
@@ -71,6 +73,17 @@ public class Binoculars : ZVBehaviour
     {
         if (!TouchManager.pInstance!.TouchStartedOnUI(fingerID))
             mActivatedFingerID = fingerID;
+    }
+
+    /// <summary>Lets a finger go on that pulls the telescope while the other hand taps the screen or lies on it.</summary>
+    private bool OnFingerMove(int fingerID, Vector2 position)
+    {
+        if (
+            !Inputs.IsResting(fingerID)
+            && ZVInput.GetTouchByFingerID(mActivatedFingerID)?.phase is not (TouchPhase.Began or TouchPhase.Moved)
+        )
+            OnFingerDown(fingerID, position);
+        return true;
     }
 
     private void OnFingerUp(int fingerID, Vector2 position)

@@ -107,6 +107,24 @@ public class SearchTests
         Assert.That(Stage.Find("BtnHelp")!.Get<UIWidget>()!.pInteractableInHierarchy);
     }
 
+    /// <param name="isShort">True if the other hand taps the screen, false if it stays there.</param>
+    [TestCase(true)]
+    [TestCase(false)]
+    public void TheTelescopeStaysWithTheFingerThatPullsIt(bool isShort)
+    {
+        using var game = HeadlessGame.Start("Search");
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!.FindMove(true) != null, "the child's turn");
+        var glass = Stage.FindFirst<Binoculars>()!;
+        Finger.Press(glass.pArea.Center);
+        Finger.Move(new Vector2(500, 350), 30);
+        Finger.Press(new Vector2(1000, 100), 1);
+        if (isShort)
+            Finger.Lift(1);
+        Finger.Move(new Vector2(800, 350), 30);
+        game.Run(1);
+        Assert.That(Vector2.Distance(glass.pArea.Center, new Vector2(800, 350)), Is.LessThan(60));
+    }
+
     /// <summary>Every sticker in the catalogue has a picture, which is unloaded with it.</summary>
     [Test]
     public void TheCatalogueShowsItsStickers()
