@@ -351,6 +351,11 @@ public class ColourTests
         Assert.That(new[] { new Vector2(600, 500), new Vector2(400, 350) }.Select(IsOrange), Is.All.True);
         game.Tap("Hut/BtnUndo");
         Assert.That((IsOrange(new Vector2(600, 500)), IsOrange(new Vector2(400, 350))), Is.EqualTo((true, false)));
+        Finger.Press(new Vector2(400, 250));
+        Finger.Move(new Vector2(450, 250), 30);
+        Finger.Press(new Vector2(650, 170), 1);
+        Finger.Move(new Vector2(600, 250), 30);
+        Assert.That(IsOrange(new Vector2(550, 250)), "the ball of the hand lies on the page");
 
         static bool IsOrange(Vector2 place)
         {

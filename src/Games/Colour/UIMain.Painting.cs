@@ -2,7 +2,9 @@ namespace ZVQMiniGames.ArtStudio;
 
 using DEZidaz.Graphics;
 
-/// <summary>Filling and strokes. With several fingers on the page, only the newest one paints.</summary>
+/// <summary>
+/// Filling and strokes. With several fingers on the page, only the newest one paints, unless it lies still like the ball of a hand.
+/// </summary>
 public partial class UIMain
 {
     /// <summary>Shortest time between two lines of praise, in seconds of painting.</summary>
@@ -31,6 +33,9 @@ public partial class UIMain
     private double mKeepStrokeAt;
     private bool mIsDrawing;
 
+    /// <summary>True once the finger that paints has moved.</summary>
+    private bool mHasMoved;
+
     /// <summary>ID of the finger that paints, or -1. Setting it ends the current stroke.</summary>
     public int pCurrentPointerId
     {
@@ -38,6 +43,7 @@ public partial class UIMain
         set
         {
             field = value;
+            mHasMoved = false;
             StopRepeat();
             if (!mIsDrawing)
                 return;
@@ -85,10 +91,13 @@ public partial class UIMain
         ShowCursor();
     }
 
-    /// <summary>Lets a finger that came down next to the page start to paint when it slides onto it.</summary>
+    /// <summary>
+    /// Lets a finger that came down next to the page start to paint when it slides onto it, and one that paints go on when the rest of the
+    /// hand touches the page.
+    /// </summary>
     public bool ProcessFingerMove(int finger, Vector2 position)
     {
-        if (pCurrentPointerId >= 0)
+        if (pCurrentPointerId >= 0 && (mHasMoved || finger == pCurrentPointerId || Inputs.IsResting(finger)))
             return false;
         if (pTool == PaintTool.FREEPAINT)
             ProcessFingerDown(finger, position);
@@ -175,6 +184,7 @@ public partial class UIMain
     {
         pPage!.DrawLine(mPrevMousePos, place, pStamp!, _SkipDraws);
         mPrevMousePos = place;
+        mHasMoved = true;
     }
 
     private void PlayRepeat(SoundClip? clip)
