@@ -272,7 +272,10 @@ public partial class ABCBook : UI
     /// <summary>Puts a copy of a sticker on the page: attached to the finger if it is dragged, otherwise at a random place.</summary>
     public void MenuStickerClicked(UIWidget menuSticker, bool isDragged, int finger = 0)
     {
-        if (mSelected != null)
+        // The other hand may be moving a sticker of the page.
+        if (mSelected != null && mIsSelectedFromPage)
+            DropSelectedSticker();
+        else
             DeleteSelectedSticker();
         if (mDroppedItems.Count == _StickerLimit)
         {

@@ -41,6 +41,26 @@ public class StickersTests
     }
 
     [Test]
+    public void AStickerStaysInTheHandWhileTheOtherTakesANewOne()
+    {
+        using var game = StartSticking();
+        var book = Stage.FindFirst<ABCBook>()!;
+        var menu = Finger.Place(book.FindMenuSticker()!.Owner);
+        game.Drag(menu, new Vector2(500, 400));
+        game.Run(2);
+        var sticker = book.pDroppedItems[0]._Widget;
+        Finger.Press(new Vector2(500, 400));
+        Finger.Move(new Vector2(450, 400));
+        Finger.Press(menu, 1);
+        Finger.Lift(1);
+        Finger.Move(new Vector2(300, 300));
+        Finger.Lift();
+        game.Run(.1f);
+        Assert.That(book.pDroppedItems, Has.Count.EqualTo(2));
+        Assert.That(Vector2.Distance(sticker.GetScreenPosition(), new Vector2(300, 300)), Is.LessThan(12));
+    }
+
+    [Test]
     public void AStickerStaysInItsPlaceHoweverOftenItIsTapped()
     {
         using var game = StartSticking();
