@@ -146,6 +146,9 @@ public partial class GameManager
             ChangeTileBGColor(tiles, m_FlashHintTileColor);
             yield return Wait.Seconds(frequency);
             ChangeTileBGColor(tiles, Color.White);
+            // The way may lead across wrong letters.
+            if (mIsLed)
+                FadeWrong();
             yield return Wait.Seconds(frequency);
         }
         OnHintComplete(null);

@@ -184,6 +184,21 @@ public class SpellTests
         Assert.That(tile.Color, Is.EqualTo(play.m_FlashHintTileColor));
         game.Run(play.m_FlashHintDuration + .1f);
         Assert.That(tile.Color, Is.EqualTo(Color.White));
+
+        Tile wrong = null!;
+        bool IsPale() => wrong.pSceneObject.Get<SpriteRenderer>()!.Color.A < 1;
+        game.RunUntil(
+            () =>
+            {
+                if (Munch(game, false))
+                    wrong = play.m_BoardManager.pBoard.GetTile(play.mCharacterController._CurrentPosition)!;
+                return wrong != null && IsPale();
+            },
+            "a wrong letter that fades after some mistakes"
+        );
+        play.PlayFlashHint([wrong], 1, play.m_FlashHintDuration);
+        game.Run(play.m_FlashHintDuration + .1f);
+        Assert.That(IsPale(), Is.Not.EqualTo(play.IsNext(wrong)), "also after the way has led across it");
     }
 
     [TestCase("2 3; 2 4; 2 5; 2 4", "2 3, 2 4")]
