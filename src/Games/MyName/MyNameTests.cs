@@ -72,6 +72,26 @@ public class MyNameTests
         game.RunUntil(() => Stage.Scene.Name != "MyName", "the way back");
     }
 
+    /// <summary>A block stands on the finger, which is still below the place when the block is seen there.</summary>
+    [Test]
+    public void ABlockCountsWhereItIsSeen()
+    {
+        using var game = HeadlessGame.Start("MyName");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.pNext != null, "the letters");
+        game.Run(1);
+        var (block, place) = manager.pNext!.Value;
+        var finger = Finger.Place(block._Object);
+        Finger.Press(finger);
+        for (var look = 0; look < 5; look++)
+        {
+            finger += Finger.Place(place._Object) - Finger.Place(block._Object);
+            Finger.Move(finger);
+        }
+        Finger.Lift();
+        Assert.That(manager.pNext!.Value.Place, Is.Not.EqualTo(place));
+    }
+
     [Test]
     public void WhoeverReachesForALaterLetterSeesWhichComesNext()
     {

@@ -190,14 +190,29 @@ public class DragDropController : Component
 
     protected virtual void DropObject(Vector2 inScreenPos)
     {
-        var target = GetRayHitObject(inScreenPos);
         var dropped = pSelectedObject!;
+        var target = FindTarget(dropped, inScreenPos);
         pTaps.LetGo();
         mGoal = null;
         Utilities.SetLayerRecursively(dropped, mSelectedObjectPrevLayer);
         pSelectedObject = null;
         pCurFingerID = -1;
         pObjectDroppedEvent?.Invoke(dropped, target);
+    }
+
+    /// <summary>
+    /// Returns what lies below the finger or, unless that is a place, the place where the child sees the object: one that stands on the
+    /// finger is above it.
+    /// </summary>
+    private SceneObject? FindTarget(SceneObject dropped, Vector2 finger)
+    {
+        var target = GetRayHitObject(finger);
+        if (_PlaceHolderTag.Length == 0 || IsPlace(target) || dropped.Get<Collider>() is not { } body)
+            return target;
+        var seen = GetRayHitObject(_Camera!.WorldToScreen(body.WorldBox.Center).AsVector2());
+        return IsPlace(seen) ? seen : target;
+
+        bool IsPlace(SceneObject? found) => found != null && found.Tag == _PlaceHolderTag;
     }
 
     private Vector3 OnScreen(SceneObject thing) => _Camera!.WorldToScreen(thing.Transform.Position) with { Z = 0 };
