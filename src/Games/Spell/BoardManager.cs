@@ -155,6 +155,7 @@ public class BoardManager : ZVBehaviour
         if (pBoard.GetTile(index) is not { } tile || tile.pObjectOnTile.OrNull() is not { } content)
             return;
         content.Active = false;
+        tile.pIsWalkable = true;
         if (!destroy)
             return;
         Destroy(content);

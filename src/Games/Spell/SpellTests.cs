@@ -77,6 +77,20 @@ public class SpellTests
     }
 
     [Test]
+    public void ATapLeadsToWhereTheBeeWas()
+    {
+        using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.First);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null && play.mCharacterPath.pIsInputEnabled, "the word");
+        var bee = Stage.FindFirst<EnemyBug>()!;
+        var tile = play.m_BoardManager.pBoard.GetTile(bee._Position)!;
+        bee.OnCollisionWithPlayer(play.mCharacterController.Owner);
+        game.Run(1);
+        game.Tap(Finger.Place(tile.pSceneObject));
+        game.RunUntil(() => play.mCharacterController._CurrentPosition == tile.pIndex, "the tile that is free now");
+    }
+
+    [Test]
     public void WhoListensAgainDuringTheGuideCanStillMunch()
     {
         using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.Kindergarten);
