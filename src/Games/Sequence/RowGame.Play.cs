@@ -70,10 +70,11 @@ public abstract partial class RowGame
         _GameUI._DoneButton.pState = WidgetState.DISABLED;
     }
 
+    /// <summary>A tapped item flies to the first gap.</summary>
     public override SceneObject? FindPlaceFor(SceneObject thing)
     {
         if (mTakenOut == null || mTakenOut.Owner != thing)
-            return base.FindPlaceFor(thing);
+            return FindMove(false)?.Where;
         if (mDragDropController2D!.pTaps.IsConfirmed(mTakenFrom!))
             return mTakenFrom!.Owner;
         StartRoutine(SendHome(mTakenOut));

@@ -55,8 +55,11 @@ public class Bubble : ZVBehaviour
         set => mChance = new Random(mSeed = value);
     }
 
+    /// <summary>True while it is being blown to its place in the water.</summary>
+    public bool pIsBlown => Clock.Game < mInWaterAt;
+
     private bool IsFloating =>
-        mWater != null && mWidget.pVisible && !mWidget.pIsAttachedToPointer && !mIsPaused && Clock.Game >= mInWaterAt;
+        mWater != null && mWidget.pVisible && !mWidget.pIsAttachedToPointer && !mIsPaused && !pIsBlown;
 
     private float Radius => ((RectTransform)Transform).Rect.Width / 2;
 

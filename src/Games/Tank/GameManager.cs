@@ -96,6 +96,10 @@ public class GameManager : RowGame
         );
     }
 
+    /// <summary>While bubbles are still on their way into the water, there is no right move: its bubble may be among them.</summary>
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        isRight && (mIsBlowing || Bubbles.Any(bubble => bubble.pIsBlown)) ? null : base.FindMove(isRight);
+
     /// <summary>Shows the next move. In a full row, marks what is wrong, as a check would, and shows how to pull it out.</summary>
     public override void PlayHint()
     {

@@ -91,6 +91,27 @@ public class TankTests
             manager.pQuestion!.pUserQuestionAnswer!.AnswerAttempts.Sum(attempt => attempt.Answers!.Count);
     }
 
+    /// <summary>Help may be due while the right bubble is still on its way.</summary>
+    [Test]
+    public void TheHandOnlyPointsAtTheRightBubble()
+    {
+        using var game = HeadlessGame.Start("Tank", grade: DEZidaz.Grade.First);
+        var manager = Stage.FindFirst<GameManager>()!;
+        for (var seed = 1; seed <= 5; seed++)
+        {
+            Chance.Seed(seed);
+            manager.OnQuestionLoaded(manager.pQuestion);
+            manager._HintManager!.HintSoon();
+            game.RunUntil(() => manager._HintManager.pCurrentStep != null, "the hand");
+            var (bubble, _) = manager.FindMove(true)!.Value;
+            var hand = manager._HintManager.pCurrentStep!._HintSubSteps[0]._StartValue;
+            game.Run(1);
+            Assert.That(Vector2.Distance(Finger.Place(bubble), hand.AsVector2()), Is.LessThan(20));
+            manager._HintManager.Stop();
+            manager._HintManager.pCurrentStep = null;
+        }
+    }
+
     [Test]
     public void BubblesThatMeetDisturbNobodysShuffling()
     {
