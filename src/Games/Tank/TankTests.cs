@@ -112,6 +112,25 @@ public class TankTests
         }
     }
 
+    /// <summary>A small child doesn't wait between two taps.</summary>
+    [TestCase(.3f)]
+    [TestCase(1.1f)]
+    public void WhoTapsAgainAndAgainTakesABubbleOutOfTheRow(float pause)
+    {
+        using var game = HeadlessGame.Start("Tank", grade: DEZidaz.Grade.Kindergarten);
+        game.RunUntil(() => FindMove(false) is { Where: not null }, "the bubbles");
+        game.Run(3);
+        var (bubble, gap) = FindMove(false)!.Value;
+        game.Tap(Finger.Place(bubble));
+        game.Run(1);
+        Assert.That(gap!.Tag, Is.Not.Empty, "it lies there");
+        for (var end = Clock.Game + 3; gap.Tag.Length > 0; game.Run(pause))
+        {
+            Assert.That(Clock.Game, Is.LessThan(end));
+            game.Tap(Finger.Place(gap));
+        }
+    }
+
     [Test]
     public void BubblesThatMeetDisturbNobodysShuffling()
     {

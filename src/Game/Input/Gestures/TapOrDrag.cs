@@ -27,6 +27,7 @@ public sealed class TapOrDrag
     private SceneObject? mSource;
     private object? mSettled;
     private double mSettledAt;
+    private double mConfirmedUntil;
     private Vector2 mPressedAt;
     private double mPressedSince;
     private Vector3 mScale;
@@ -64,6 +65,9 @@ public sealed class TapOrDrag
     /// <summary>Protects an item or its target from accidental taps for a moment.</summary>
     public void Settle(object thing)
     {
+        // An item that a tap has left there isn't new. Otherwise, who keeps tapping could never take it away.
+        if (!IsConfirmed(thing))
+            mConfirmedUntil = Clock.Game + ConfirmTime;
         mSettled = thing;
         mSettledAt = Clock.Game;
     }
@@ -74,7 +78,7 @@ public sealed class TapOrDrag
     /// True if a tap on this item or target only confirms what was just put there. Many children tap the item and then its place, though it
     /// has already flown there.
     /// </summary>
-    public bool IsConfirmed(object thing) => thing == mSettled && Clock.Game - mSettledAt < ConfirmTime;
+    public bool IsConfirmed(object thing) => thing == mSettled && Clock.Game < mConfirmedUntil;
 
     /// <summary>Called on a press while an item is in the hand. Impatient taps on that item leave it there.</summary>
     public void PressAgain(Vector2 place)
