@@ -30,6 +30,28 @@ public class BugsTests
         Assert.That((play._ContentManager.pQuestionIndex, play.mMistakes.pTotal), Is.EqualTo((1, 0)));
     }
 
+    /// <summary>That is how the hand shows it on a computer with a mouse.</summary>
+    [Test]
+    public void WhoTapsABugAndThenItsPlaceFindsItThere()
+    {
+        using var game = HeadlessGame.Start("Bugs");
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.FindMove(true) != null && !Speech.pIsSpeaking, "the child's turn");
+        game.Run(1);
+        var (bug, place) = play.FindMove(true)!.Value;
+        game.Tap(Finger.Place(bug));
+        game.Run(1);
+        var box = play.m_UIMain.pBoxed;
+        Assert.That(box, Is.Not.Zero);
+        game.Tap(Finger.Place(place!));
+        game.Run(1);
+        Assert.That(play.m_UIMain.pBoxed, Is.EqualTo(box));
+        game.Run(1);
+        game.Tap(Finger.Place(place!));
+        game.Run(1);
+        Assert.That(play.m_UIMain.pBoxed, Is.Zero, "another tap takes it out");
+    }
+
     [Test]
     public void ABugWaitsWhileTheHandShowsItsWay()
     {

@@ -36,9 +36,11 @@ public class GameManager : QuestionGame
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain.FindMove(isRight);
 
-    /// <summary>A tapped bug runs into the box, or out of it.</summary>
+    /// <summary>A tapped bug runs into the box, or out of it unless it has only just been put there.</summary>
     public override SceneObject? FindPlaceFor(SceneObject thing) =>
-        thing.Transform.Position.X < BugBehavior.mPlayArea.Max.X ? m_UIMain.FindFree() : m_UIMain._Blanket;
+        thing.Transform.Position.X < BugBehavior.mPlayArea.Max.X || m_UIMain._Hand.pTaps.IsConfirmed(thing)
+            ? m_UIMain.FindFree()
+            : m_UIMain._Blanket;
 
     public override void OnQuestionLoaded(Question? inQuestion)
     {

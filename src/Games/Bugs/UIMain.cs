@@ -245,7 +245,10 @@ public partial class UIMain : UI
             BugBehavior.mBoxRect.Contains(new Vector2(place.X, place.Z))
             && !BugBehavior.mPlayArea.Contains(new Vector2(place.X, place.Z));
         if (isInBox && AddBugToBox(bug, place.X, place.Z))
+        {
+            _Hand.pTaps.Settle(dropped);
             return;
+        }
         // A bug that is dropped beside the blanket runs back to it.
         var area = BugBehavior.mPlayArea;
         dropped.Transform.Position = new Vector3(
