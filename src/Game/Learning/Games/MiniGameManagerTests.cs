@@ -122,6 +122,21 @@ public class MiniGameManagerTests
     }
 
     [Test]
+    public void ADoubleTapThatHurriesToTheRewardDoesNotCloseIt()
+    {
+        mManager.ShowResultDB(true);
+        var next = new Vector2(640, 182);
+        mGame.Tap(next);
+        mGame.Tap(next);
+        mGame.Run(.5f);
+        var reward = Stage.FindFirst<UIRewardsDBZVQ>();
+        Assert.That(reward, Is.Not.Null);
+        Assert.That(Vector2.Distance(Finger.Place(reward!._BtnNext!.Owner), next), Is.LessThan(40));
+        mGame.Tap(next);
+        Assert.That(Stage.FindFirst<UIRewardsDBZVQ>(), Is.Null);
+    }
+
+    [Test]
     public void MistakesAreComfortedInTurn()
     {
         var heard = Enumerable.Range(0, 6).Select(_ => mManager._WrongVO.GetNextClip()?.Name).ToList();

@@ -9,6 +9,9 @@ using DEZidaz.Tween;
 /// </summary>
 public class UIRewardsDB : UI
 {
+    /// <summary>Time in which the dialog takes no taps, in seconds: they were meant for the game, and would close it unseen.</summary>
+    private const float Surprise = .5f;
+
     /// <summary>Key by which the server calculates the payout; by default the name of the scene.</summary>
     public string _ModuleName = "";
     public UIWidget? _TxtTitle;
@@ -69,7 +72,8 @@ public class UIRewardsDB : UI
         OnNextCallback = nextCallback;
         Owner.Active = true;
         pVisible = true;
-        pState = WidgetState.INTERACTIVE;
+        pState = WidgetState.NOT_INTERACTIVE;
+        CallLater(nameof(TakeTaps), Surprise);
         SetExclusive();
         SetTitle((isGameWin ? _WonText : _LostText).GetLocalizedString());
         if (_Star != null)
@@ -302,6 +306,8 @@ public class UIRewardsDB : UI
         else if (widget == _BtnNext)
             Next();
     }
+
+    private void TakeTaps() => pState = WidgetState.INTERACTIVE;
 
     /// <summary>Shows the replay button if needed. Without it, the next button is centered.</summary>
     private void ShowWays(bool canReplay)
