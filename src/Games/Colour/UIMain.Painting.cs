@@ -55,10 +55,7 @@ public partial class UIMain
     private bool mCanPaint => pCurrentPointerId >= 0 && pTool == PaintTool.FREEPAINT && pStamp != null && pCanTouch;
 
     private bool pCanTouch =>
-        pPage != null
-        && !pIsFinished
-        && _CanvasItem.pInteractableInHierarchy
-        && _GlobalExclusiveUI == null;
+        pPage != null && !pIsFinished && _CanvasItem.pInteractableInHierarchy && _GlobalExclusiveUI == null;
 
     public void SetSoundFX(AudioList sounds) => mUISoundFXs = sounds;
 
