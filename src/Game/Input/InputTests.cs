@@ -343,6 +343,16 @@ public class InputTests
         Assert.That(Heard.Take(2), Is.EqualTo(new[] { "down", "up" }));
     }
 
+    [Test]
+    public void AFingerThatWasThereFirstIsOnlyHeardAsItLeaves()
+    {
+        Press(new Vector2(100, 600));
+        Listen();
+        Move(new Vector2(200, 600));
+        Lift();
+        Assert.That(Heard, Is.EqualTo(new[] { "up" }));
+    }
+
     private static void Listen()
     {
         TouchManager.Init();

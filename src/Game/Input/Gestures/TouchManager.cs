@@ -33,6 +33,7 @@ public class TouchManager : Component
     public bool _SingleInstance = true;
 
     private readonly TouchInfo?[] mTouchInProgress = new TouchInfo?[FINGERS];
+    private readonly bool[] mWasEager = new bool[FINGERS];
     private Vector2? mLastMousePosition;
     private bool mHasStarted;
 
@@ -158,16 +159,15 @@ public class TouchManager : Component
 
     private void Process(ZVTouch touch)
     {
-        if (touch.fingerID >= FINGERS || Pointers.IsEager(touch.fingerID))
+        if (touch.fingerID >= FINGERS || IsEager(ref touch))
             return;
         var point = ToScreen(touch.position);
-        var known = mTouchInProgress[touch.fingerID];
-        if (known != null && touch.phase is TouchPhase.Moved or TouchPhase.Stationary)
+        if (touch.phase is TouchPhase.Moved or TouchPhase.Stationary)
             OnTouchEvent?.Invoke(touch.fingerID, point);
+        var known = mTouchInProgress[touch.fingerID];
         switch (touch.phase)
         {
-            // An eager finger that moves on begins here.
-            case TouchPhase.Began or TouchPhase.Moved when known == null && mHasStarted:
+            case TouchPhase.Began when known == null && mHasStarted:
                 mTouchInProgress[touch.fingerID] = new TouchInfo(touch.position, touch.fingerID, Now, IsOnUI(touch));
                 OnFingerDownEvent?.Invoke(touch.fingerID, point);
                 break;
@@ -181,7 +181,7 @@ public class TouchManager : Component
                 known.pState = TouchInfo.State.DRAGGING;
                 OnDragStartEvent?.Invoke(point, known.pFingerID);
                 break;
-            case TouchPhase.Ended or TouchPhase.Canceled when known != null:
+            case TouchPhase.Ended or TouchPhase.Canceled:
                 // Handlers may still query the touch, so it is removed after them, even if one fails.
                 try
                 {
@@ -193,6 +193,16 @@ public class TouchManager : Component
                 }
                 break;
         }
+    }
+
+    /// <summary>True for an eager tap, which nobody hears of. If the finger moves on, its touch begins there.</summary>
+    private bool IsEager(ref ZVTouch touch)
+    {
+        var wasEager = mWasEager[touch.fingerID];
+        var isEager = mWasEager[touch.fingerID] = Pointers.IsEager(touch.fingerID);
+        if (wasEager && !isEager && touch.phase == TouchPhase.Moved)
+            touch.phase = TouchPhase.Began;
+        return isEager || wasEager && touch.phase >= TouchPhase.Ended;
     }
 
     /// <summary>True if the touch is on a widget or on a modal screen, which covers everything, even where it has no widget.</summary>
@@ -255,9 +265,11 @@ public class TouchManager : Component
         return true;
     }
 
-    private void Lift(ZVTouch touch, TouchInfo info, Vector2 point)
+    private void Lift(ZVTouch touch, TouchInfo? info, Vector2 point)
     {
         OnFingerUpEvent?.Invoke(touch.fingerID, point);
+        if (info == null)
+            return;
         if (IsTap(touch, info))
         {
             OnTapEvent?.Invoke(info.pFingerID, point);
