@@ -59,6 +59,12 @@ public class Character : Hopper
         ShareTile();
     }
 
+    /// <summary>True if the creature is seen at this place of the board.</summary>
+    public bool Covers(Vector2 place) =>
+        mAnimator != null
+        && mAnimator.Owner.GetBelow<SkinnedRenderer>() is { WorldBox: var box }
+        && box.Contains(new Vector3(place, box.Center.Z));
+
     /// <summary>Moves the creature and the answer on its tile apart, so that both stay visible.</summary>
     public void ShareTile()
     {

@@ -165,7 +165,15 @@ public partial class GameManager
             _UiHUD._MunchBtn.pState = isAllowed ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 
-    private Tile? TileAt(Vector2 point) => _TileManager.GetTileOfPosition(_TileManager.GetScreenToWorldPosition(point));
+    private Tile? TileAt(Vector2 point)
+    {
+        var place = _TileManager.GetScreenToWorldPosition(point);
+        // A path starts wherever the creature is touched. Next to a word, its feet are on the tile below.
+        var isOnHopper = pCurrentControlType == ControlType.Drag && _CharacterController.Covers(place);
+        return isOnHopper
+            ? _TileManager.GetTile(_CharacterController._CurrentPosition)
+            : _TileManager.GetTileOfPosition(place);
+    }
 
     private void OnPointerUp(int finger, Vector2 point)
     {

@@ -205,6 +205,26 @@ public class MunchTests
         Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(new TilePosition(row, 0)));
     }
 
+    /// <summary>Next to a word, they are on the tile below.</summary>
+    [Test]
+    public void TheHopperCanBeLedByItsFeet()
+    {
+        using var game = StartDrawing(Grade.Second);
+        var play = Stage.FindFirst<GameManager>()!;
+        var tiles = play._TileManager;
+        var word = tiles.All().First(tile => tile.pType == TileType.CONTENT);
+        foreach (var tile in tiles.All().Where(tile => tile != word))
+            tile.pType = TileType.EMPTY;
+        play._CharacterController.SetPosition(word.pPosition._Row, word.pPosition._Column);
+        game.Run(.5f);
+        var body = Stage.Find("Hopper/Body")!.GetBelow<SkinnedRenderer>()!.WorldBox;
+        var feet = Camera.Main!.WorldToScreen(body.Center with { Y = body.Min.Y + .1f });
+        var goal = word.pPosition + new TilePosition(0, word.pPosition._Column > 0 ? -1 : 1);
+        game.Drag(new Vector2(feet.X, feet.Y), Finger.Place(tiles.GetTile(goal).pObject));
+        game.Run(1);
+        Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(goal));
+    }
+
     /// <summary>A diagonal tile, one behind another, and one that is first reported when the finger lifts.</summary>
     [TestCase(1, 1, 10)]
     [TestCase(0, 2, 1)]
@@ -315,10 +335,10 @@ public class MunchTests
         Assert.That(path.GetNextNode(new TilePosition(0, 0))?._TilePosition, Is.EqualTo(new TilePosition(1, 0)));
     }
 
-    /// <summary>Starts a first-grade game and runs it until the tutorial is over and the child can draw paths.</summary>
-    private static HeadlessGame StartDrawing()
+    /// <summary>Starts a game and runs it until the tutorial is over and the child can draw paths.</summary>
+    private static HeadlessGame StartDrawing(Grade grade = Grade.First)
     {
-        var game = HeadlessGame.Start("Munch", grade: Grade.First);
+        var game = HeadlessGame.Start("Munch", grade: grade);
         var play = Stage.FindFirst<GameManager>()!;
         game.RunUntil(() => play._UiHUD._MunchBtn!.pVisible, "the apple that the guide points at");
         game.Tap("Hud/BtnMunch");
