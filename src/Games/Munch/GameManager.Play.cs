@@ -31,7 +31,7 @@ public partial class GameManager
     {
         if (pCurrentControlType == ControlType.Drag)
         {
-            if (!mMunchEnabled || IsBoardCleared || _CharacterController._NumLives <= 0)
+            if (!mMunchEnabled || IsBoardCleared || _CharacterController._NumLives <= 0 || IsPassing)
                 return;
             LetMunch(false);
             mMunchWaitTimer.Start();
@@ -110,6 +110,11 @@ public partial class GameManager
         if (_CharacterController._NumLives <= 0)
             GameLose();
     }
+
+    /// <summary>True while the creature crosses a tile on its path. The answer there isn't the one that the child means.</summary>
+    private bool IsPassing =>
+        _CharacterController._IsContinuousMove
+        && _CharacterPath.GetNextNode(_CharacterController._CurrentPosition) != null;
 
     private static bool IsFree(string pool, string channel) =>
         SoundChannel.FindChannel(pool, channel) is { pIsPlaying: false };

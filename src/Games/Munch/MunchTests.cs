@@ -225,6 +225,31 @@ public class MunchTests
         Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(goal));
     }
 
+    /// <summary>The other hand may already be at the apple.</summary>
+    [Test]
+    public void TheHopperMunchesNothingOnItsWay()
+    {
+        using var game = StartDrawing();
+        var play = Stage.FindFirst<GameManager>()!;
+        var tiles = play._TileManager;
+        var hopper = play._CharacterController;
+        var wrong = tiles.All().First(tile => tile.pType == TileType.CONTENT && !tile.pAnswer!.pIsCorrect);
+        foreach (var tile in tiles.All().Where(tile => tile != wrong))
+            tile.pType = TileType.EMPTY;
+        var beside = tiles.GetNeighbourTiles(wrong.pPosition);
+        hopper.SetPosition(beside[0].pPosition._Row, beside[0].pPosition._Column);
+        game.Run(.5f);
+        Finger.Press(Finger.Place(beside[0].pObject));
+        Finger.Move(Finger.Place(wrong.pObject));
+        Finger.Move(Finger.Place(beside[^1].pObject));
+        Finger.Lift();
+        game.RunUntil(() => hopper._CurrentPosition == wrong.pPosition, "the answer on its way");
+        var munched = play.pNumOfAnswerAttempts;
+        Finger.Tap("Hud/BtnMunch");
+        game.RunUntil(() => !hopper._IsContinuousMove, "the end of its way");
+        Assert.That((hopper._CurrentPosition, play.pNumOfAnswerAttempts), Is.EqualTo((beside[^1].pPosition, munched)));
+    }
+
     /// <summary>A diagonal tile, one behind another, and one that is first reported when the finger lifts.</summary>
     [TestCase(1, 1, 10)]
     [TestCase(0, 2, 1)]
