@@ -60,7 +60,10 @@ public class AlphabetSoundBoxTests
         Shots.Save("sound-box-help");
         for (var question = 2; question < 5; question++)
             Ask(game, main, question, wrong: question == 3 ? 2 : 0);
-        game.RunUntil(() => main._UIRewardDB.Owner.Active, "the star");
+        game.RunUntil(
+            () => main._UIRewardDB is { Owner.Active: true, pState: WidgetState.INTERACTIVE },
+            "the star, which takes taps"
+        );
         game.Tap("BtnReplay");
         game.RunUntil(
             () => Stage.FindFirst<UIMain>() is { } again && again != main && !ResourceManager.pLevelLoading,
