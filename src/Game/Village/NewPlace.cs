@@ -14,9 +14,15 @@ public class NewPlace
 
     /// <summary>True if the child is invited only once, whether it goes there or not.</summary>
     public bool _IsToldOnce;
+
+    /// <summary>True if whoever has a pet has been there.</summary>
+    public bool _IsHomeOfPets;
     public ObjectFlash? _Door;
     public AudioSequencer _Invitation;
 
     public bool pIsWaiting =>
-        UserState.pIsReady && !UserState.TutorialComplete(_Tutorial) && UserProductMap.pLessonsDone >= _Lessons;
+        UserState.pIsReady
+        && !UserState.TutorialComplete(_Tutorial)
+        && UserProductMap.pLessonsDone >= _Lessons
+        && !(_IsHomeOfPets && Companion.pOwned is { pIsHatching: false });
 }

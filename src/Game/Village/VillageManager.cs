@@ -20,7 +20,7 @@ public class VillageManager : ZVBehaviour
     /// <summary>Distance in meters that the avatar keeps from a bush or a rock.</summary>
     private const float Room = .3f;
 
-    /// <summary>Greatest distance from the square in meters, to the left or right, that is well in view from there.</summary>
+    /// <summary>Greatest distance from the square or the jetty in meters, to the left or right, that is well in view from there.</summary>
     private const float InSight = 3.5f;
 
     public SoundClip? _Music;
@@ -95,7 +95,7 @@ public class VillageManager : ZVBehaviour
         }
         if (_Camera != null && _Camera._Target == _Square && VillageChild.pFigure is { } walker)
         {
-            var isInSight = IsInSight(walker.transform.Position);
+            var isInSight = IsInSight(walker.transform.Position, _Square);
             mIsComing &= !isInSight && walker.mSpline is not null;
             if (!isInSight && !mIsComing)
                 Watch(walker.transform);
@@ -165,17 +165,24 @@ public class VillageManager : ZVBehaviour
     {
         if (VillageChild.pFigure is not { } child)
             return;
-        if (_Menu != null)
+        // At the jetty, the signs of its page stay as long as the avatar does.
+        var isAtJetty = UIMainMenu._Screen == UIMainMenu.Page.PROFILE && _Jetty != null && IsInSight(place, _Jetty);
+        if (_Menu != null && !isAtJetty)
             _Menu.TurnTo(UIMainMenu.Page.HOME);
         if (_BehindBoard != null && _BehindBoard.WorldBox is var hidden && hidden.Contains(place))
             place.X = IsRightOf(hidden, place) ? hidden.Min.X : hidden.Max.X;
         child.MoveTo(ComeBefore(place));
         // Until the child has found the lessons, the view stays on the square, so that their sign doesn't slip away from its finger.
-        Watch(UserProductMap.pLessonsDone == 0 && IsInSight(place) ? _Square : child.transform);
+        Watch(
+            isAtJetty ? _Jetty
+            : UserProductMap.pLessonsDone == 0 && IsInSight(place, _Square) ? _Square
+            : child.transform
+        );
     }
 
-    /// <summary>True if a place is well in view while the camera looks at the square.</summary>
-    private bool IsInSight(Vector3 place) => _Square != null && Math.Abs(place.X - _Square.Position.X) < InSight;
+    /// <summary>True if a place is well in view while the camera looks at the square or the jetty.</summary>
+    private static bool IsInSight(Vector3 place, Transform? center) =>
+        center != null && Math.Abs(place.X - center.Position.X) < InSight;
 
     /// <summary>True if the child sees the place to the right of the board that stands in front of the hidden area.</summary>
     private static bool IsRightOf(Bounds hidden, Vector3 place) =>
@@ -262,14 +269,23 @@ public class VillageManager : ZVBehaviour
         StoredSettings.Set(suggested, next + 1);
     }
 
-    /// <summary>Invites the child to the next new place. Returns false if none is due.</summary>
-    private bool InviteToNewPlace()
+    /// <summary>
+    /// Invites the child to the next new place. Returns false if none is due, or if the last greeting has already named it.
+    /// </summary>
+    private bool InviteToNewPlace(bool isGreeting = false)
     {
         var waiting = _NewPlaces.FindAll(place => place.pIsWaiting);
         // The map has just announced a place that became due with the last lesson, so that one comes first.
         var place = waiting.Find(place => place._Lessons == UserProductMap.pLessonsDone) ?? waiting.FirstOrDefault();
         if (place == null)
             return false;
+        if (isGreeting)
+        {
+            var greeted = "VillageGreeted" + UserInfo.pInstance?.UserID;
+            if (StoredSettings.GetText(greeted) == place._Tutorial)
+                return false;
+            StoredSettings.Set(greeted, place._Tutorial);
+        }
         InviteTo(place._Door, place._Invitation);
         if (place._IsToldOnce)
             UserState.AddTutorial(place._Tutorial);
@@ -318,7 +334,7 @@ public class VillageManager : ZVBehaviour
         var isFirst = !StoredSettings.Has(visited);
         if (isFirst)
             InviteTo(_InvitingDoor, _FirstHello);
-        else if (!InviteToNewPlace())
+        else if (!InviteToNewPlace(isGreeting: true))
             InviteTo(UserProductMap.pLessonsDone == 0 ? _InvitingDoor : null, _Hello);
         StoredSettings.Set(visited, 1);
     }

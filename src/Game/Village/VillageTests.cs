@@ -347,6 +347,54 @@ public class VillageTests
         Assert.That(named, Is.Unique);
     }
 
+    [Test]
+    public void TheJettyKeepsItsSignsWhileTheChildPlaysThere()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        game.Run(1);
+        game.Tap("BtnNextPage");
+        game.Run(5);
+        foreach (var place in new[] { new Vector2(500, 80), new Vector2(900, 60) })
+        {
+            game.Tap(place);
+            game.Run(5);
+            Assert.That(UIMainMenu._Screen, Is.EqualTo(UIMainMenu.Page.PROFILE));
+            foreach (var sign in Stage.FindAll<UISign>())
+                Assert.That(new Rect(40, 40, 1200, 640).Contains(Finger.Place(sign.Owner)), sign.Owner.Name);
+        }
+        game.Tap(new Vector2(60, 120));
+        Assert.That(UIMainMenu._Screen, Is.EqualTo(UIMainMenu.Page.HOME), "the child goes back to the square");
+    }
+
+    /// <summary>Who has been greeted with a new place is only reminded of it when idle, and nobody with a pet is sent to its barn.</summary>
+    [Test]
+    public void EachNewPlaceGreetsOnce()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        game.RunUntil(() => UserProductMap.pIsReady && UserState.pIsReady, "the child's progress");
+        foreach (var lesson in UserProductMap.pProductMapData!.SubGroup![0].SubGroup!.Take(2))
+        foreach (var played in lesson.All())
+            played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
+        foreach (var known in new[] { "ShopTold", "LighthouseTold" })
+            UserState.AddTutorial(known);
+        var barn = Library.Load<SoundClip>("village-barn")!;
+        game.Run(8);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            ResourceManager.LoadLevel("MainMenuZVQ");
+            game.RunUntil(() => ResourceManager.pLevelLoading, "the way out");
+            game.RunUntil(() => !ResourceManager.pLevelLoading && Speech.pIsSpeaking, "the hello");
+            Assert.That(Speech.IsSaying(barn), Is.EqualTo(visit == 0), $"visit {visit}");
+            game.RunUntil(() => !Speech.pIsSpeaking, "its end");
+        }
+        var place = Stage.FindFirst<VillageManager>()!._NewPlaces.Find(place => place._IsHomeOfPets)!;
+        Assert.That(place.pIsWaiting);
+        game.HatchAPet();
+        Assert.That(place.pIsWaiting, Is.False);
+    }
+
     /// <summary>The hand taps on the sign of the lessons, hides at a touch and comes back after a while.</summary>
     [Test]
     public void AHandShowsTheWayToTheFirstLesson()
