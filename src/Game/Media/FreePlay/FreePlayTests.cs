@@ -35,6 +35,28 @@ public class FreePlayTests
     }
 
     [Test]
+    public void ADoubleTapOnTheArrowGoesBackOnePage()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        Open(game);
+        for (var page = 0; page < 2; page++)
+        {
+            Choose(game);
+            game.Run(.5f);
+        }
+        var back = Finger.Place(Stage.FindFirst<UIFreePlay>()!._BackButton!.Owner);
+        var last = Page();
+        game.Tap(back);
+        var previous = Page();
+        Assert.That(previous, Is.Not.EqualTo(last));
+        game.Tap(back);
+        Assert.That(Page(), Is.EqualTo(previous));
+        game.Run(.5f);
+        game.Tap(back);
+        Assert.That(Page(), Is.Not.EqualTo(previous));
+    }
+
+    [Test]
     public void AChosenCardIsNamedDuringTheWelcomeButNoneThatOpensAGame([Values] bool isAfterTheLastLesson)
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
@@ -76,9 +98,8 @@ public class FreePlayTests
 
     private static void Choose(HeadlessGame game) => game.Tap(Card());
 
-    private static Vector2 Card()
-    {
-        var menu = Stage.FindAll<DEZidaz.FreePlay.UISelectableMenu>().Find(menu => menu.pVisibleInHierarchy)!;
-        return Finger.Place(menu.pChildWidgets[0].Owner);
-    }
+    private static Vector2 Card() => Finger.Place(Page()!.pChildWidgets[0].Owner);
+
+    private static DEZidaz.FreePlay.UISelectableMenu? Page() =>
+        Stage.FindAll<DEZidaz.FreePlay.UISelectableMenu>().Find(menu => menu.pVisibleInHierarchy);
 }

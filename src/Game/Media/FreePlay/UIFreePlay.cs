@@ -9,7 +9,7 @@ using DEZidaz.Store;
 /// </summary>
 public class UIFreePlay : UI
 {
-    /// <summary>Time for which a new page ignores taps, in seconds, so that the second half of a double tap selects nothing.</summary>
+    /// <summary>Time for which a new page or the back button ignores taps, in seconds, so that a double tap leads only one page on or back.</summary>
     private const float DoubleTap = .4f;
 
     // Index of the selected item on each level.
@@ -101,7 +101,10 @@ public class UIFreePlay : UI
         if (mNavigatedMenus.Count == 0)
             Destroy(Owner);
         else
+        {
             StepBack();
+            StartRoutine(AwaitNextTap(widget));
+        }
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
@@ -124,7 +127,7 @@ public class UIFreePlay : UI
             _UIQuickPlaySelector._NavigationStackMenu.pVisible = true;
             menu.pVisible = false;
             if (!mIsReopening)
-                StartRoutine(LetChoose(child));
+                StartRoutine(AwaitNextTap(child));
         }
         _UIQuickPlaySelector.UpdateNavigationStack(_UICategoriesMenu);
         mNavigationIndexes.Add(menu.pChildWidgets.IndexOf(widget));
@@ -158,12 +161,12 @@ public class UIFreePlay : UI
         base.OnDestroy();
     }
 
-    // Coroutine: lets a new page ignore the second half of a double tap.
-    private static IEnumerator LetChoose(UISelectableMenu menu)
+    // Coroutine: lets a new page or the back button ignore the second half of a double tap.
+    private static IEnumerator AwaitNextTap(UIBase tapped)
     {
-        menu.pState = WidgetState.NOT_INTERACTIVE;
+        tapped.pState = WidgetState.NOT_INTERACTIVE;
         yield return Wait.Seconds(DoubleTap);
-        menu.pState = WidgetState.INTERACTIVE;
+        tapped.pState = WidgetState.INTERACTIVE;
     }
 
     /// <summary>Returns to the previous page that offers a choice.</summary>
