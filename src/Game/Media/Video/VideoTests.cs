@@ -52,10 +52,18 @@ public class VideoTests
         controller.Seek(.5f);
         game.Run(.2f);
         Assert.That(controller.pNormalizedTime, Is.EqualTo(.5f).Within(.05f));
+        controller.Seek(0);
+        var invitation = Library.Load<SoundClip>("videos-tap");
+        for (var second = 0; second < 14; second++)
+        {
+            game.Run(1);
+            Assert.That(Speech.IsSaying(invitation), Is.False, "nobody speaks during the film");
+        }
         game.Tap("BtnClose");
         game.Run(1);
         Assert.That(Stage.FindFirst<UIVideoController>()!.pVisible, Is.False);
         Assert.That(controller.pIsPlaying, Is.False);
+        game.RunUntil(() => Speech.IsSaying(invitation), "the invitation to whoever does nothing");
 
         var videos = Stage.FindFirst<UIVideos>()!;
         ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIAchievement"), null);
