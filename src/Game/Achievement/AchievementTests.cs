@@ -444,6 +444,15 @@ public class AchievementTests
         game.Run(1);
         game.Tap($"{Preview}/PutAway/Yes");
         game.RunUntil(() => !preview.pVisible, "the room, where nothing is left to look at");
+        var hints = Stage.FindFirst<TrophyRoomZVQ>()!.m_HintManager!;
+        game.Run(16);
+        Assert.That(hints.pCurrentStep, Is.Null, "no hand points at nothing");
+        AchievementManager.SetAchievement(Finder, 8);
+        game.RunUntil(() => AchievementManager.GetRedeemableRewardAvailableAchievementsCount() > 0, "a star");
+        Stage.FindFirst<TrophyParcels>()!.Refresh();
+        game.RunUntil(() => hints.pCurrentStep != null, "the hand at the new parcel");
+        game.Tap($"PfTrophyRoom/Parcels/{Finder}");
+        game.RunUntil(() => Stage.FindFirst<TrophyParcels>()!.pFirst == null, "its coins");
 
         // The present counts as taken even if the child leaves at once.
         Leave(game);

@@ -218,16 +218,11 @@ public partial class TrophyRoomZVQ : TrophyRoom
         m_TrophyMenu.pGiftItemID = Nothing;
     }
 
-    // Ends the hints after the daily present. The rewards of a new trophy don't affect them.
+    // The hints go on after the daily present, since parcels may still come.
     private void OnGiftCollected(bool isPeriodic)
     {
-        if (!isPeriodic)
-            return;
-        _BtnFloorGift.pVisible = false;
-        if (m_HintManager == null || _Parcels.pFirst != null)
-            return;
-        m_HintManager.EnableHint(false);
-        m_HintManager.Enabled = false;
+        if (isPeriodic)
+            _BtnFloorGift.pVisible = false;
     }
 
     private void PlayHint()
