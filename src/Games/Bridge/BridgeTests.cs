@@ -78,5 +78,18 @@ public class BridgeTests
         }
     }
 
+    /// <summary>The pencil lies above the ruler, with its blunt end at the end of the ruler. A careful child puts it right there.</summary>
+    [TestCase(0)]
+    [TestCase(-30)]
+    public void APencilCanBePutWhereTheRulerMeasuresIt(int besides)
+    {
+        using var game = HeadlessGame.Start("Bridge", grade: Grade.First);
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!.FindMove(true) != null, "the pencils");
+        var ruler = Stage.FindFirst<Ruler>()!;
+        var pencil = Stage.FindFirst<Pencil>()!.Owner;
+        game.Drag(Finger.Place(pencil), Finger.Place(ruler.m_ObjHolder) + new Vector2(besides, 0));
+        Assert.That(ruler.pSnapedObj, Is.EqualTo(pencil));
+    }
+
     private static List<int> Numbers(string text) => [.. text.Split(' ').Select(int.Parse)];
 }
