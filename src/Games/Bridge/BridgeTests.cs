@@ -91,5 +91,19 @@ public class BridgeTests
         Assert.That(ruler.pSnapedObj, Is.EqualTo(pencil));
     }
 
+    [Test]
+    public void APencilThatIsTappedAgainStaysOnTheBridge()
+    {
+        using var game = HeadlessGame.Start("Bridge", grade: Grade.First);
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the pencils");
+        var (pencil, place) = manager.FindMove(true)!.Value;
+        game.Drag(Finger.Place(pencil), Finger.Place(place!));
+        game.Run(1);
+        game.Tap(Finger.Place(pencil));
+        game.Run(1);
+        Assert.That(manager.FindMove(true)?.What, Is.EqualTo(manager.m_UIMain._BtnBuild.Owner));
+    }
+
     private static List<int> Numbers(string text) => [.. text.Split(' ').Select(int.Parse)];
 }
