@@ -86,6 +86,27 @@ public class CalendarTests
         Assert.That(manager.FindMove(true)?.What, Is.EqualTo(manager.m_UICalendarMain.m_Checkmark.Owner));
     }
 
+    [TestCase("Calendar")]
+    [TestCase("Days")]
+    public void ATapAnywhereOnARightCardLeavesItThere(string scene)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);
+        var manager = Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!;
+        SceneObject? filled = null;
+        while (manager.FindMove(true) is not { Where: null } || filled == null)
+        {
+            if (manager.FindMove(true) is { Where: { } place } move)
+                game.Drag(Finger.Place(move.What), Finger.Place(filled = place));
+            else if (manager.FindMove(true) is { } button)
+                game.Tap(Finger.Place(button.What));
+            game.Run(1);
+        }
+        var done = manager.FindMove(true);
+        game.Tap(Finger.Place(filled) + new Vector2(45, 10));
+        game.Run(1);
+        Assert.That(manager.FindMove(true), Is.EqualTo(done));
+    }
+
     [Test]
     public void CardsMayComeInAnyOrder()
     {
