@@ -29,6 +29,18 @@ public class CalendarTests
         Assert.That(Speech.pIsSpeaking);
     }
 
+    /// <summary>The guide speaks of the arrows while its own green arrow is there.</summary>
+    [TestCase("Calendar", "Tray/Up")]
+    [TestCase("Days", "BtnKnUpArrow")]
+    public void TheGuidesButtonCoversNoArrow(string scene, string arrow)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Second);
+        if (scene == "Days")
+            game.Tap("OKBtn");
+        game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("calendar-arrows")), "the words about the arrows");
+        Assert.That(Vector2.Distance(Finger.Place("BtnLeaveGuide"), Finger.Place(arrow)), Is.GreaterThan(88));
+    }
+
     [Test]
     public void TheChildBeginsWhileTheGuideSpeaksOfTheTick()
     {
