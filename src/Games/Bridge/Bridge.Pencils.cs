@@ -8,6 +8,11 @@ public partial class Bridge
     /// <summary>Tolerance, in inches: how far before a section a pencil may begin and still belong to it.</summary>
     private const float Forgiven = .25f;
 
+    /// <summary>
+    /// Plank to which the pencil in the child's hand returns after a mere tap; null unless it was taken off a bridge that was right.
+    /// </summary>
+    public SceneObject? pOwnPlace { get; private set; }
+
     /// <summary>Puts a pencil on the nearest open section. Returns false if that is full.</summary>
     public bool SnapObject(SceneObject thing) =>
         GetNearestEmptyBlock(thing) is { } block && AppendObjectToBlock(block, thing.Get<Measurable>()!);
@@ -104,12 +109,16 @@ public partial class Bridge
     private void OnObjectPicked(SceneObject thing)
     {
         var pencil = thing.Get<Measurable>()!;
+        pOwnPlace = null;
         if (pBlocks.Find(one => one.pAttatchedObjects.Contains(pencil)) is { } block)
         {
+            var wasRight = pBlocks.TrueForAll(one => one.pPreConstructed || one.pCanConstruct);
             var others = block.pAttatchedObjects.Where(other => other != pencil).ToList();
             block.pAttatchedObjects.Clear();
             foreach (var other in others)
                 AppendObjectToBlock(block, other);
+            if (wasRight)
+                pOwnPlace = block.pPlanks[GetPlankCountForLength(block.pFilledLength)];
         }
         m_Collider.Enabled = true;
     }

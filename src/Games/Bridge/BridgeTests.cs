@@ -78,5 +78,32 @@ public class BridgeTests
         }
     }
 
+    /// <summary>The pencil lies above the ruler, with its blunt end at the end of the ruler. A careful child puts it right there.</summary>
+    [TestCase(0)]
+    [TestCase(-30)]
+    public void APencilCanBePutWhereTheRulerMeasuresIt(int besides)
+    {
+        using var game = HeadlessGame.Start("Bridge", grade: Grade.First);
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!.FindMove(true) != null, "the pencils");
+        var ruler = Stage.FindFirst<Ruler>()!;
+        var pencil = Stage.FindFirst<Pencil>()!.Owner;
+        game.Drag(Finger.Place(pencil), Finger.Place(ruler.m_ObjHolder) + new Vector2(besides, 0));
+        Assert.That(ruler.pSnapedObj, Is.EqualTo(pencil));
+    }
+
+    [Test]
+    public void APencilThatIsTappedAgainStaysOnTheBridge()
+    {
+        using var game = HeadlessGame.Start("Bridge", grade: Grade.First);
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the pencils");
+        var (pencil, place) = manager.FindMove(true)!.Value;
+        game.Drag(Finger.Place(pencil), Finger.Place(place!));
+        game.Run(1);
+        game.Tap(Finger.Place(pencil));
+        game.Run(1);
+        Assert.That(manager.FindMove(true)?.What, Is.EqualTo(manager.m_UIMain._BtnBuild.Owner));
+    }
+
     private static List<int> Numbers(string text) => [.. text.Split(' ').Select(int.Parse)];
 }

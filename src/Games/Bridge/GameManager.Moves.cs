@@ -8,6 +8,9 @@ public partial class GameManager
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         m_UIMain._BtnBuild.pInteractableInHierarchy ? Find(isRight) : null;
 
+    /// <summary>Once the bridge is right, a mere tap on a pencil leaves it there: many children tap it again before the hammer.</summary>
+    public override SceneObject? FindPlaceFor(SceneObject thing) => base.FindPlaceFor(thing) ?? m_Bridge.pOwnPlace;
+
     /// <summary>Includes the pencil on the ruler: a child that measures one after another is making progress and needs no help.</summary>
     protected override object? FindState() => base.FindState() is { } state ? (state, m_Ruler.pSnapedObj) : null;
 

@@ -11,6 +11,11 @@ public class Ruler : Component
     private const float RoomForNumber = .42f;
     private const float SlideTime = .2f;
 
+    /// <summary>
+    /// How far beyond the ends of the ruler an object can be dropped, in meters. A child that measures carefully drops it right at the end.
+    /// </summary>
+    private const float Margin = .5f;
+
     public Template m_MarkerTemplate;
     public SceneObject m_MarkerContainer;
     public SceneObject m_ObjHolder;
@@ -54,7 +59,7 @@ public class Ruler : Component
         m_Background.Transform.LocalScale = m_Background.Transform.LocalScale with { X = scaleInWorld / size.X };
         m_ObjHolder.Transform.LocalPosition = new Vector3(scaleInWorld / 2, 0, 0) + m_ObjectHolderOffset;
         if (Get<BoxCollider>() is { } area)
-            area.Size = new Vector3(scaleInWorld, size.Y, area.Size.Z);
+            area.Size = area.Size with { X = scaleInWorld + 2 * Margin };
         mLength = inches;
         mRangeMap = new RangeMap
         {

@@ -29,6 +29,18 @@ public class CalendarTests
         Assert.That(Speech.pIsSpeaking);
     }
 
+    /// <summary>The guide speaks of the arrows while its own green arrow is there.</summary>
+    [TestCase("Calendar", "Tray/Up")]
+    [TestCase("Days", "BtnKnUpArrow")]
+    public void TheGuidesButtonCoversNoArrow(string scene, string arrow)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Second);
+        if (scene == "Days")
+            game.Tap("OKBtn");
+        game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("calendar-arrows")), "the words about the arrows");
+        Assert.That(Vector2.Distance(Finger.Place("BtnLeaveGuide"), Finger.Place(arrow)), Is.GreaterThan(88));
+    }
+
     [Test]
     public void TheChildBeginsWhileTheGuideSpeaksOfTheTick()
     {
@@ -84,6 +96,27 @@ public class CalendarTests
         game.Tap(Finger.Place(otherDay!));
         game.Run(1);
         Assert.That(manager.FindMove(true)?.What, Is.EqualTo(manager.m_UICalendarMain.m_Checkmark.Owner));
+    }
+
+    [TestCase("Calendar")]
+    [TestCase("Days")]
+    public void ATapAnywhereOnARightCardLeavesItThere(string scene)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);
+        var manager = Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!;
+        SceneObject? filled = null;
+        while (manager.FindMove(true) is not { Where: null } || filled == null)
+        {
+            if (manager.FindMove(true) is { Where: { } place } move)
+                game.Drag(Finger.Place(move.What), Finger.Place(filled = place));
+            else if (manager.FindMove(true) is { } button)
+                game.Tap(Finger.Place(button.What));
+            game.Run(1);
+        }
+        var done = manager.FindMove(true);
+        game.Tap(Finger.Place(filled) + new Vector2(45, 10));
+        game.Run(1);
+        Assert.That(manager.FindMove(true), Is.EqualTo(done));
     }
 
     [Test]

@@ -109,7 +109,8 @@ public partial class MiniGameManager
     protected SceneObject? FindOwnPlace(SceneObject thing) =>
         FindMove(true) is { } put
         && put.Where == null
-        && Vector3.Distance(OnScreen(thing), OnScreen(put.What)) < TapOrDrag.Reach
+        && put.What.Rect is { } place
+        && UIUtility.IsInside(place, thing.Transform.Position)
             ? put.What
             : null;
 
