@@ -263,6 +263,11 @@ public class PetPlayTests
         game.Run(1);
         Assert.That(Stage.FindFirst<PetPlayEnvironmentSelectionUI>(), Is.Null);
         Take(game, 3001);
+        game.Tap("BtnPlaces");
+        game.Run(1);
+        game.Tap("Places/Card/BtnNo");
+        game.Run(1);
+        Assert.That(Stage.FindFirst<UIActivityItemsMenu>()!.pSelectedWidget == null, "the ball is put away");
     }
 
     [Test]
