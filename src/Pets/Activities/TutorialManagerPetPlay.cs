@@ -51,4 +51,11 @@ public class TutorialManagerPetPlay : TutorialManager
         else if (!MapProgressionTutorialManager.IsDotTutorialInprogress(DotsOfMap))
             PlayTutorial();
     }
+
+    /// <summary>Ignores messages from other activities: a meal isn't the first game.</summary>
+    public override void TutorialManagerAsyncMessage(string message)
+    {
+        if (_Tray.pSelectedActivity == _Activity)
+            base.TutorialManagerAsyncMessage(message);
+    }
 }

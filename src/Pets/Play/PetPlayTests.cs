@@ -263,6 +263,11 @@ public class PetPlayTests
         game.Run(1);
         Assert.That(Stage.FindFirst<PetPlayEnvironmentSelectionUI>(), Is.Null);
         Take(game, 3001);
+        game.Tap("BtnPlaces");
+        game.Run(1);
+        game.Tap("Places/Card/BtnNo");
+        game.Run(1);
+        Assert.That(Stage.FindFirst<UIActivityItemsMenu>()!.pSelectedWidget == null, "the ball is put away");
     }
 
     [Test]
@@ -308,6 +313,14 @@ public class PetPlayTests
         using var game = HeadlessGame.Start("MainMenuZVQ");
         GoToMeadow(game, "WumbleStablesZVQ");
         game.RunUntil(() => Stage.Find("Guide") != null, "the hand at the ball");
+        Hand.pPet!.SetMeter(RaisedPetMeterType.HUNGER, .3f);
+        game.Tap("Snacks");
+        Take(game, 3201);
+        game.Tap(Rest);
+        game.RunUntil(() => Hand.pPet!.GetMeterValue(RaisedPetMeterType.HUNGER) > .6f, "a meal first");
+        game.Run(4);
+        Assert.That(UserState.TutorialComplete("PetPlayTutorial"), Is.False, "that was no game");
+        game.Tap("Toys");
         Take(game, 3001);
         game.RunUntil(() => Stage.Find("Guide") != null, "the hand that throws");
         game.Drag(Rest, new Vector2(760, 420));

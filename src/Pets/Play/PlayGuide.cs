@@ -32,7 +32,7 @@ public class PlayGuide : GuideHand
             return (rest, rest + mPull);
         if (_Tray.pObjectInHand == null)
             return
-                TutorialManagerPetPlay.pInstance is { pIsTutorialPaused: false }
+                mLesson == PetSkills.PLAY && TutorialManagerPetPlay.pInstance is { pIsTutorialPaused: false }
                 || FirstCare.HasYetTo(mLesson, pet.pData)
                 ? TapFirst(_Tray.pMenu)
                 : null;

@@ -313,6 +313,8 @@ public partial class UiPetPlaySelect : UIInventorySelect
         ZVInput.ResetInputAxes();
         pet._ActionDoneMessageObject = null;
         pet._ForceEat = false;
+        // Back to the tray: otherwise it stays selected there, and is in the hand again as soon as the tray is refilled.
+        ConsumeItem(false);
         DropObject(false);
         pet.StandStill();
         pet.SetTOW(null);

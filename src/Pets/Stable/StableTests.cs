@@ -143,6 +143,24 @@ public class StableTests
     }
 
     [Test]
+    public void EachTiredPetIsSpokenOf()
+    {
+        foreach (var pet in Hatch(2))
+        {
+            pet.SetStateData("ENERGY", 0);
+            pet.SaveDataReal();
+        }
+        mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the saves");
+        RaisedPetData.Reset();
+        EnterBarn();
+        Hear("pet-sleep-tired");
+        Touch(
+            StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!
+        );
+        Hear("pet-sleep-tired");
+    }
+
+    [Test]
     public void ATiredPetRestsWhileAnotherOneIsOut()
     {
         Hatch(2);

@@ -20,7 +20,14 @@ public class TiredPet : GuideHand
 
     private IEnumerator Tell()
     {
-        yield return Wait.Until(() => mIsShown && !Speech.pIsSpeaking);
-        Speech.Say(_VO);
+        while (true)
+        {
+            yield return Wait.Until(() => mIsShown && !Speech.pIsSpeaking);
+            Speech.Say(_VO);
+            // Once for each pet, unless it is woken while it is still tired.
+            var told = _Screen.pAwakePet;
+            var stable = _Screen._StableManager;
+            yield return Wait.While(() => stable.pPedestalPetHolder?.pPet == told && !stable.IsActivePetSleeping());
+        }
     }
 }
