@@ -99,6 +99,7 @@ public partial class GameManager : MiniGameManager
         if (inQuestion == null)
             return;
         mQuestion = inQuestion;
+        mBoardSince = Clock.Game;
         inQuestion.StartAttempt();
         LoadAnswer(inQuestion.Answers ?? []);
         LoadPromptVO(inQuestion.Parts, true);

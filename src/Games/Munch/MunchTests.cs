@@ -185,6 +185,24 @@ public class MunchTests
         Assert.That((play.pNumOfAnswerAttempts, play.mMistakes.pTotal), Is.EqualTo((1, 0)));
     }
 
+    /// <summary>For example the finger of a child who taps again while it is being praised.</summary>
+    [Test]
+    public void AFingerFromTheLastBoardChoosesNothingOnTheNext()
+    {
+        using var game = HeadlessGame.Start("Munch");
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null && play._TutorialManager == null, "the child's turn");
+        game.Run(6);
+        var question = play.pQuestion;
+        play.BoardCleared();
+        Finger.Press(Finger.Place(play._TileManager.All().First().pObject));
+        game.RunUntil(() => play.pQuestion != question, "the next board");
+        game.Run(6);
+        Finger.Lift();
+        game.Run(1);
+        Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(play._CharacterController.pStartPosition));
+    }
+
     [Test]
     public void AWayCountsThoughTheFingerSlipsOffTheBoard([Values] bool isHandOnTheBoard)
     {
