@@ -141,6 +141,17 @@ public partial class GameManager
         TouchManager.OnFingerUpEvent -= OnPointerUp;
     }
 
+    /// <summary>
+    /// Ends the child's turn on this board. The hopper stops on its path: an enemy further along could still turn a win into a defeat.
+    /// </summary>
+    private void EndTurn()
+    {
+        StopMunchTimer();
+        mIsInputEnabled = false;
+        _CharacterController._IsContinuousMove = false;
+        EnableHint(false);
+    }
+
     private void StopMunchTimer()
     {
         mMunchWaitTimer.Stop();

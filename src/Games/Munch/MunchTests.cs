@@ -204,6 +204,22 @@ public class MunchTests
     }
 
     [Test]
+    public void AHopperThatHasLostItsLastHeartStops()
+    {
+        using var game = StartDrawing();
+        var play = Stage.FindFirst<GameManager>()!;
+        var hopper = play._CharacterController;
+        foreach (var tile in play._TileManager.All())
+            tile.pType = TileType.EMPTY;
+        hopper._NumLives = 1;
+        game.Tap(Finger.Place(play._TileManager.All().First().pObject));
+        hopper.TakeHit(hopper.Owner);
+        var place = hopper._CurrentPosition;
+        game.Run(2);
+        Assert.That(hopper._CurrentPosition, Is.EqualTo(place));
+    }
+
+    [Test]
     public void AWayCountsThoughTheFingerSlipsOffTheBoard([Values] bool isHandOnTheBoard)
     {
         using var game = StartDrawing();
