@@ -148,6 +148,8 @@ public partial class GameManager
     {
         StopMunchTimer();
         mIsInputEnabled = false;
+        mPathTracingStartedOnCharacterTile = false;
+        _CharacterPath.Clear();
         _CharacterController._IsContinuousMove = false;
         EnableHint(false);
     }

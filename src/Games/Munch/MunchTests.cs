@@ -219,6 +219,21 @@ public class MunchTests
         Assert.That(hopper._CurrentPosition, Is.EqualTo(place));
     }
 
+    /// <summary>The other hand may munch the last answer while a finger is still drawing.</summary>
+    [Test]
+    public void AWayVanishesWithItsBoard()
+    {
+        using var game = StartDrawing();
+        var play = Stage.FindFirst<GameManager>()!;
+        var place = play._CharacterController._CurrentPosition;
+        Finger.Press(Finger.Place(play._TileManager.GetTile(place).pObject));
+        Finger.Move(Finger.Place(play._TileManager.GetNeighbourTiles(place)[0].pObject));
+        Assert.That(play._CharacterPath._LineRenderer.Enabled, "the way is drawn");
+        play.BoardCleared();
+        Finger.Lift();
+        Assert.That(play._CharacterPath._LineRenderer.Enabled, Is.False);
+    }
+
     [Test]
     public void AWayCountsThoughTheFingerSlipsOffTheBoard([Values] bool isHandOnTheBoard)
     {
