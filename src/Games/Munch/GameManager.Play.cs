@@ -15,6 +15,9 @@ public partial class GameManager
     /// <summary>Tile on which the last finger came down.</summary>
     private Tile? mPressed;
 
+    /// <summary>Time at which the current board appeared. Touches that began earlier were meant for the last one.</summary>
+    private double mBoardSince;
+
     /// <summary>Spoken name of the last right answer, and the praise for it, if any.</summary>
     private SoundClip? mCorrectContentVo;
     private SoundClip? mPraise;
@@ -138,6 +141,19 @@ public partial class GameManager
         TouchManager.OnFingerUpEvent -= OnPointerUp;
     }
 
+    /// <summary>
+    /// Ends the child's turn on this board. The hopper stops on its path: an enemy further along could still turn a win into a defeat.
+    /// </summary>
+    private void EndTurn()
+    {
+        StopMunchTimer();
+        mIsInputEnabled = false;
+        mPathTracingStartedOnCharacterTile = false;
+        _CharacterPath.Clear();
+        _CharacterController._IsContinuousMove = false;
+        EnableHint(false);
+    }
+
     private void StopMunchTimer()
     {
         mMunchWaitTimer.Stop();
@@ -188,7 +204,8 @@ public partial class GameManager
         if (isDrawing && finger != mPathFinger)
             return;
         mPathTracingStartedOnCharacterTile = false;
-        if (!mIsInputEnabled || TouchManager.pInstance?.TouchStartedOnUI(finger) == true)
+        var touch = TouchManager.pInstance?.GetTouchForFinger(finger);
+        if (!mIsInputEnabled || touch is { pTouchStartedOnUI: true } || touch?.pTime < mBoardSince)
             return;
         var tile = TileAt(point);
         if (pCurrentControlType == ControlType.Drag)

@@ -99,6 +99,7 @@ public partial class GameManager : MiniGameManager
         if (inQuestion == null)
             return;
         mQuestion = inQuestion;
+        mBoardSince = Clock.Game;
         inQuestion.StartAttempt();
         LoadAnswer(inQuestion.Answers ?? []);
         LoadPromptVO(inQuestion.Parts, true);
@@ -191,19 +192,13 @@ public partial class GameManager : MiniGameManager
 
     public void BoardCleared()
     {
-        StopMunchTimer();
-        mIsInputEnabled = false;
-        // Stop on the drawn path: an enemy further along could still turn the win into a defeat.
-        _CharacterController._IsContinuousMove = false;
-        EnableHint(false);
+        EndTurn();
         StartRoutine(GoOnAfterPraise());
     }
 
     public void GameLose()
     {
-        StopMunchTimer();
-        mIsInputEnabled = false;
-        EnableHint(false);
+        EndTurn();
         mLevelProgressionMessage = Constants.GAME_LOSE;
         SoundChannel.Play(_LoseSFX, Constants.SFX_POOL, 0, true, null);
         _CharacterController.PlayLoseAnimation();

@@ -185,6 +185,55 @@ public class MunchTests
         Assert.That((play.pNumOfAnswerAttempts, play.mMistakes.pTotal), Is.EqualTo((1, 0)));
     }
 
+    /// <summary>For example the finger of a child who taps again while it is being praised.</summary>
+    [Test]
+    public void AFingerFromTheLastBoardChoosesNothingOnTheNext()
+    {
+        using var game = HeadlessGame.Start("Munch");
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null && play._TutorialManager == null, "the child's turn");
+        game.Run(6);
+        var question = play.pQuestion;
+        play.BoardCleared();
+        Finger.Press(Finger.Place(play._TileManager.All().First().pObject));
+        game.RunUntil(() => play.pQuestion != question, "the next board");
+        game.Run(6);
+        Finger.Lift();
+        game.Run(1);
+        Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(play._CharacterController.pStartPosition));
+    }
+
+    [Test]
+    public void AHopperThatHasLostItsLastHeartStops()
+    {
+        using var game = StartDrawing();
+        var play = Stage.FindFirst<GameManager>()!;
+        var hopper = play._CharacterController;
+        foreach (var tile in play._TileManager.All())
+            tile.pType = TileType.EMPTY;
+        hopper._NumLives = 1;
+        game.Tap(Finger.Place(play._TileManager.All().First().pObject));
+        hopper.TakeHit(hopper.Owner);
+        var place = hopper._CurrentPosition;
+        game.Run(2);
+        Assert.That(hopper._CurrentPosition, Is.EqualTo(place));
+    }
+
+    /// <summary>The other hand may munch the last answer while a finger is still drawing.</summary>
+    [Test]
+    public void AWayVanishesWithItsBoard()
+    {
+        using var game = StartDrawing();
+        var play = Stage.FindFirst<GameManager>()!;
+        var place = play._CharacterController._CurrentPosition;
+        Finger.Press(Finger.Place(play._TileManager.GetTile(place).pObject));
+        Finger.Move(Finger.Place(play._TileManager.GetNeighbourTiles(place)[0].pObject));
+        Assert.That(play._CharacterPath._LineRenderer.Enabled, "the way is drawn");
+        play.BoardCleared();
+        Finger.Lift();
+        Assert.That(play._CharacterPath._LineRenderer.Enabled, Is.False);
+    }
+
     [Test]
     public void AWayCountsThoughTheFingerSlipsOffTheBoard([Values] bool isHandOnTheBoard)
     {

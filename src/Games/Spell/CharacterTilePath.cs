@@ -103,6 +103,9 @@ public class CharacterTilePath : ZVBehaviour
         HidePath();
     }
 
+    /// <summary>Ignores all fingers that are down now. Called for a new board: they were meant for the last one.</summary>
+    public void LeaveFingers() => mFingers.Clear();
+
     public void HidePath()
     {
         if (m_CharacterPathRender != null)

@@ -215,6 +215,7 @@ public partial class GameManager : Sequence.GameManager
         pCurrentLevel = pLevel;
         m_BoardManager.ShuffleTilePos(mCharacterSpawnPos);
         mCharacterPath.Clear();
+        mCharacterPath.LeaveFingers();
         mCharacterController._CurrentPosition = mCharacterSpawnPos;
         mCharacterController.Initialize(this, m_BoardManager, pGameData._Lives);
         mIsLed = false;

@@ -140,6 +140,24 @@ public class SpellTests
         game.RunUntil(() => play.mCharacterController._CurrentPosition == way[^1].pIndex, "the letter");
     }
 
+    /// <summary>It always trembles a little.</summary>
+    [Test]
+    public void AFingerFromTheLastBoardSendsTheHopperNowhereOnTheNext()
+    {
+        using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.Kindergarten);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null && play.mCharacterPath.pIsInputEnabled, "the word");
+        var corner = Finger.Place(play.m_BoardManager.pBoard.GetTile(new TileIndex(0, 0))!.pSceneObject);
+        Finger.Press(corner);
+        play.OnQuestionLoaded(play.pQuestion);
+        game.Run(1);
+        var start = play.mCharacterController._CurrentPosition;
+        Finger.Move(corner + new Vector2(4, 0));
+        Finger.Lift();
+        game.Run(1);
+        Assert.That(play.mCharacterController._CurrentPosition, Is.EqualTo(start));
+    }
+
     /// <summary>Whoever has learned to spell has to choose the letters, too: "boat" or "bowt"?</summary>
     [TestCase(DEZidaz.Grade.Kindergarten, 0)]
     [TestCase(DEZidaz.Grade.First, 2)]

@@ -49,6 +49,11 @@ public sealed class TapOrDrag
     public bool IsResting(Vector2 place) =>
         mPressed != null && Clock.Game - mPressedSince > RestTime && Vector2.Distance(mPressedAt, place) < Reach;
 
+    /// <summary>
+    /// True if the pointer isn't where a finger was lifted, because the other hand plays elsewhere. An item in the hand must not leap there.
+    /// </summary>
+    public static bool IsPointerElsewhere(Vector2 place) => Vector2.Distance(Inputs.PointerPosition, place) > Reach;
+
     /// <summary>Passes the press on to another item, such as a copy of one in a tray.</summary>
     public void Exchange(SceneObject thing, SceneObject other)
     {

@@ -26,6 +26,23 @@ public class TapOrDragTests
         Assert.That(Vector2.Distance(Finger.Place(thing), Finger.Place(place!)), Is.LessThan(20));
     }
 
+    /// <summary>A thumb rests on a thing while the other hand taps a button.</summary>
+    [TestCase("Jigsaw")]
+    [TestCase("Ships")]
+    public void AThingDoesNotLeapToTheOtherHand(string scene)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        var thing = AwaitDrag(game, manager).What;
+        var place = Finger.Place(thing);
+        Finger.Press(place, 1);
+        game.Run(1);
+        Finger.Tap("Hud/BtnSpeaker");
+        Finger.Lift(1);
+        game.Run(.5f);
+        Assert.That(Vector2.Distance(Finger.Place(thing), place), Is.LessThan(20));
+    }
+
     /// <summary>At a low frame rate, the whole movement of the finger arrives in a single tick.</summary>
     [TestCase("Jigsaw")]
     [TestCase("Days")]

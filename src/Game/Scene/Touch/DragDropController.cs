@@ -141,7 +141,7 @@ public class DragDropController : Component
         }
         if (mGoal != null)
             GoOn(OnScreen(mGoal));
-        else if (ZVInput.GetFingerOrMousePos(pCurFingerID) is { } touched)
+        else if (pCurFingerID != UIWidget.Nobody && ZVInput.GetFingerOrMousePos(pCurFingerID) is { } touched)
             mFingerPos = touched;
         if (pSelectedObject == null)
             return;
@@ -282,7 +282,11 @@ public class DragDropController : Component
         else if (pTaps.FindPlace?.Invoke(pSelectedObject) is { } place)
             Carry(pSelectedObject, place);
         else
+        {
             pTaps.Keep(pSelectedObject);
+            if (TapOrDrag.IsPointerElsewhere(FromBelow(inPosition)))
+                pCurFingerID = UIWidget.Nobody;
+        }
     }
 
     // Selects an object and hides it from raycasts, so that they hit what lies below it.

@@ -252,7 +252,11 @@ public class UIWidgetDragDropController : Component
         else if (pTaps.FindPlace?.Invoke(tile) is { } place)
             Carry(pSelectedWidget, place);
         else
+        {
             pTaps.Keep(tile);
+            if (TapOrDrag.IsPointerElsewhere(Flip(position)))
+                pSelectedWidget.AttachToPointer(mPointerID = UIWidget.Nobody);
+        }
     }
 
     // The release of the finger may have been lost while the window had no focus.
