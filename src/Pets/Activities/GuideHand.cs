@@ -45,10 +45,11 @@ public abstract class GuideHand : Component
     }
 
     /// <summary>
-    /// Tap gesture on the first item in the visible part of a tray, which the child may have scrolled.
+    /// Tap gesture on the first item in the visible part of a tray, which the child may have scrolled. Null while
+    /// another hand leads to a different activity.
     /// </summary>
     protected static (Vector2, Vector2)? TapFirst(UIInventorySelectMenu? tray) =>
-        tray.OrNull() is { pVisible: true } menu
+        tray.OrNull() is { pVisible: true } menu && menu.pParentUI is not UIActivities { pIsLed: true }
             ? Tap(
                 menu.pChildWidgets.Find(entry =>
                     entry.Owner.Active && entry.pData is InventorySelectItemData && menu.IsInView(entry)

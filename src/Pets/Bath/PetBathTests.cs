@@ -109,6 +109,19 @@ public class PetBathTests
         }
     }
 
+    /// <summary>The pet has had its first bath but hasn't played yet, and the child wants to bathe it again.</summary>
+    [Test]
+    public void OnlyOneHandShowsTheWay()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        var (_, pet) = GoToBath(game);
+        foreach (var skill in new[] { "EAT", "BATHE" })
+            pet.pData!.UpdateSkillData(skill, 1, false);
+        game.RunUntil(() => Stage.Find("FirstDay/NextHand") != null, "the hand at the ball");
+        game.Run(1);
+        Assert.That(Stage.Find("PfPetBath/Guiding/Guide"), Is.Null, "no other hand at the soap");
+    }
+
     private static void TakeSoap(HeadlessGame game)
     {
         var tray = Stage.FindFirst<UIActivityItemsMenu>()!;

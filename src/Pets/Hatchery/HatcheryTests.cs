@@ -262,6 +262,7 @@ public class HatcheryTests
             Open(game);
             game.Tap("BtnHatch");
             game.Run(1);
+            Assert.That(Speech.IsSaying(Library.Load<SoundClip>("hatch-puzzle")), "the task is spoken each time");
             if (!isFirst)
             {
                 Assert.That(ReadPieces(), Is.EqualTo(laid));

@@ -91,6 +91,10 @@ public class UIEggPaintZVQ : UIEggPaint
     public override void InitHatchPuzzle()
     {
         var type = RaisedPetManager.pCurrentPetType;
+        // A child that sees its first tangram is told how it works.
+        var isIntroduced =
+            pHatchingGameToPlay == HatchingGame.TANGRAM
+            && m_HatchPuzzleManager.OrNull()?.m_TutorialManager.OrNull()?.TutorialComplete() == false;
         if (pHatchingGameToPlay == HatchingGame.SHAPE_PUZZLE && m_UIShapePuzzle != null)
         {
             m_UIShapePuzzle.Owner.Active = true;
@@ -118,8 +122,7 @@ public class UIEggPaintZVQ : UIEggPaint
         }
         if (mHatchManager is { pIsTutorialPending: true } hatchery)
             hatchery._TutorialManagerRef!.TutorialManagerAsyncMessage(hatchery._TutorialAsyncPuzzleMessage);
-        // The tangram has its own voice-over.
-        else if (pHatchingGameToPlay == HatchingGame.SHAPE_PUZZLE)
+        else if (!isIntroduced)
             m_PuzzleIntroVO.Play(Owner);
     }
 

@@ -343,6 +343,22 @@ public class PetPlayTests
     }
 
     [Test]
+    public void WhoComesBackFromTheMapCanChooseATrickAgain()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        GoToMeadow(game);
+        game.Tap("Tricks");
+        Choose(game, 3660);
+        game.RunUntil(() => Stage.FindFirst<UITrickTrace>() is { pState: WidgetState.INTERACTIVE }, "the shape");
+        game.Run(1);
+        game.Tap("BtnPlaces");
+        game.Run(1);
+        game.Tap("Places/Card/BtnNo");
+        game.Run(2);
+        Assert.That(Stage.FindFirst<UIActivities>()!.m_BtnCloseMenu.pVisible, "the tray is open");
+    }
+
+    [Test]
     public void WithoutAPetTheWayLeadsToTheBarn()
     {
         using var game = HeadlessGame.Start("PetMeadow");

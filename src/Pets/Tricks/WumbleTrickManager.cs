@@ -203,6 +203,9 @@ public partial class WumbleTrickManager : ActivityManager
             BeginTrick();
     }
 
+    /// <summary>The shape is gone by now, so the child may choose again.</summary>
+    public override void StartPetPlay() => OpenTray();
+
     public override void Reset()
     {
         if (m_TraceHandler != null)
