@@ -57,6 +57,22 @@ public class PaintTests
         Assert.That(manager.mSelectedSwatch, Is.EqualTo(1));
     }
 
+    /// <summary>A label can be wider than its part of the picture, such as the petal of a flower.</summary>
+    [Test]
+    public void ALabelCanBeTappedAtItsEdge()
+    {
+        using var game = HeadlessGame.Start("Paint", grade: Grade.First);
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0, "the picture");
+        game.Run(.1f);
+        while (manager.pAnswerWidgets is [var label, ..])
+        {
+            game.Tap(Finger.Place("Pots/Viewport/Content/" + label.Name));
+            game.Tap(Finger.Place(label.Owner) - new Vector2(label.pRectTransform!.Size.X * .4f, 0));
+            Assert.That(manager.pAnswerWidgets, Does.Not.Contain(label));
+        }
+    }
+
     [Test]
     public void WhoeverTouchesTheFinishedPictureMakesNoMistake()
     {
