@@ -206,7 +206,9 @@ public partial class PaintByMatchManager : MiniGameManager
             return;
         ResetIdle();
         EndIdleHint();
-        var point = LeaveLine(offset * new Vector2(mBaseTex.Width, mBaseTex.Height) / _OutlineImageObj.Rect.Size);
+        var point = FindLabelAt(offset) is { } label
+            ? ToPixel((Vector2)label.pData!)
+            : LeaveLine(offset * new Vector2(mBaseTex.Width, mBaseTex.Height) / _OutlineImageObj.Rect.Size);
         var wanted = FindColorOnPixelPos(point, mReferenceTex);
         var tapped = mSwatches.FindIndex(swatch => CompareColors(swatch._SwatchColor, wanted, Tolerance));
         SetAnswer(
@@ -328,6 +330,15 @@ public partial class PaintByMatchManager : MiniGameManager
     }
 
     private string KeyOfRound(string key) => mRound == 0 ? key : $"{mRound + 1} {key}";
+
+    /// <summary>Returns the label at a point: it stands for its part, even where it sticks out over another one.</summary>
+    private UIWidget? FindLabelAt(Vector2 offset) =>
+        pAnswerWidgets.FindLast(label =>
+        {
+            var way = offset - new Vector2(0, _OutlineImageObj.Rect.Size.Y) - label.pAnchoredPosition.AsVector2();
+            var half = label.pRectTransform!.Size / 2;
+            return Math.Abs(way.X) <= half.X && Math.Abs(way.Y) <= half.Y;
+        });
 
     /// <summary>
     /// Moves a tap on an outline, or on a detail such as an eye, to a part beside it: the one for the chosen color if it is close enough.

@@ -57,6 +57,43 @@ public class PaintTests
         Assert.That(manager.mSelectedSwatch, Is.EqualTo(1));
     }
 
+    [TestCase(false)]
+    [TestCase(true)]
+    public void APotInTheHandPaintsWhateverTheOtherHandDoesWithAnother(bool drags)
+    {
+        using var game = HeadlessGame.Start("Paint");
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0, "the picture");
+        var pots = Stage.FindFirst<UIHUD>()!._SwatchMenu.pChildWidgets;
+        var place = manager.GetDestinationWidget(pots[0])!;
+        Finger.Press(Finger.Place(pots[0].Owner));
+        Finger.Move(new Vector2(700, 400));
+        Finger.Press(Finger.Place(pots[1].Owner), 1);
+        if (drags)
+            Finger.Move(Finger.Place(place.Owner), finger: 1);
+        Finger.Lift(1);
+        Assert.That(Stage.Find("Carried") != null);
+        Finger.Move(Finger.Place(place.Owner));
+        Finger.Lift();
+        Assert.That(manager.pAnswerWidgets, Does.Not.Contain(place));
+    }
+
+    /// <summary>A label can be wider than its part of the picture, such as the petal of a flower.</summary>
+    [Test]
+    public void ALabelCanBeTappedAtItsEdge()
+    {
+        using var game = HeadlessGame.Start("Paint", grade: Grade.First);
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0, "the picture");
+        game.Run(.1f);
+        while (manager.pAnswerWidgets is [var label, ..])
+        {
+            game.Tap(Finger.Place("Pots/Viewport/Content/" + label.Name));
+            game.Tap(Finger.Place(label.Owner) - new Vector2(label.pRectTransform!.Size.X * .4f, 0));
+            Assert.That(manager.pAnswerWidgets, Does.Not.Contain(label));
+        }
+    }
+
     [Test]
     public void WhoeverTouchesTheFinishedPictureMakesNoMistake()
     {

@@ -122,6 +122,7 @@ public class UIHUD : UI
             return;
         mCarried = pot.Duplicate();
         mCarried.Name = "Carried";
+        mCarried.pData = pot;
         AddWidget(mCarried);
         mCarried.Owner.MoveToFront();
         mCarried.AttachToPointer(eventData.Pointer);
@@ -132,9 +133,12 @@ public class UIHUD : UI
     // Dropping a pot on the picture counts as a tap on that point.
     private void OnPotDrop(UIWidget pot, PointerEvent eventData)
     {
-        if (mCarried == null)
+        if (mCarried == null || !ReferenceEquals(mCarried.pData, pot))
             return;
         LetGo();
+        // The other hand may have tapped another pot in the meantime.
+        if (_SwatchMenu.pSelectedWidget != pot)
+            _SwatchMenu.pEventReceiver.TriggerOnClick(pot, eventData);
         if (UIUtility.IsInside(_OutlineImage.pRectTransform!, new Vector3(eventData.Position, 0)))
             OnClick(_OutlineImage, eventData);
     }

@@ -36,7 +36,7 @@ public partial class StoryBookAnimation
 
     public void PlayPageVO()
     {
-        if (!mIsPromptDone || mIsDragging || mPageNum >= mPageData.Length)
+        if (!mIsPromptDone || mIsDragging && mIsDragInitialized || mPageNum >= mPageData.Length)
             return;
         var page = mPageData[mPageNum];
         StopReading();

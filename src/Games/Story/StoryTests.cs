@@ -65,6 +65,18 @@ public class StoryTests
     }
 
     [Test]
+    public void APageIsReadAgainThoughAHandRestsOnIt()
+    {
+        using var game = HeadlessGame.Start("RtlStorybookZVQ");
+        var next = Stage.FindFirst<UIStoryRetell>()!.FindWidget("BtnSrScrollRight")!;
+        game.RunUntil(() => next.pInteractableInHierarchy, "the first page");
+        Finger.Press(new Vector2(900, 250), 1);
+        game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+        game.Tap("BtnSpeaker");
+        Assert.That(Speech.pIsSpeaking);
+    }
+
+    [Test]
     public void AQuickSwipeTurnsOnePage()
     {
         using var game = HeadlessGame.Start("RtlStorybookZVQ");

@@ -8,6 +8,7 @@ public partial class MiniGameManager
     private bool mIsIntroPlaying;
     private bool mIsPromptPlaying;
     private SoundChannel? mPromptChannel;
+    private Routine? mPromptEnding;
     private Routine? mWaitingPrompt;
 
     /// <summary>
@@ -38,7 +39,11 @@ public partial class MiniGameManager
 
     public virtual void PlayPromptVO()
     {
-        var channel = mPromptVos.Count == 0 ? null : SoundChannel.Play([.. mPromptVos], Speech.Pool, 0, false, Owner);
+        // The child may have asked for the last question again during the praise.
+        var isOutdated =
+            mIsPromptPlaying && mPromptChannel.OrNull() is { } outdated && !IsClipExist(outdated.pClip, mPromptVos);
+        var channel =
+            mPromptVos.Count == 0 ? null : SoundChannel.Play([.. mPromptVos], Speech.Pool, 0, isOutdated, Owner);
         if (channel == null)
         {
             if (mPromptVos.Count == 0 || !Speech.pIsSpeaking)
@@ -53,7 +58,8 @@ public partial class MiniGameManager
         mPromptChannel = channel;
         mIsPromptPlaying = true;
         ShowSpeaking(true);
-        StartRoutine(After(Speech.End(channel), () => EndPrompt(true)));
+        StopRoutine(mPromptEnding);
+        mPromptEnding = StartRoutine(After(Speech.End(channel), () => EndPrompt(true)));
     }
 
     public virtual void PlayPromptVO(Question inQuestion)

@@ -54,6 +54,19 @@ public class MiniGameManagerTests
         Assert.That(speaker.mIsPlaying, Is.False, "a guide is silent while it waits for the child");
     }
 
+    /// <summary>Who asks for a question again while its answer is praised hears it when the next one comes.</summary>
+    [Test]
+    public void AQuestionIsAskedThoughTheLastOneIsBeingRepeated()
+    {
+        mGame.RunUntil(() => !Speech.pIsSpeaking, "the end of the first question");
+        mGame.Tap("BtnSpeaker");
+        var last = mManager.pQuestion!.GetVOs()[^1];
+        mGame.RunUntil(() => Speech.IsSaying(last), "the first question again");
+        mManager.PlayPromptVO(mManager._ContentManager.pQuestionResponse!.Rounds![0].Questions![1]);
+        mGame.Run(.5f);
+        Assert.That(Speech.pIsSpeaking && !Speech.IsSaying(last));
+    }
+
     [Test]
     public void WhatIsMissingIsToldOnceAndLeadsBack()
     {
