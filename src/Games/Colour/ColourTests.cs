@@ -35,8 +35,7 @@ public class ColourTests
             game.Run(1.5f);
             // The sticker is picked up again, nothing has been saved by hand, and the game is killed.
             game.Tap(new Vector2(600, 250));
-            Stage.Quit();
-            game.Run(.1f);
+            folder = Kill(folder);
             if (isServerAway)
                 game.RestartServer();
         }
@@ -63,10 +62,9 @@ public class ColourTests
         }
     }
 
-    /// <summary>Another finger presses "back" during a stroke, or the game is killed before the stroke ends.</summary>
-    [TestCase(false)]
-    [TestCase(true)]
-    public void AStrokeWithoutAnEndIsKept(bool isKilled)
+    /// <summary>Another finger presses "back" during a stroke, the window is closed, or the game is killed before the stroke ends.</summary>
+    [Test]
+    public void AStrokeWithoutAnEndIsKept([Values("back", "closed", "killed")] string end)
     {
         var folder = Directory.CreateTempSubdirectory("colour").FullName;
         using (var game = Open(folder))
@@ -74,15 +72,17 @@ public class ColourTests
             game.Tap("Hut/Tools/Tool_colour-brush");
             Finger.Press(new Vector2(400, 570));
             Finger.Move(new Vector2(500, 570));
-            if (isKilled)
+            if (end == "killed")
                 game.Run(16);
-            else
-                Finger.Press(Finger.Place("Hud/BtnBack"), 1);
-            if (isKilled)
+            else if (end == "closed")
                 Stage.Quit();
             else
+            {
+                Finger.Press(Finger.Place("Hud/BtnBack"), 1);
                 Finger.Lift(1);
-            game.Run(.5f);
+            }
+            game.Run(.1f);
+            folder = Kill(folder);
         }
         using (var game = Open(folder))
             Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
@@ -439,6 +439,20 @@ public class ColourTests
         );
         game.Run(1);
         return game;
+    }
+
+    // Returns a copy of the data as a killed program leaves them, because the test's own end saves more.
+    private static string Kill(string folder)
+    {
+        var copy = Directory.CreateTempSubdirectory("colour").FullName;
+        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            var to = Path.Combine(copy, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+            if (new FileInfo(file).Length > 0)
+                File.Copy(file, to);
+        }
+        return copy;
     }
 
     private static void TakeSticker(HeadlessGame game) => Tap(game, "Hut/BtnStickers", Sheet + "Stickers/MenuItem");

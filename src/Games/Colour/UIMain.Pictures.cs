@@ -299,10 +299,18 @@ public partial class UIMain
     /// <summary>Saves everything when the screen closes. What fails is retried in the background while the child plays elsewhere.</summary>
     private void Leave()
     {
-        foreach (var page in mUnkept.ToArray())
-            Keep(page, isLast: true);
+        KeepLast();
         if (mUnkept.Count > 0)
             RoutineRunner.RunRoutine(KeepAway());
+    }
+
+    /// <summary>Saves all changes at once, also a stroke as far as it has come.</summary>
+    private void KeepLast()
+    {
+        if (mIsDrawing)
+            KeepLater(pPage!, 0);
+        foreach (var page in mUnkept.ToArray())
+            Keep(page, isLast: true);
     }
 
     /// <summary>
