@@ -141,6 +141,18 @@ public class ColourTests
     }
 
     [Test]
+    public void TheHandComesAfterTheExplanation()
+    {
+        using var game = HeadlessGame.Start("Colour");
+        game.RunUntil(
+            () => Stage.FindFirst<ArtStudioTutorialManager>() is { pIsTutorialPaused: false },
+            "the explanation"
+        );
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!._HintManager!._AnimObject!.IsActive, "the hand");
+        Assert.That(Stage.FindFirst<ArtStudioTutorialManager>() == null);
+    }
+
+    [Test]
     public void WhoPaintsIsntShownAround()
     {
         using var game = HeadlessGame.Start("Colour");
