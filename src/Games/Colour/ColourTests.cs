@@ -269,8 +269,11 @@ public class ColourTests
         // A sticker touched at its edge must not jump to the finger.
         Finger.Press(edge);
         Finger.Move(edge + new Vector2(100, 0));
-        Finger.Press(Finger.Place("Hut/BtnUndo"), 1);
-        Finger.Lift(1);
+        foreach (var button in new[] { Stage.Find("Hut/BtnUndo")!, Stage.Find("Hut/Pots/Palette")!.Children[4] })
+        {
+            Finger.Press(Finger.Place(button), 1);
+            Finger.Lift(1);
+        }
         Assert.That(Stickers, Is.Empty, "nothing is taken back while a finger holds it");
         Finger.Lift();
         Assert.That(Stickers[0].mRect.Center.Y, Is.EqualTo(there.Center.Y).Within(1));
