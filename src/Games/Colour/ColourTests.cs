@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Content;
 using DEZidaz.Graphics;
 using DEZidaz.ImageData;
 using ZVQMiniGames.ArtStudio;
@@ -164,6 +165,23 @@ public class ColourTests
         game.Tap(new Vector2(400, 570));
         Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
         Assert.That(Stage.FindFirst<ArtStudioTutorialManager>() == null);
+    }
+
+    [Test]
+    public void ALessonBeginsWithItsOwnPage()
+    {
+        using var game = Open();
+        game.Tap(new Vector2(400, 570));
+        game.Run(1);
+        game.Tap("Hud/BtnBack");
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && UserProductMap.pIsReady, "the lessons");
+        Map.Launch(
+            PlayedFrom.Lesson,
+            UserProductMap.pProductMapData!.All().First(node => node.Id == "P-3-1-3"),
+            "Colour"
+        );
+        game.RunUntil(() => Stage.FindFirst<UIMain>() is { pPage: not null }, "the page");
+        Assert.That(Page.mPaintData.mTemplateTextureName, Does.Contain("mandala"));
     }
 
     [Test]

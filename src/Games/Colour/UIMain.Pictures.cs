@@ -57,7 +57,9 @@ public partial class UIMain
             Keep(page);
     }
 
-    /// <summary>Puts a page on the easel, or instead of it the one that the child has left unfinished.</summary>
+    /// <summary>
+    /// Puts a page on the easel, or instead of it the one that the child has left unfinished. A lesson is about its own page.
+    /// </summary>
     public IEnumerator ShowPage(DEZidaz.Content.Asset page, PairData? record)
     {
         pPage = null;
@@ -69,6 +71,7 @@ public partial class UIMain
         if (
             record?.GetStringValue(UnfinishedKey, "")?.Split(' ', 2) is [var slot, var url]
             && int.TryParse(slot, CultureInfo.InvariantCulture, out var number)
+            && (!Map.pIsLesson || url == page.Url)
         )
             yield return Reopen(number, url);
         if (pPage == null)
