@@ -185,6 +185,21 @@ public class ColourTests
     }
 
     [Test]
+    public void NoBlankSheetHangsOnTheWall()
+    {
+        using var game = Open();
+        foreach (var (button, count) in new[] { ("Hut/BtnUndo", 0), ("Hut/BtnNext", 1) })
+        {
+            game.Tap(new Vector2(400, 570));
+            game.Run(1);
+            Assert.That(ImageData.GetSavedImageCount("Drawing"), Is.EqualTo(1));
+            game.Tap(button);
+            game.Run(1);
+            Assert.That(ImageData.GetSavedImageCount("Drawing"), Is.EqualTo(count), button);
+        }
+    }
+
+    [Test]
     public void AFullWallGrows()
     {
         using var game = Open();

@@ -86,6 +86,7 @@ public partial class UIMain
     public void OnNext()
     {
         ResetTool();
+        mIsHung = true;
         KeepAll();
         pIsFinished = true;
         _NextButton.pState = WidgetState.DISABLED;
@@ -256,9 +257,23 @@ public partial class UIMain
         }
         if (ArtWorkData.IsBusy(page.pSlot) && !isLast)
             return;
+        if (page == pPage && !mIsHung && page.pIsClean)
+        {
+            TakeBlankDown(page);
+            return;
+        }
         page.pIsSent = true;
         page.mPaintData.mFinalTexture = page.GenerateFinalTexture(ImageData.GetImageName(Drawings, page.pSlot));
         page.mPaintData.SaveData(page.pSlot, isKept => OnKept(page, isKept));
+    }
+
+    /// <summary>Frees the slot of a page on which the child has taken everything back, so that no blank sheet hangs on the wall.</summary>
+    private void TakeBlankDown(PaintPage page)
+    {
+        Finish();
+        GiveUp(page);
+        ArtWorkData.DeleteSlot(page.pSlot);
+        page.pSlot = -1;
     }
 
     /// <summary>Returns a slot that is free on the server and not taken by an unsaved page either.</summary>
