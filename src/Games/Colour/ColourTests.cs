@@ -200,6 +200,24 @@ public class ColourTests
     }
 
     [Test]
+    public void AFinishedPictureHangsOnTheWallThoughItWasThrownAwayBefore()
+    {
+        using var game = Open();
+        game.Tap(new Vector2(400, 570));
+        Tap(
+            game,
+            "Hut/BtnGallery",
+            "Gallery/Row/Viewport/Content/Slot0",
+            "Gallery/BtnBin",
+            "PfUIGenericDB/Panel/Buttons/BtnYes",
+            "Gallery/BtnEasel"
+        );
+        Assert.That(ImageData.GetSavedImageCount("Drawing"), Is.EqualTo(0));
+        Tap(game, "Hut/BtnNext");
+        Assert.That(ImageData.GetSavedImageCount("Drawing"), Is.EqualTo(1));
+    }
+
+    [Test]
     public void AFullWallGrows()
     {
         using var game = Open();

@@ -86,6 +86,9 @@ public partial class UIMain
     public void OnNext()
     {
         ResetTool();
+        // The child may have thrown it away in the gallery, and finished it all the same.
+        if (pPage!.pSlot >= 0 && ImageData.GetSlotState(Drawings, pPage.pSlot) != ImageData.SlotState.USED)
+            KeepLater(pPage, 0);
         mIsHung = true;
         KeepAll();
         pIsFinished = true;
