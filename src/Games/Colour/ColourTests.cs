@@ -382,6 +382,16 @@ public class ColourTests
     }
 
     [Test]
+    public void ADoubleTapPaintsOnceAndLeavesItsSticker()
+    {
+        using var game = Open();
+        for (var tap = 0; tap < 2; tap++)
+            game.Tap(new Vector2(400, 570));
+        game.Tap("Hut/BtnUndo");
+        Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430), Is.EqualTo(Color.White));
+    }
+
+    [Test]
     public void ABoardStaysOpenAfterADoubleTap()
     {
         using var game = Open();
