@@ -389,6 +389,13 @@ public class ColourTests
             game.Tap(new Vector2(400, 570));
         game.Tap("Hut/BtnUndo");
         Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430), Is.EqualTo(Color.White));
+        TakeSticker(game);
+        for (var tap = 0; tap < 4; tap++)
+            game.Tap(new Vector2(tap < 2 ? 400 : 600, 250));
+        Assert.That(Stickers, Has.Count.EqualTo(2));
+        game.Run(1);
+        game.Tap(new Vector2(400, 250));
+        Assert.That(Stickers, Has.Count.EqualTo(1), "later, a tap picks it up");
     }
 
     [Test]
