@@ -34,6 +34,9 @@ public class ColorMenu : MenuBase
         mColor = color;
         for (var i = 0; i < pChildWidgets.Count; i++)
             pChildWidgets[i].pColor = color;
+        // The other hand may be dragging a sticker.
+        if (pMainUI.pIsBusy && pMainUI.pTool != UIMain.PaintTool.FREEPAINT)
+            return;
         var tool = pMainUI._Tools[mSelectedToolIndex];
         tool.SetToolColor(color, true);
         if (tool._IsFreePaint)

@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Content;
 using DEZidaz.Graphics;
 using DEZidaz.ImageData;
 using ZVQMiniGames.ArtStudio;
@@ -35,8 +36,7 @@ public class ColourTests
             game.Run(1.5f);
             // The sticker is picked up again, nothing has been saved by hand, and the game is killed.
             game.Tap(new Vector2(600, 250));
-            Stage.Quit();
-            game.Run(.1f);
+            folder = Kill(folder);
             if (isServerAway)
                 game.RestartServer();
         }
@@ -63,10 +63,9 @@ public class ColourTests
         }
     }
 
-    /// <summary>Another finger presses "back" during a stroke, or the game is killed before the stroke ends.</summary>
-    [TestCase(false)]
-    [TestCase(true)]
-    public void AStrokeWithoutAnEndIsKept(bool isKilled)
+    /// <summary>Another finger presses "back" during a stroke, the window is closed, or the game is killed before the stroke ends.</summary>
+    [Test]
+    public void AStrokeWithoutAnEndIsKept([Values("back", "closed", "killed")] string end)
     {
         var folder = Directory.CreateTempSubdirectory("colour").FullName;
         using (var game = Open(folder))
@@ -74,15 +73,17 @@ public class ColourTests
             game.Tap("Hut/Tools/Tool_colour-brush");
             Finger.Press(new Vector2(400, 570));
             Finger.Move(new Vector2(500, 570));
-            if (isKilled)
+            if (end == "killed")
                 game.Run(16);
-            else
-                Finger.Press(Finger.Place("Hud/BtnBack"), 1);
-            if (isKilled)
+            else if (end == "closed")
                 Stage.Quit();
             else
+            {
+                Finger.Press(Finger.Place("Hud/BtnBack"), 1);
                 Finger.Lift(1);
-            game.Run(.5f);
+            }
+            game.Run(.1f);
+            folder = Kill(folder);
         }
         using (var game = Open(folder))
             Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
@@ -141,6 +142,18 @@ public class ColourTests
     }
 
     [Test]
+    public void TheHandComesAfterTheExplanation()
+    {
+        using var game = HeadlessGame.Start("Colour");
+        game.RunUntil(
+            () => Stage.FindFirst<ArtStudioTutorialManager>() is { pIsTutorialPaused: false },
+            "the explanation"
+        );
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!._HintManager!._AnimObject!.IsActive, "the hand");
+        Assert.That(Stage.FindFirst<ArtStudioTutorialManager>() == null);
+    }
+
+    [Test]
     public void WhoPaintsIsntShownAround()
     {
         using var game = HeadlessGame.Start("Colour");
@@ -152,6 +165,56 @@ public class ColourTests
         game.Tap(new Vector2(400, 570));
         Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
         Assert.That(Stage.FindFirst<ArtStudioTutorialManager>() == null);
+    }
+
+    [Test]
+    public void ALessonBeginsWithItsOwnPage()
+    {
+        using var game = Open();
+        game.Tap(new Vector2(400, 570));
+        game.Run(1);
+        game.Tap("Hud/BtnBack");
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && UserProductMap.pIsReady, "the lessons");
+        Map.Launch(
+            PlayedFrom.Lesson,
+            UserProductMap.pProductMapData!.All().First(node => node.Id == "P-3-1-3"),
+            "Colour"
+        );
+        game.RunUntil(() => Stage.FindFirst<UIMain>() is { pPage: not null }, "the page");
+        Assert.That(Page.mPaintData.mTemplateTextureName, Does.Contain("mandala"));
+    }
+
+    [Test]
+    public void NoBlankSheetHangsOnTheWall()
+    {
+        using var game = Open();
+        foreach (var (button, count) in new[] { ("Hut/BtnUndo", 0), ("Hut/BtnNext", 1) })
+        {
+            game.Tap(new Vector2(400, 570));
+            game.Run(1);
+            Assert.That(ImageData.GetSavedImageCount("Drawing"), Is.EqualTo(1));
+            game.Tap(button);
+            game.Run(1);
+            Assert.That(ImageData.GetSavedImageCount("Drawing"), Is.EqualTo(count), button);
+        }
+    }
+
+    [Test]
+    public void AFinishedPictureHangsOnTheWallThoughItWasThrownAwayBefore()
+    {
+        using var game = Open();
+        game.Tap(new Vector2(400, 570));
+        Tap(
+            game,
+            "Hut/BtnGallery",
+            "Gallery/Row/Viewport/Content/Slot0",
+            "Gallery/BtnBin",
+            "PfUIGenericDB/Panel/Buttons/BtnYes",
+            "Gallery/BtnEasel"
+        );
+        Assert.That(ImageData.GetSavedImageCount("Drawing"), Is.EqualTo(0));
+        Tap(game, "Hut/BtnNext");
+        Assert.That(ImageData.GetSavedImageCount("Drawing"), Is.EqualTo(1));
     }
 
     [Test]
@@ -257,8 +320,11 @@ public class ColourTests
         // A sticker touched at its edge must not jump to the finger.
         Finger.Press(edge);
         Finger.Move(edge + new Vector2(100, 0));
-        Finger.Press(Finger.Place("Hut/BtnUndo"), 1);
-        Finger.Lift(1);
+        foreach (var button in new[] { Stage.Find("Hut/BtnUndo")!, Stage.Find("Hut/Pots/Palette")!.Children[4] })
+        {
+            Finger.Press(Finger.Place(button), 1);
+            Finger.Lift(1);
+        }
         Assert.That(Stickers, Is.Empty, "nothing is taken back while a finger holds it");
         Finger.Lift();
         Assert.That(Stickers[0].mRect.Center.Y, Is.EqualTo(there.Center.Y).Within(1));
@@ -313,6 +379,23 @@ public class ColourTests
             game.Run(1);
             Assert.That(Stage.FindFirst<UIMain>() is { pChanges: 0, pState: WidgetState.INTERACTIVE }, button);
         }
+    }
+
+    [Test]
+    public void ADoubleTapPaintsOnceAndLeavesItsSticker()
+    {
+        using var game = Open();
+        for (var tap = 0; tap < 2; tap++)
+            game.Tap(new Vector2(400, 570));
+        game.Tap("Hut/BtnUndo");
+        Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430), Is.EqualTo(Color.White));
+        TakeSticker(game);
+        for (var tap = 0; tap < 4; tap++)
+            game.Tap(new Vector2(tap < 2 ? 400 : 600, 250));
+        Assert.That(Stickers, Has.Count.EqualTo(2));
+        game.Run(1);
+        game.Tap(new Vector2(400, 250));
+        Assert.That(Stickers, Has.Count.EqualTo(1), "later, a tap picks it up");
     }
 
     [Test]
@@ -439,6 +522,20 @@ public class ColourTests
         );
         game.Run(1);
         return game;
+    }
+
+    // Returns a copy of the data as a killed program leaves them, because the test's own end saves more.
+    private static string Kill(string folder)
+    {
+        var copy = Directory.CreateTempSubdirectory("colour").FullName;
+        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            var to = Path.Combine(copy, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+            if (new FileInfo(file).Length > 0)
+                File.Copy(file, to);
+        }
+        return copy;
     }
 
     private static void TakeSticker(HeadlessGame game) => Tap(game, "Hut/BtnStickers", Sheet + "Stickers/MenuItem");

@@ -84,7 +84,7 @@ public sealed class PaintPage
     public void AddEraserBuffer(TextureLayer layer) =>
         mEraserBuffer.Push(
             layer == TextureLayer.CANVAS
-                ? new CanvasStateData(layer, Array.ConvertAll(mMainDrawingBitmap._Colors, color => (Color32)color), [])
+                ? new CanvasStateData(layer, CopyPaint(), [])
                 : new CanvasStateData(layer, [], [.. mPaintData.mDecals])
         );
 
@@ -108,9 +108,12 @@ public sealed class PaintPage
     /// </summary>
     public void Fill(Vector2 place, Bitmap source, float tolerance)
     {
-        AddEraserBuffer(TextureLayer.CANVAS);
+        var before = CopyPaint();
         var (x, y) = FindPaper((int)place.X, (int)place.Y, tolerance);
         mMainDrawingBitmap.FloodFill(source, mTemplateBMP, x, y, mImageRect, tolerance, true);
+        // The second half of a double tap changes nothing, and undo would seem to do nothing either.
+        if (!before.AsSpan().SequenceEqual(CopyPaint()))
+            mEraserBuffer.Push(new CanvasStateData(TextureLayer.CANVAS, before, []));
     }
 
     /// <summary>Paints a single dab of the brush.</summary>
@@ -183,6 +186,8 @@ public sealed class PaintPage
         final.Apply();
         return final;
     }
+
+    private Color32[] CopyPaint() => Array.ConvertAll(mMainDrawingBitmap._Colors, color => (Color32)color);
 
     /// <summary>Searches in growing squares for the nearest pixel that isn't part of a printed line.</summary>
     private (int X, int Y) FindPaper(int x, int y, float tolerance)

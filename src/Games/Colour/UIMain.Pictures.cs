@@ -57,7 +57,9 @@ public partial class UIMain
             Keep(page);
     }
 
-    /// <summary>Puts a page on the easel, or instead of it the one that the child has left unfinished.</summary>
+    /// <summary>
+    /// Puts a page on the easel, or instead of it the one that the child has left unfinished. A lesson is about its own page.
+    /// </summary>
     public IEnumerator ShowPage(DEZidaz.Content.Asset page, PairData? record)
     {
         pPage = null;
@@ -69,6 +71,7 @@ public partial class UIMain
         if (
             record?.GetStringValue(UnfinishedKey, "")?.Split(' ', 2) is [var slot, var url]
             && int.TryParse(slot, CultureInfo.InvariantCulture, out var number)
+            && (!Map.pIsLesson || url == page.Url)
         )
             yield return Reopen(number, url);
         if (pPage == null)
@@ -83,6 +86,10 @@ public partial class UIMain
     public void OnNext()
     {
         ResetTool();
+        // The child may have thrown it away in the gallery, and finished it all the same.
+        if (pPage!.pSlot >= 0 && ImageData.GetSlotState(Drawings, pPage.pSlot) != ImageData.SlotState.USED)
+            KeepLater(pPage, 0);
+        mIsHung = true;
         KeepAll();
         pIsFinished = true;
         _NextButton.pState = WidgetState.DISABLED;
@@ -253,9 +260,23 @@ public partial class UIMain
         }
         if (ArtWorkData.IsBusy(page.pSlot) && !isLast)
             return;
+        if (page == pPage && !mIsHung && page.pIsClean)
+        {
+            TakeBlankDown(page);
+            return;
+        }
         page.pIsSent = true;
         page.mPaintData.mFinalTexture = page.GenerateFinalTexture(ImageData.GetImageName(Drawings, page.pSlot));
         page.mPaintData.SaveData(page.pSlot, isKept => OnKept(page, isKept));
+    }
+
+    /// <summary>Frees the slot of a page on which the child has taken everything back, so that no blank sheet hangs on the wall.</summary>
+    private void TakeBlankDown(PaintPage page)
+    {
+        Finish();
+        GiveUp(page);
+        ArtWorkData.DeleteSlot(page.pSlot);
+        page.pSlot = -1;
     }
 
     /// <summary>Returns a slot that is free on the server and not taken by an unsaved page either.</summary>
@@ -299,10 +320,18 @@ public partial class UIMain
     /// <summary>Saves everything when the screen closes. What fails is retried in the background while the child plays elsewhere.</summary>
     private void Leave()
     {
-        foreach (var page in mUnkept.ToArray())
-            Keep(page, isLast: true);
+        KeepLast();
         if (mUnkept.Count > 0)
             RoutineRunner.RunRoutine(KeepAway());
+    }
+
+    /// <summary>Saves all changes at once, also a stroke as far as it has come.</summary>
+    private void KeepLast()
+    {
+        if (mIsDrawing)
+            KeepLater(pPage!, 0);
+        foreach (var page in mUnkept.ToArray())
+            Keep(page, isLast: true);
     }
 
     /// <summary>

@@ -18,6 +18,9 @@ public partial class UIMain
     /// <summary>Distance that a finger may slip during a tap, in pixels of a full-size page.</summary>
     private const float Slip = 24;
 
+    /// <summary>Longest time in seconds from putting a sticker down to the second half of a double tap.</summary>
+    private const float DoubleTap = .5f;
+
     /// <summary>Size of a new sticker, in pixels of a full-size page.</summary>
     public float _DecalSize = 118;
     public int _DecalLimit = 30;
@@ -33,6 +36,9 @@ public partial class UIMain
 
     /// <summary>Point where a sticker of the page was touched. Null for a new one, and once the finger has been lifted.</summary>
     private Vector2? mPickedAt;
+
+    /// <summary>Where and when the last sticker was put down.</summary>
+    private (Vector2 Place, double Time) mPutDown;
 
     /// <summary>Selects a kind of sticker; each touch of the page then adds one.</summary>
     public void SetStamp(Sprite decal)
@@ -74,12 +80,21 @@ public partial class UIMain
     /// <summary>Picks up the sticker under a finger, or else a new one, which then follows the finger.</summary>
     private void TakeUp(int finger, Vector2 place)
     {
-        if (mHolder >= 0)
+        if (mHolder >= 0 || mHeld == null && IsEager(place))
             return;
         if (mHeld == null && !PickUp(place) && !MakeNew())
             return;
         mHolder = finger;
         SetTextureCursor(mHeld!.mTexture!, mHeld.mRect.Size);
+    }
+
+    /// <summary>True for the second half of a double tap, which would pick up the sticker that the first one has put down.</summary>
+    private bool IsEager(Vector2 place)
+    {
+        if (Clock.Game > mPutDown.Time + DoubleTap || Vector2.Distance(place, mPutDown.Place) > Slip * pPage!.pDetail)
+            return false;
+        mPutDown.Time = Clock.Game;
+        return true;
     }
 
     private bool PickUp(Vector2 place)
@@ -143,6 +158,7 @@ public partial class UIMain
         if (place is { } finger && page.Contains(finger))
         {
             page.AddDecal(decal.mTexture!, finger + mGrip - decal.mRect.Size / 2, decal.mRect.Size);
+            mPutDown = (finger, Clock.Game);
             Effects.Play(mUISoundFXs._StickerStampSFX);
             if (page.mPaintData.mDecals.Count % PraisedDecals == 0)
                 Speech.Say(mUISoundFXs._Add5thDecalVO);

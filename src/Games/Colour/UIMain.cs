@@ -84,15 +84,20 @@ public partial class UIMain : UI, IArtStudio
         UICursorManager.pIsForceCursorVisibility = false;
     }
 
+    // When the window is closed, OnDestroy comes too late for a save.
+    protected override void OnQuit()
+    {
+        PutBack();
+        KeepLast();
+    }
+
     protected override void OnDestroy()
     {
         base.OnDestroy();
         StopListeningToFingers();
-        // A sticker that is picked up returns to its place, and a stroke is saved as far as it has come.
+        // A sticker that is picked up returns to its place.
         if (mHeld != null)
             pPage!.Undo();
-        if (mIsDrawing)
-            KeepLater(pPage!, 0);
         Leave();
     }
 
