@@ -326,6 +326,27 @@ public class DollhouseTests
     }
 
     [Test]
+    public void AWardrobeStaysOpenUntilItIsTappedAgain()
+    {
+        mGame.Run(3);
+        EnterRoom("house-bedroom");
+        var wardrobe = Stage.Find("house-bedroom/wardrobe")!;
+        var doors = wardrobe.Get<Animator>()!;
+        mGame.Tap(Finger.Place(wardrobe));
+        mGame.Tap(Finger.Place(wardrobe));
+        mGame.Run(1);
+        Assert.That(doors.GetState().Name, Is.EqualTo("TurnOn"), "after a double tap");
+        var room = wardrobe.GetAbove<DollhouseRoom>()!;
+        room._AnimatableObjectList.RemoveAll(thing => thing.Owner != wardrobe);
+        room.PlayHighlightAnimOnRandomObject();
+        mGame.Run(.3f);
+        Assert.That(doors.GetState().Name, Is.EqualTo("TurnOn"), "while the child hesitates");
+        mGame.Tap(Finger.Place(wardrobe));
+        mGame.Run(1);
+        Assert.That(doors.GetBool("On"), Is.False);
+    }
+
+    [Test]
     public void AThingIsKnownAHairBesideItsPlace()
     {
         var states = DHStateManager.pInstance!;
