@@ -503,6 +503,24 @@ public class DollhouseTests
     }
 
     [Test]
+    public void WhoHasChosenAThingCanStillMoveFurniture()
+    {
+        mGame.Run(3);
+        EnterRoom("house-bedroom");
+        Choose("A cactus");
+        var bed = Stage.Find("house-bedroom/cosy-bed")!;
+        var former = bed.Transform.Position;
+        mGame.Drag(Finger.Place(bed), Finger.Place("house-bedroom/wardrobe"), .5f);
+        mGame.Run(1);
+        Assert.That(Vector3.Distance(bed.Transform.Position, former), Is.GreaterThan(1));
+        Choose("A cactus");
+        var place = Finger.Place("house-bedroom/wardrobe");
+        mGame.Drag(place, place + new Vector2(0, 40), .1f);
+        mGame.Run(1);
+        Assert.That(Stage.Find("house-bedroom/cactus") != null, "a tap that slips a little still puts it there");
+    }
+
+    [Test]
     public void AnOpenChestThatMakesWayStaysOpen()
     {
         mGame.Run(3);
