@@ -686,6 +686,19 @@ public class DollhouseTests
         }
     }
 
+    [TestCase(0)]
+    [TestCase(.3f)]
+    public void AThumbThatJustTouchedTheScreenLetsTheOtherHandMoveTheView(float before)
+    {
+        mGame.Run(3);
+        EnterRoom("house-kitchen");
+        Finger.Press(new Vector2(60, 300), 1);
+        mGame.Run(before);
+        mGame.Drag(new Vector2(640, 600), new Vector2(640, 200));
+        mGame.Run(1);
+        Assert.That(DollhouseManager.pZoomedRoom?.Name, Is.EqualTo("house-bedroom"));
+    }
+
     /// <summary>While furniture is dragged, similar pieces are highlighted as if they could be replaced.</summary>
     [Test]
     public void AWallpaperTakesNoThingsPlace()
