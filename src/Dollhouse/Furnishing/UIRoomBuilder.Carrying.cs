@@ -55,7 +55,6 @@ public partial class UIRoomBuilder
         if (
             FindTouch(touch => touch.Phase == TouchPhase.Began) is not { } finger
             || pIsCarrying
-            || mReplacingItem && mSelectedWidgetData != null
             || DollhouseTutorialManager.pIsTutorialPlaying
             || thing.Get<RoomObject>()?.pUserItemData?.Item?.Category == null
         )
@@ -68,6 +67,9 @@ public partial class UIRoomBuilder
     {
         var item = thing.Get<RoomObject>()!.pUserItemData!.Item!;
         mCarriedThing = thing;
+        // An item that was chosen in the tray before stays there.
+        mSelectedWidgetData = null;
+        mReplacingItem = false;
         mHome = (thing.Transform.LocalPosition, thing.Transform.LocalEuler);
         SetCollider(thing, false);
         // Ends the hover state, so that releasing the item doesn't count as a tap on it, even during a save, when input is disabled.
@@ -110,8 +112,12 @@ public partial class UIRoomBuilder
         mLastFinger = finger;
         if (!isDown || mCurrentRoom == null)
             mTouchedThing = null;
-        // Small movements still count as a tap.
-        else if (mTouchedThing != null && !pIsCarrying && Vector2.Distance(finger, mTouchedAt) >= Smear)
+        // Small movements still count as a tap, and larger ones if the tap can replace the furniture by a chosen item.
+        else if (
+            mTouchedThing != null
+            && !pIsCarrying
+            && Vector2.Distance(finger, mTouchedAt) >= (mReplacingItem && mSelectedWidgetData != null ? Slip : Smear)
+        )
             TakeUp(mTouchedThing);
         if (!pIsCarrying)
             return;

@@ -238,7 +238,9 @@ public partial class DollhouseManager
         if (
             !pIsCameraZoomed
             || !IsListening(fingerID)
-            || mIsCameraDragging && fingerID != Inputs.PointerNumber
+            || mIsCameraDragging
+                && !Inputs.IsResting(mDragFingerID)
+                && _Camera.Transform.LocalPosition != mCameraDragStartPos
             || _RoomBuilderUI.IsHolding(fingerID)
             || Pointers.IsOverCanvas(fingerID)
         )
@@ -252,6 +254,9 @@ public partial class DollhouseManager
 
     public bool OnDrag(Vector2 newPosition, Vector2 oldPosition, int fingerID)
     {
+        // The finger that went down first may only be resting on the screen.
+        if (mIsCameraDragging && fingerID != mDragFingerID)
+            OnDragStart(newPosition, fingerID);
         if (!mIsCameraDragging || fingerID != mDragFingerID || !IsListening(fingerID))
             return false;
         var way = -mCamDragSpeed * (oldPosition - newPosition) / new Vector2(Screen.Width, Screen.Height);

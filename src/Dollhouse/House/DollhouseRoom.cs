@@ -305,7 +305,8 @@ public class DollhouseRoom : RoomObject
         if (_AnimatableObjectList.Count == 0)
             return;
         var thing = _AnimatableObjectList[Chance.Range(0, _AnimatableObjectList.Count)];
-        if (thing != null && thing.Owner.GetBelow<Animator>() is { } animator)
+        // The animation starts with closed doors and unlit lamps, so it would undo for a moment what the child has switched on.
+        if (thing != null && thing.Owner.GetBelow<Animator>() is { } animator && !animator.GetBool("On"))
             animator.Trigger(_HighlightTrigger);
     }
 

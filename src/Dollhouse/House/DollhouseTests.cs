@@ -326,6 +326,27 @@ public class DollhouseTests
     }
 
     [Test]
+    public void AWardrobeStaysOpenUntilItIsTappedAgain()
+    {
+        mGame.Run(3);
+        EnterRoom("house-bedroom");
+        var wardrobe = Stage.Find("house-bedroom/wardrobe")!;
+        var doors = wardrobe.Get<Animator>()!;
+        mGame.Tap(Finger.Place(wardrobe));
+        mGame.Tap(Finger.Place(wardrobe));
+        mGame.Run(1);
+        Assert.That(doors.GetState().Name, Is.EqualTo("TurnOn"), "after a double tap");
+        var room = wardrobe.GetAbove<DollhouseRoom>()!;
+        room._AnimatableObjectList.RemoveAll(thing => thing.Owner != wardrobe);
+        room.PlayHighlightAnimOnRandomObject();
+        mGame.Run(.3f);
+        Assert.That(doors.GetState().Name, Is.EqualTo("TurnOn"), "while the child hesitates");
+        mGame.Tap(Finger.Place(wardrobe));
+        mGame.Run(1);
+        Assert.That(doors.GetBool("On"), Is.False);
+    }
+
+    [Test]
     public void AThingIsKnownAHairBesideItsPlace()
     {
         var states = DHStateManager.pInstance!;
@@ -479,6 +500,24 @@ public class DollhouseTests
         Finger.Lift();
         mGame.Run(1);
         Assert.That(Vector3.Distance(House._Camera.Transform.Position, view), Is.LessThan(.01f));
+    }
+
+    [Test]
+    public void WhoHasChosenAThingCanStillMoveFurniture()
+    {
+        mGame.Run(3);
+        EnterRoom("house-bedroom");
+        Choose("A cactus");
+        var bed = Stage.Find("house-bedroom/cosy-bed")!;
+        var former = bed.Transform.Position;
+        mGame.Drag(Finger.Place(bed), Finger.Place("house-bedroom/wardrobe"), .5f);
+        mGame.Run(1);
+        Assert.That(Vector3.Distance(bed.Transform.Position, former), Is.GreaterThan(1));
+        Choose("A cactus");
+        var place = Finger.Place("house-bedroom/wardrobe");
+        mGame.Drag(place, place + new Vector2(0, 40), .1f);
+        mGame.Run(1);
+        Assert.That(Stage.Find("house-bedroom/cactus") != null, "a tap that slips a little still puts it there");
     }
 
     [Test]
@@ -645,6 +684,19 @@ public class DollhouseTests
             Finger.Lift(1);
             mGame.Run(1);
         }
+    }
+
+    [TestCase(0)]
+    [TestCase(.3f)]
+    public void AThumbThatJustTouchedTheScreenLetsTheOtherHandMoveTheView(float before)
+    {
+        mGame.Run(3);
+        EnterRoom("house-kitchen");
+        Finger.Press(new Vector2(60, 300), 1);
+        mGame.Run(before);
+        mGame.Drag(new Vector2(640, 600), new Vector2(640, 200));
+        mGame.Run(1);
+        Assert.That(DollhouseManager.pZoomedRoom?.Name, Is.EqualTo("house-bedroom"));
     }
 
     /// <summary>While furniture is dragged, similar pieces are highlighted as if they could be replaced.</summary>

@@ -5,11 +5,16 @@ using ItemState = Dollhouse.ItemState;
 /// <summary>Clickable object that keeps its state, such as a lamp, a water tap or a curtain.</summary>
 public class DHObjectClickableAnimate : ObjectClickableAnimate
 {
+    /// <summary>Time in which a second tap is ignored, so that a double tap doesn't undo the first one, in seconds.</summary>
+    private const float DoubleTap = .5f;
+
     /// <summary>Position of the room or staircase to which the object belongs; part of the key of its saved state.</summary>
     protected Vector3 mParentPosition;
 
     /// <summary>State that is restored whenever the object is enabled; -1 for none.</summary>
     protected int curIdx = -1;
+
+    private double mTappedAt = double.NegativeInfinity;
 
     protected override void OnEnable()
     {
@@ -22,6 +27,14 @@ public class DHObjectClickableAnimate : ObjectClickableAnimate
     {
         base.Start();
         FindParent();
+    }
+
+    public override void ProcessMouseUp()
+    {
+        if (Clock.Game - mTappedAt < DoubleTap)
+            return;
+        mTappedAt = Clock.Game;
+        base.ProcessMouseUp();
     }
 
     public override void OnActivate()
