@@ -63,12 +63,21 @@ public class SearchTests
         var search = Stage.FindFirst<GameManager>()!;
         var screen = Stage.FindFirst<UiSearchMode>()!;
         game.RunUntil(() => search.FindMove(true) != null, "the child's turn");
-        while (search.FindMove(true) is { Where: { } place } move)
-            game.Drag(Finger.Place(move.What), Finger.Place(place));
-        var sticker = search.FindMove(true)!.Value.What;
+        var sticker = BringIntoView(game, true);
         screen.SetCheckmarkOnTarget(sticker.Get<UiSearchItem>(), screen._Binoculars.Transform, true);
         game.Tap("BtnCheckmark");
         Assert.That(screen._StickerCount.pText, Does.StartWith("1/"));
+    }
+
+    [Test]
+    public void AHiddenWordIsFoundAtTheEdgeOfItsCard()
+    {
+        using var game = HeadlessGame.Start("Search", grade: Grade.Second);
+        var search = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => search.FindMove(true) != null, "the child's turn");
+        var word = BringIntoView(game, true);
+        game.Tap(Finger.Place(word) + new Vector2(64, 0));
+        Assert.That(search._UIMain._StickerCount.pText, Does.StartWith("1/"));
     }
 
     [Test]
@@ -141,5 +150,14 @@ public class SearchTests
         Assert.That(SearchModeData.GetTextureName(SearchModeData.GetNumStickers()), Is.Null);
         SearchModeData.UnInit();
         Assert.That(SearchModeData.GetTexture("star"), Is.Null);
+    }
+
+    private static SceneObject BringIntoView(HeadlessGame game, bool isRight)
+    {
+        var search = Stage.FindFirst<GameManager>()!;
+        while (search.FindMove(isRight) is { Where: { } place } move)
+            game.Drag(Finger.Place(move.What), Finger.Place(place));
+        game.Run(1);
+        return search.FindMove(isRight)!.Value.What;
     }
 }
