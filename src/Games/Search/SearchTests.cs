@@ -80,6 +80,27 @@ public class SearchTests
         Assert.That(search._UIMain._StickerCount.pText, Does.StartWith("1/"));
     }
 
+    /// <summary>After the fourth mistake the game finds a sticker, once the child lets go of the telescope.</summary>
+    [Test]
+    public void WhoMovesTheTelescopeIsHelpedToo()
+    {
+        using var game = HeadlessGame.Start("Search", grade: Grade.Second);
+        var search = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => search.FindMove(true) != null, "the child's turn");
+        game.Tap(Finger.Place(BringIntoView(game, false)));
+        game.RunUntil(() => !Speech.pIsSpeaking, "the end of the comfort");
+        game.Run(2);
+        search.mMistakes.Add(null);
+        search.mMistakes.Add(null);
+        game.Tap(Finger.Place(BringIntoView(game, false)));
+        var question = search.pQuestion;
+        Finger.Press(new Vector2(300, 600));
+        for (var way = 0; way < 20; way++)
+            Finger.Move(new Vector2(300 + way % 2 * 60, 600), 30);
+        Finger.Lift();
+        game.RunUntil(() => search.pQuestion != question, "the next question");
+    }
+
     [Test]
     public void AWideQuestionCoversNoSticker()
     {
