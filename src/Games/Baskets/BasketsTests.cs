@@ -54,6 +54,35 @@ public class BasketsTests
         Assert.That(Vector2.Distance(new Vector2(hand.X, hand.Y), home), Is.LessThan(40));
     }
 
+    /// <summary>After three mistakes one basket fades, and with it what belongs there.</summary>
+    [Test]
+    public void NothingIsLeftWithoutItsBasket()
+    {
+        using var game = HeadlessGame.Start("Baskets");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the things");
+        game.Run(2);
+        for (var mistake = 0; mistake < 3; mistake++)
+        {
+            var (thing, basket) = manager.FindMove(false)!.Value;
+            game.Drag(Finger.Place(thing), Finger.Place(basket!));
+            game.RunUntil(() => !Speech.pIsSpeaking, "the end of the comfort");
+            game.Run(2);
+        }
+        var sky = manager._UIMain;
+        Assert.That(sky._Questions.Count(IsFaded), Is.EqualTo(1));
+        foreach (var thing in sky._Answers)
+            Assert.That(
+                IsFaded(thing),
+                Is.EqualTo(IsFaded(sky._Questions.Single(basket => UIMain.Belongs(thing, basket))))
+            );
+        var (next, place) = manager.FindMove(true)!.Value;
+        game.Drag(Finger.Place(next), Finger.Place(place!));
+        Assert.That(sky._Answers.Concat(sky._Questions).Any(IsFaded), Is.False, "after a right answer");
+
+        static bool IsFaded(UIWidget widget) => widget.Get<CanvasGroup>().OrNull() is { Alpha: < 1 };
+    }
+
     /// <summary>The cloud stays silent while the balloons ask their questions.</summary>
     [Test]
     public void TheCloudSaysWhatIsToBeDone()

@@ -83,6 +83,18 @@ public class GameManager : MiniGameManager
 
     protected override IEnumerable<Question?> pAskedTogether => mQuestions;
 
+    /// <summary>Leaves one basket and what belongs in it. Any other thing would now seem to belong there, too.</summary>
+    protected override void FadeWrong()
+    {
+        base.FadeWrong();
+        if (FindMove(true)?.Where.OrNull() is not { } place)
+            return;
+        var basket = place.Get<UIWidget>()!;
+        foreach (var thing in _UIMain._Answers)
+            if (thing.pData is Answer && !UIMain.Belongs(thing, basket))
+                FadeOut(thing);
+    }
+
     public override void OnHelp()
     {
         StopPrompt();

@@ -105,7 +105,12 @@ public class GameManager : QuestionGame
                 pet.Sleep();
     }
 
-    protected override void Make((SceneObject What, SceneObject? Where) move) => AskPet(move.What.Get<PetBehavior>()!);
+    /// <summary>Asks the next pet. The child searches on from there by itself, so a present that it finds is its own.</summary>
+    protected override void Make((SceneObject What, SceneObject? Where) move)
+    {
+        AskPet(move.What.Get<PetBehavior>()!);
+        ForgetMistakes();
+    }
 
     private static void SkipIntro() => SoundChannel.StopPool(Speech.Pool);
 

@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using DEZidaz;
 using ZVQMiniGames.PresentFinder.Pet;
 
 public class PresentTests
@@ -22,6 +23,30 @@ public class PresentTests
         game.Tap(Finger.Place(wrong.Owner));
         game.RunUntil(() => !meadow.blockSquares, "the same way again");
         Assert.That((meadow.mLastProcessedPet!.petId, wrong.mClicked), Is.EqualTo((5, true)));
+    }
+
+    /// <summary>After four mistakes the game asks a pet itself, which only brings the child nearer to the present.</summary>
+    [Test]
+    public void WhoFindsThePresentAfterHelpIsPraised()
+    {
+        using var game = HeadlessGame.Start("Present");
+        var manager = Stage.FindFirst<GameManager>()!;
+        var meadow = manager._UIMain;
+        do
+        {
+            game.RunUntil(() => manager.FindMove(true) != null, "the child's turn");
+            meadow.Begin();
+            manager.pQuestion!.Answers!.ForEach(answer => answer.IsCorrectAnswer = false);
+            game.Tap(Finger.Place(meadow.pPets[1].Owner));
+        } while (meadow.petWithPresent != 11);
+        foreach (var pet in new[] { 0, 4, 8, 2, 6 })
+        {
+            game.RunUntil(() => !meadow.blockSquares, "the next pet");
+            game.Tap(Finger.Place(meadow.pPets[pet].Owner));
+        }
+        game.RunUntil(() => meadow.mLastProcessedPet!.petId == 3 && !meadow.blockSquares, "the step of the game");
+        game.Tap(Finger.Place(meadow.pPets[11].Owner));
+        game.RunUntil(() => Speech.IsSaying(manager._CorrectVO._Clips), "the praise");
     }
 
     [TestCase(5, 0, Direction.Left)]

@@ -256,8 +256,12 @@ public class GameManager : QuestionGame
 
     private IEnumerator Find(UiSearchItem sticker)
     {
-        _Binoculars.LookAt(sticker.Transform.Position);
-        yield return Wait.While(() => sticker != null && !sticker.pIsVisible);
+        // The telescope goes with a finger that moves it, and on to the sticker once that is lifted.
+        while (sticker != null && !sticker.pIsVisible)
+        {
+            _Binoculars.LookAt(sticker.Transform.Position);
+            yield return null;
+        }
         if (sticker != null)
             OnItemFound(sticker);
     }

@@ -63,12 +63,42 @@ public class SearchTests
         var search = Stage.FindFirst<GameManager>()!;
         var screen = Stage.FindFirst<UiSearchMode>()!;
         game.RunUntil(() => search.FindMove(true) != null, "the child's turn");
-        while (search.FindMove(true) is { Where: { } place } move)
-            game.Drag(Finger.Place(move.What), Finger.Place(place));
-        var sticker = search.FindMove(true)!.Value.What;
+        var sticker = BringIntoView(game, true);
         screen.SetCheckmarkOnTarget(sticker.Get<UiSearchItem>(), screen._Binoculars.Transform, true);
         game.Tap("BtnCheckmark");
         Assert.That(screen._StickerCount.pText, Does.StartWith("1/"));
+    }
+
+    [Test]
+    public void AHiddenWordIsFoundAtTheEdgeOfItsCard()
+    {
+        using var game = HeadlessGame.Start("Search", grade: Grade.Second);
+        var search = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => search.FindMove(true) != null, "the child's turn");
+        var word = BringIntoView(game, true);
+        game.Tap(Finger.Place(word) + new Vector2(64, 0));
+        Assert.That(search._UIMain._StickerCount.pText, Does.StartWith("1/"));
+    }
+
+    /// <summary>After the fourth mistake the game finds a sticker, once the child lets go of the telescope.</summary>
+    [Test]
+    public void WhoMovesTheTelescopeIsHelpedToo()
+    {
+        using var game = HeadlessGame.Start("Search", grade: Grade.Second);
+        var search = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => search.FindMove(true) != null, "the child's turn");
+        game.Tap(Finger.Place(BringIntoView(game, false)));
+        game.RunUntil(() => !Speech.pIsSpeaking, "the end of the comfort");
+        game.Run(2);
+        search.mMistakes.Add(null);
+        search.mMistakes.Add(null);
+        game.Tap(Finger.Place(BringIntoView(game, false)));
+        var question = search.pQuestion;
+        Finger.Press(new Vector2(300, 600));
+        for (var way = 0; way < 20; way++)
+            Finger.Move(new Vector2(300 + way % 2 * 60, 600), 30);
+        Finger.Lift();
+        game.RunUntil(() => search.pQuestion != question, "the next question");
     }
 
     [Test]
@@ -141,5 +171,14 @@ public class SearchTests
         Assert.That(SearchModeData.GetTextureName(SearchModeData.GetNumStickers()), Is.Null);
         SearchModeData.UnInit();
         Assert.That(SearchModeData.GetTexture("star"), Is.Null);
+    }
+
+    private static SceneObject BringIntoView(HeadlessGame game, bool isRight)
+    {
+        var search = Stage.FindFirst<GameManager>()!;
+        while (search.FindMove(isRight) is { Where: { } place } move)
+            game.Drag(Finger.Place(move.What), Finger.Place(place));
+        game.Run(1);
+        return search.FindMove(isRight)!.Value.What;
     }
 }

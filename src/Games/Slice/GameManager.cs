@@ -245,8 +245,7 @@ public class GameManager : QuestionGame
     private void OnDragStart(int finger, Vector2 fromTop)
     {
         if (
-            pIsGamePaused
-            || mDragFingerID != NoFinger && Clock.Game - mMovedAt < RestTime
+            mDragFingerID != NoFinger && Clock.Game - mMovedAt < RestTime
             || UI._GlobalExclusiveUI != null
             || TouchManager.pInstance!.TouchStartedOnUI(finger)
         )
@@ -256,6 +255,9 @@ public class GameManager : QuestionGame
         mLastTouchPosition = new Vector2(fromTop.X, Screen.Height - fromTop.Y);
         mSwingEnd = 0;
         mIsHeard = false;
+        // A finger that comes too early, as in the countdown, cuts as soon as the game goes on.
+        if (pIsGamePaused)
+            return;
         Shine(mLastTouchPosition);
         SliceAt(mLastTouchPosition);
     }

@@ -79,6 +79,21 @@ public class SliceTests
         }
     }
 
+    [Test]
+    public void AFingerThatIsThereBeforeTheLanternsCutsThem()
+    {
+        using var game = HeadlessGame.Start("Slice", grade: Grade.First);
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.m_CountDown.IsActive, "the countdown");
+        Finger.Press(new Vector2(640, 20));
+        game.RunUntil(() => manager.FindMove(true) != null, "a right lantern");
+        game.Run(.3f);
+        var place = Finger.Place(manager.FindMove(true)!.Value.What);
+        Finger.Move(place - new Vector2(150, 0));
+        Finger.Move(place + new Vector2(150, 0));
+        Assert.That(manager.m_UIHUD._Progress.FillAmount, Is.GreaterThan(0));
+    }
+
     private static void Cut(HeadlessGame game, bool isRight)
     {
         var manager = Stage.FindFirst<GameManager>()!;

@@ -41,6 +41,21 @@ public class StarsTests
         game.RunUntil(() => manager.pQuestion != sum, "the next sum");
     }
 
+    /// <summary>The empty corner of the next star lies over its lower right point.</summary>
+    [Test]
+    public void AStarIsHitWhereItIsSeen()
+    {
+        using var game = HeadlessGame.Start("Stars");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the first sky");
+        game.Run(1);
+        var (first, next) = (manager.FindMove(true)!.Value.What, manager.FindMove(false)!.Value.What);
+        var size = first.Rect!.Rect.Width;
+        next.Transform.Position = first.Transform.Position + new Vector3(.65f, -.62f, 0) * size;
+        game.Tap(Finger.Place(first) + new Vector2(.25f, -.3f) * size);
+        Assert.That((first.Get<Star>()!.pCanBeTapped, manager.mMistakes.pTotal), Is.EqualTo((false, 0)));
+    }
+
     /// <summary>Answers are used again if there are too few, a set may be a single star, and a picture without stars is skipped.</summary>
     [TestCase("3,1", """[{"x":100,"y":100},{"x":700,"y":500},{"x":400,"y":300}]""", 4)]
     [TestCase("3", "[]", 0)]

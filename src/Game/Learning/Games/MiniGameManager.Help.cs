@@ -220,8 +220,15 @@ public partial class MiniGameManager
         while (
             FindMove(false) is { } wrong
             && (wrong.What == right.What ? wrong.Where : wrong.What).OrNull()?.Get<UIWidget>() is { } widget
-            && mFaded.TryAdd(widget, widget.pState)
+            && !mFaded.ContainsKey(widget)
         )
+            FadeOut(widget);
+    }
+
+    /// <summary>Fades an item until the next right answer.</summary>
+    protected void FadeOut(UIWidget widget)
+    {
+        if (mFaded.TryAdd(widget, widget.pState))
             Fade(widget, Faded, WidgetState.NOT_INTERACTIVE);
     }
 
