@@ -45,21 +45,24 @@ public class CrittersTests
         Assert.That(lights.Exists(light => light.pVisible), Is.False);
     }
 
+    /// <summary>Another critter still lacks one, and could have been meant.</summary>
     [Test]
     public void ATappedBowStaysOn()
     {
         const int Bow = 1;
         using var game = HeadlessGame.Start("Critters", grade: Grade.Kindergarten);
         var stage = Stage.FindFirst<UIMain>()!;
-        do stage.ReadItemContent(1, new MinMax(2, 2), new MinMax(0, 0));
-        while (stage.mQuestionId == Bow);
+        CritterItem? bow;
+        do
+        {
+            stage.ReadItemContent(1, new MinMax(4, 4), new MinMax(0, 0));
+            bow = stage.mGameWidget.pChildWidgets.OfType<CritterItem>().LastOrDefault(item => item.pKind == Bow);
+        } while (stage.mQuestionId != Bow || bow == null || !stage.FindMove(true)!.Value.Where!.Name.EndsWith("|0"));
         game.Run(2);
-        var bow = stage
-            .mGameWidget.pChildWidgets.OfType<CritterItem>()
-            .First(item => item.pKind == Bow && item.pWearer != null);
-        game.Tap(Finger.Place(bow.Owner));
+        var wearer = bow.pWearer;
+        game.Tap(Finger.Place(bow.Owner) + new Vector2(30, 0));
         game.Run(1);
-        Assert.That(bow.pWearer, Is.Not.Null);
+        Assert.That(bow.pWearer, Is.EqualTo(wearer));
     }
 
     [Test]

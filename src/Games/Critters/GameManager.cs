@@ -49,7 +49,8 @@ public class GameManager : QuestionGame
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain.FindMove(isRight);
 
-    public override SceneObject? FindPlaceFor(SceneObject thing) => base.FindPlaceFor(thing) ?? FindOwnPlace(thing);
+    /// <summary>Nothing that a critter wears is ever wrong, so a mere tap leaves it on.</summary>
+    public override SceneObject? FindPlaceFor(SceneObject thing) => m_UIMain.pLastWearer?.pHotSpot.Owner;
 
     public override void OnQuestionLoaded(Question? inQuestion)
     {

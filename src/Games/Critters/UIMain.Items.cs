@@ -12,6 +12,9 @@ public partial class UIMain
 
     private CritterItem? mDragItem;
 
+    /// <summary>Critter off which the carried item was taken; null if it comes from a box or the floor.</summary>
+    public Critter? pLastWearer { get; private set; }
+
     protected override void Update()
     {
         base.Update();
@@ -74,9 +77,10 @@ public partial class UIMain
         var box = Array.IndexOf(_Boxes, widget);
         var place = widget.pPosition;
         mDragItem = box >= 0 ? CreateItem(box) : (CritterItem)widget;
-        if (mDragItem.pWearer is { } wearer)
+        pLastWearer = mDragItem.pWearer;
+        if (pLastWearer != null)
         {
-            wearer.pSlots[mDragItem.pKind] = null;
+            pLastWearer.pSlots[mDragItem.pKind] = null;
             mDragItem.pWearer = null;
         }
         mLoose.Remove(mDragItem);
