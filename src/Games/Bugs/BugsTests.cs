@@ -53,6 +53,29 @@ public class BugsTests
     }
 
     [Test]
+    public void ABugThatLeavesTheBlanketRunsIntoTheBoxWhenTapped()
+    {
+        using var game = HeadlessGame.Start("Bugs");
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.FindMove(true) != null && !Speech.pIsSpeaking, "the child's turn");
+        game.Run(1);
+        while (play.FindMove(true) is ({ } bug, { } place) && !IsLast())
+            game.Drag(Finger.Place(bug), Finger.Place(place));
+        var last = play.FindMove(true)!.Value.What;
+        last.Transform.Position = last.Transform.Position with { X = BugBehavior.mPlayArea.Max.X };
+        game.Tap(Finger.Place(last) - new Vector2(20, 0));
+        game.Run(1);
+        game.Tap(Finger.Place(play.m_UIMain.mDoneButton.Owner));
+        game.Run(1);
+        Assert.That(play.FindMove(true), Is.Null, "it was right");
+        Assert.That(play.mMistakes.pTotal, Is.Zero);
+
+        bool IsLast() =>
+            BitOperations.PopCount((uint)play.m_UIMain.pBoxed)
+            == play.m_UIMain.pRules.mBugTypeList.Sum(kind => kind.GetNumDesired()) - 1;
+    }
+
+    [Test]
     public void ABugWaitsWhileTheHandShowsItsWay()
     {
         using var game = HeadlessGame.Start("Bugs");

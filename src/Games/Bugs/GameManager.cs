@@ -38,7 +38,7 @@ public class GameManager : QuestionGame
 
     /// <summary>A tapped bug runs into the box, or out of it unless it has only just been put there.</summary>
     public override SceneObject? FindPlaceFor(SceneObject thing) =>
-        thing.Transform.Position.X < BugBehavior.mPlayArea.Max.X || m_UIMain._Hand.pTaps.IsConfirmed(thing)
+        thing.Transform.Position.X < BugBehavior.mBoxRect.Min.X || m_UIMain._Hand.pTaps.IsConfirmed(thing)
             ? m_UIMain.FindFree()
             : m_UIMain._Blanket;
 
