@@ -52,8 +52,9 @@ public class BugsTests
         Assert.That(play.m_UIMain.pBoxed, Is.Zero, "another tap takes it out");
     }
 
+    /// <summary>Also one that is just leaving the blanket, and is tapped on the side of the box.</summary>
     [Test]
-    public void ABugThatLeavesTheBlanketRunsIntoTheBoxWhenTapped()
+    public void ATappedBugRunsIntoTheBoxBeforeItIsChecked()
     {
         using var game = HeadlessGame.Start("Bugs");
         var play = Stage.FindFirst<GameManager>()!;
@@ -64,7 +65,6 @@ public class BugsTests
         var last = play.FindMove(true)!.Value.What;
         last.Transform.Position = last.Transform.Position with { X = BugBehavior.mPlayArea.Max.X };
         game.Tap(Finger.Place(last) - new Vector2(20, 0));
-        game.Run(1);
         game.Tap(Finger.Place(play.m_UIMain.mDoneButton.Owner));
         game.Run(1);
         Assert.That(play.FindMove(true), Is.Null, "it was right");

@@ -113,6 +113,12 @@ public class GameManager : QuestionGame
 
     private void OnDone()
     {
+        // A quick child doesn't wait until the last bug has arrived in the box.
+        if (m_UIMain.pIsBugOnItsWay)
+        {
+            StartRoutine(After(Wait.While(() => m_UIMain.pIsBugOnItsWay), OnDone));
+            return;
+        }
         if (!m_UIMain.CheckNotepadConditions())
         {
             Miss(

@@ -105,6 +105,9 @@ public partial class UIMain : UI
         : kind.GetShape() == BugTypeDescription.Any ? _WrongColorVO
         : _WrongColorShapeVO;
 
+    /// <summary>True while a tapped bug runs to its place, which no finger does for it.</summary>
+    public bool pIsBugOnItsWay => _Hand.pIsDragging && _Hand.pCurFingerID < 0;
+
     public bool IsClickShieldEnabled => !_Hand.Owner.Active;
 
     /// <summary>Returns the object that marks a place in the box.</summary>
