@@ -26,8 +26,11 @@ public class BugsTests
             else
                 game.Drag(Finger.Place(thing), Finger.Place(place));
         game.Run(1);
+        var number = play.m_UIMain.mNoteText[0];
+        var usual = number.pTextColor;
         game.Tap(Finger.Place(play.m_UIMain.mDoneButton.Owner));
         Assert.That((play._ContentManager.pQuestionIndex, play.mMistakes.pTotal), Is.EqualTo((1, 0)));
+        Assert.That(number.pTextColor, Is.EqualTo(usual));
     }
 
     /// <summary>That is how the hand shows it on a computer with a mouse.</summary>

@@ -130,8 +130,9 @@ public class GameManager : QuestionGame
                     _ => m_UIMain._Wrong3VO,
                 }
             );
-            // What doesn't belong in the box may just have been taken out of it.
-            m_UIMain.MarkWrong();
+            // What doesn't belong in the box may just have been taken out of it. A tap that was meant for the last question marks nothing.
+            if (mMisses > 0)
+                m_UIMain.MarkWrong();
             return;
         }
         if (Take(mQuestion!.Answers![0]))

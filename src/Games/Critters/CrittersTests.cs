@@ -35,7 +35,10 @@ public class CrittersTests
     {
         using var game = HeadlessGame.Start("Critters", grade: Grade.Kindergarten);
         var play = Stage.FindFirst<GameManager>()!;
-        game.RunUntil(() => play.FindMove(true) != null && !Speech.pIsSpeaking, "the child's turn");
+        game.RunUntil(() => play.FindMove(true) != null, "the puppets");
+        game.Tap(Finger.Place(play.m_UIMain.mDoneButton.Owner));
+        Assert.That(play.m_UIMain.pShowsWrong, Is.False, "the tap was meant for what was there before");
+        game.RunUntil(() => !Speech.pIsSpeaking, "the child's turn");
         var lights = play.m_UIMain.mGameWidget.pChildWidgets.FindAll(widget => widget.Name.StartsWith("spotlight"));
         Assert.That(lights.Exists(light => light.pVisible), Is.False);
         game.Tap(Finger.Place(play.m_UIMain.mDoneButton.Owner));

@@ -105,8 +105,9 @@ public class GameManager : QuestionGame
     {
         if (m_UIMain.CheckIfSequenceIsCorrect() is { } missing)
         {
-            m_UIMain.pShowsWrong = true;
             Miss(m_UIMain.pMissing, _WrongVOs[missing]);
+            // A tap that was meant for the last question marks nothing.
+            m_UIMain.pShowsWrong = mMisses > 0;
             return;
         }
         if (!Take(mQuestion!.Answers![0]))
