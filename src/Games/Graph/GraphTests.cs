@@ -38,6 +38,23 @@ public class GraphTests
         }
     }
 
+    /// <summary>A finger that still lies on the bar never keeps quite still.</summary>
+    [Test]
+    public void ACrateThatTheOtherHandAddsStays()
+    {
+        using var game = HeadlessGame.Start("Graph", grade: Grade.Second);
+        var graph = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => graph.FindMove(true) != null, "the first bar");
+        var middle = Finger.Place("Bars/1") + new Vector2(0, 10);
+        Finger.Press(middle - new Vector2(0, 100));
+        Finger.Move(middle);
+        var drawn = graph.m_TallyChart.pAnswerToSubmit;
+        Finger.Press(Finger.Place("BtnAdd"), finger: 1);
+        Finger.Lift(finger: 1);
+        Finger.Move(middle + Vector2.UnitX);
+        Assert.That(graph.m_TallyChart.pAnswerToSubmit, Is.EqualTo(drawn + 1));
+    }
+
     [Test]
     public void AnAnswerIsSeenToBeRightOrWrong()
     {

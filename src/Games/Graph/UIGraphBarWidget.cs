@@ -17,6 +17,9 @@ public class UIGraphBarWidget : UIWidget, IBeginDrag, IDrag, IEndDrag
     private int mMaxGridCount = 1;
     private int mMultiplier = 1;
     private int mCurrentCount;
+
+    /// <summary>Value that a finger has last given to the bar.</summary>
+    private int mDrawnCount;
     private UIGraphing? mUIGraphing;
 
     [NotInScene]
@@ -80,6 +83,7 @@ public class UIGraphBarWidget : UIWidget, IBeginDrag, IDrag, IEndDrag
     public override void OnPointerDown(PointerEvent eventData)
     {
         base.OnPointerDown(eventData);
+        mDrawnCount = 0;
         StartOnDrag(eventData);
     }
 
@@ -106,12 +110,11 @@ public class UIGraphBarWidget : UIWidget, IBeginDrag, IDrag, IEndDrag
         var height = UIUtility
             .ScreenPointToLocalNormalized(pRectTransform!, mUIGraphing.pCanvas!, new Vector3(eventData.Position, 0))
             .Y;
-        // Below the bar is its card.
-        if (height > 0)
-            mUIGraphing.OnFingerRedoDeGraphColumn(
-                this,
-                pParentUI!.FindWidgetIndex(this),
-                (int)MathF.Ceiling(height * mMaxGridCount)
-            );
+        var count = (int)MathF.Ceiling(height * mMaxGridCount);
+        // Below the bar is its card. A finger that merely trembles leaves the bar to the hand at the buttons.
+        if (count == 0 || count == mDrawnCount)
+            return;
+        mDrawnCount = count;
+        mUIGraphing.OnFingerRedoDeGraphColumn(this, pParentUI!.FindWidgetIndex(this), count);
     }
 }
