@@ -137,6 +137,15 @@ public class StoreTests
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(.5f);
         Assert.That((Money.pGameCurrency, Voice), Is.EqualTo((70, "shop-owned")), "one cap is enough");
+        mGame.Tap(Finger.Place(Stage.FindFirst<UIStoreCategoryMenu>()!.FindWidget("Hair")!.Owner));
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/Wild, spiky hair");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.RunUntil(() => Wears("hair-spikes"), "the hair");
+        Assert.That(Wears("hat-cap"), Is.False, "the cap doesn't cover what has just been bought");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
         mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the way out");
     }

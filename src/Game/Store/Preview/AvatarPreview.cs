@@ -22,9 +22,7 @@ public class AvatarPreview : Component
             return;
         mLook = look;
         var type = pageItem.pCurrentItemData is { } first ? AvatarData.GetItemPartType(first) : "";
-        // A hat would cover new hair.
-        if (type == AvatarData.pPartSettings.AVATAR_PART_HAIR)
-            AvatarData.SetGeometry(look, AvatarData.pPartSettings.AVATAR_PART_HAT, AvatarDataPart.Bare, 0);
+        TakeOffHat(look, type);
         foreach (var item in pageItem.pPreviewItemList.pList)
             ApplyItem(look, item.pItemData!);
         look.LoadBundlesAndUpdateAvatar();
@@ -38,6 +36,7 @@ public class AvatarPreview : Component
         var own = AvatarData.pInstanceInfo;
         if (own.mInstance == null)
             return;
+        TakeOffHat(own, AvatarData.GetItemPartType(itemData));
         Wear(own, itemData);
         AvatarData.Save();
         if (own.mAvatar != null && !own.mLoading)
@@ -55,6 +54,13 @@ public class AvatarPreview : Component
     {
         Reset();
         base.OnDestroy();
+    }
+
+    /// <summary>Takes off the hat if it would cover new hair.</summary>
+    private static void TakeOffHat(AvatarData.InstanceInfo look, string newType)
+    {
+        if (newType == AvatarData.pPartSettings.AVATAR_PART_HAIR)
+            AvatarData.SetGeometry(look, AvatarData.pPartSettings.AVATAR_PART_HAT, AvatarDataPart.Bare, 0);
     }
 
     private static void Wear(AvatarData.InstanceInfo look, ItemData item)
