@@ -141,10 +141,12 @@ public class GameManager : QuestionGame
         base.OnGameComplete();
     }
 
-    /// <summary>Clears the sky before another try.</summary>
+    /// <summary>Clears the sky before another try, and the last question, since the introduction comes first.</summary>
     public override void OnPlayAgain()
     {
         m_RigidBodyShooter.Clear();
+        ResetGame();
+        m_UIHUD.SetQuestion(null, "");
         base.OnPlayAgain();
     }
 

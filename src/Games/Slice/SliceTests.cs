@@ -36,6 +36,19 @@ public class SliceTests
         game.RunUntil(() => Speech.IsSaying(manager._CorrectVO._Clips), "the praise");
     }
 
+    /// <summary>The introduction is spoken again before the first question.</summary>
+    [Test]
+    public void AnotherTryBeginsWithAllHearts()
+    {
+        using var game = HeadlessGame.Start("Slice", grade: Grade.First);
+        var manager = Stage.FindFirst<GameManager>()!;
+        Cut(game, false);
+        manager.OnPlayAgain();
+        game.Run(1);
+        Assert.That(manager.m_UIHUD.m_LivesMenu, Is.All.Property("pAlpha").EqualTo(1));
+        Assert.That(manager.m_UIHUD._HUDItems._QuestionGroup!.pVisible, Is.False, "the last question");
+    }
+
     [Test]
     public void ATremblingHandIsHeardOnce()
     {
