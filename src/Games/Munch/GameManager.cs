@@ -120,6 +120,7 @@ public partial class GameManager : MiniGameManager
 
     public override void OnGameComplete()
     {
+        EnableUiWidgets(false);
         StopIdle();
         StartRoutine(SwitchToMainMenu());
     }

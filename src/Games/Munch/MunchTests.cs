@@ -27,6 +27,18 @@ public class MunchTests
         Assert.That(play.pNumOfAnswerAttempts, Is.EqualTo(munched + 1));
     }
 
+    /// <summary>The reward comes two seconds after the last bite.</summary>
+    [Test]
+    public void WhoWantsToLeaveAtTheEndStillGetsTheReward()
+    {
+        using var game = HeadlessGame.Start("Munch");
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.FindMove(true) != null, "the board");
+        play.OnGameComplete();
+        game.Tap("BtnBack");
+        game.RunUntil(() => Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true }, "the reward");
+    }
+
     [Test]
     public void TheConsoleChangesTheBoard()
     {
