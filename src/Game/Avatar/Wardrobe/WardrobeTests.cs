@@ -253,6 +253,20 @@ public class WardrobeTests
             else
                 game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(5)));
             game.Run(.2f);
+            if (choice == "1207")
+            {
+                game.Tap("XsBtnBack");
+                game.Run(.6f);
+                game.Tap("XsBtnNext");
+                game.Run(.6f);
+                Assert.That(
+                    Stage
+                        .FindFirst<UIAvatarItemsMenu>()!
+                        .pChildWidgets.Select(card => ((UIAvatarItemWidget)card)._Hair!.Enabled),
+                    Has.All.False,
+                    "no hair lies over the clothes, which are loaded already"
+                );
+            }
             game.Tap("XsBtnNext");
         }
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way out");
