@@ -279,6 +279,16 @@ public class WardrobeTests
     }
 
     [Test]
+    public void TheFirstVisitRestsWhileNobodyIsThere()
+    {
+        using var game = HeadlessGame.Start("AvatarCreator");
+        game.Run(180);
+        Assert.That(Clock.Scale, Is.Zero, "no more questions");
+        game.Tap("1103");
+        Assert.That(Worn("Head"), Is.EqualTo("wardrobe/face-freckles"), "a touch wakes it");
+    }
+
+    [Test]
     public void WhoCameByMistakeLeavesAtOnce()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
