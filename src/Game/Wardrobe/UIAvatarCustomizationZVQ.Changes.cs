@@ -22,7 +22,13 @@ public partial class UIAvatarCustomizationZVQ
     }
 
     /// <summary>Opens the clothes shop over the wardrobe.</summary>
-    public void OpenStore() => StoreLoader.Load("", "Clothes", "", UILoadOptions.CURRENT_SCENE);
+    public void OpenStore()
+    {
+        // In case the game ends in the shop.
+        if (mLookBeforeStore is { } look)
+            UnsentLook.Keep(OwnLook.Child, look);
+        StoreLoader.Load("", "Clothes", "", UILoadOptions.CURRENT_SCENE);
+    }
 
     public void OnStoreClose()
     {

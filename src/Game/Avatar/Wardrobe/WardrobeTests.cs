@@ -399,6 +399,10 @@ public class WardrobeTests
             Assert.That(Worn("Head"), Is.EqualTo("wardrobe/face-freckles"));
             Choose(game, "Hat", "1501");
             game.Run(.5f);
+            game.Tap("Ways/BtnWays");
+            game.Run(.5f);
+            game.Tap("Ways/BtnShop");
+            game.RunUntil(() => Stage.Find("PfUiStores") != null, "the shop, in which the game ends");
         }
         using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
         {
