@@ -424,6 +424,26 @@ public class WardrobeTests
         }
     }
 
+    [Test]
+    public void ADoubleTapIsOneStepBack()
+    {
+        using var game = Enter();
+        var hair = AvatarData.GetColor(1);
+        game.Tap("TabHair");
+        var pot = Finger.Place(Stage.Find("Palette")!.GetChild(7));
+        foreach (var tap in new[] { pot, pot })
+        {
+            game.Tap(tap);
+            game.Run(.5f);
+        }
+        Choose(game, "Hat", "1501");
+        game.Tap("1501");
+        game.Tap("BtnUndo");
+        Assert.That(Worn("Hat"), Is.Null);
+        game.Tap("BtnUndo");
+        Assert.That(Stage.Find("TabHair")!.Get<UIWidget>()!.pColor, Is.EqualTo(hair));
+    }
+
     /// <summary>The child taps faster than the names are spoken.</summary>
     [Test]
     public void WhoTapsOnHearsTheNameOfTheLast()
