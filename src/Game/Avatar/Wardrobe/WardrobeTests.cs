@@ -501,6 +501,10 @@ public class WardrobeTests
         game.Tap("Wardrobe/Categories/Hat");
         game.Run(1);
         Assert.That(magnifier.pVisible, Is.False, "the whole figure is in view again");
+        Finger.Press(Finger.Place("TouchTorso"));
+        Finger.Press(new Vector2(300, 600), finger: 1);
+        Finger.Lift();
+        Assert.That(magnifier.pVisible, "a tap also counts if the other hand comes down in the meantime");
     }
 
     [Test]
