@@ -69,6 +69,8 @@ public class AvatarCreatorTutorialManager : TutorialManager
             else if (widget == mBtnBack)
                 GoBack();
         };
+        // Otherwise the step would be repeated to an empty room for hours.
+        StartRoutine(Absence.Watch(() => Speech.pIsSpeaking));
     }
 
     protected override void Update()

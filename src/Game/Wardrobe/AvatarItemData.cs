@@ -105,7 +105,11 @@ public class AvatarItemData : BundleItemData
             return;
         hair.Texture = mHair._Texture;
         hair.Color = look.mColors[CustomAvatarState.pCustomAvatarSettings.HAIRCOLOR_INDEX];
-        hair.Enabled = hair.Texture != null;
+        var hasHair = hair.Texture != null;
+        // A hidden card only stores this for when it is shown. Otherwise, clothes would get a patch in the color of the hair.
+        if (card.FindGraphicState(hair) is { } state)
+            state.pOriginallyEnabled = hasHair;
+        hair.Enabled = hasHair && card.pVisibleInHierarchy;
     }
 
     // A head has a skin color like the child's.

@@ -22,7 +22,13 @@ public partial class UIAvatarCustomizationZVQ
     }
 
     /// <summary>Opens the clothes shop over the wardrobe.</summary>
-    public void OpenStore() => StoreLoader.Load("", "Clothes", "", UILoadOptions.CURRENT_SCENE);
+    public void OpenStore()
+    {
+        // In case the game ends in the shop.
+        if (mLookBeforeStore is { } look)
+            UnsentLook.Keep(OwnLook.Child, look);
+        StoreLoader.Load("", "Clothes", "", UILoadOptions.CURRENT_SCENE);
+    }
 
     public void OnStoreClose()
     {
@@ -49,13 +55,17 @@ public partial class UIAvatarCustomizationZVQ
 
     protected override void OnItemSelected(AvatarItemData item)
     {
-        Remember();
+        // A second tap changes nothing, so it's no step for undo.
+        if (item.mItem is not { } chosen || !UIAvatarItemsMenu.IsWorn(chosen))
+            Remember();
         base.OnItemSelected(item);
     }
 
     // A stroke across the palette is a single step for undo.
     protected override void OnColorSelected(Color color)
     {
+        if (pSelectedColorTab != null && pSelectedColorTab.pColor == color)
+            return;
         if (Clock.Tick - mColoredAt > TicksOfOneStroke)
             Remember();
         mColoredAt = Clock.Tick;

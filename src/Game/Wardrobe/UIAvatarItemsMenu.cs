@@ -113,7 +113,7 @@ public class UIAvatarItemsMenu : UIMenu
             label.pText = data._ItemID.ToString(CultureInfo.InvariantCulture);
     }
 
-    private static bool IsWorn(ItemData item)
+    internal static bool IsWorn(ItemData item)
     {
         var type = AvatarData.GetItemPartType(item);
         if (AvatarDataPart.IsBare(item.AssetName))

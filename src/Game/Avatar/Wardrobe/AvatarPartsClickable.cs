@@ -19,7 +19,7 @@ public class AvatarPartsClickable : Component
     // Collider of the selected region, which is disabled so that the next tap reaches the parts inside.
     private Collider? mSelectedParent;
     private readonly List<PointerHit> mHits = [];
-    private Vector2 mPressed;
+    private readonly Dictionary<int, Vector2> mPressed = [];
 
     /// <summary>Raised with the tag of the tapped part.</summary>
     public event Action<string>? OnAvatrPartSelected;
@@ -70,11 +70,11 @@ public class AvatarPartsClickable : Component
         return mHits.Count == 0 ? null : mHits[0].Object;
     }
 
-    private void OnFingerDown(int fingerID, Vector2 position) => mPressed = position;
+    private void OnFingerDown(int fingerID, Vector2 position) => mPressed[fingerID] = position;
 
     public void OnFingerUp(int fingerID, Vector2 position)
     {
-        if (Vector2.Distance(position, mPressed) > StillTap)
+        if (Vector2.Distance(position, mPressed.GetValueOrDefault(fingerID, position)) > StillTap)
             return;
         var point = position with { Y = Screen.Height - position.Y };
         if (GetSelectedObjcet(point) != m_RendererRectTransform.Owner)

@@ -253,6 +253,20 @@ public class WardrobeTests
             else
                 game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(5)));
             game.Run(.2f);
+            if (choice == "1207")
+            {
+                game.Tap("XsBtnBack");
+                game.Run(.6f);
+                game.Tap("XsBtnNext");
+                game.Run(.6f);
+                Assert.That(
+                    Stage
+                        .FindFirst<UIAvatarItemsMenu>()!
+                        .pChildWidgets.Select(card => ((UIAvatarItemWidget)card)._Hair!.Enabled),
+                    Has.All.False,
+                    "no hair lies over the clothes, which are loaded already"
+                );
+            }
             game.Tap("XsBtnNext");
         }
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way out");
@@ -262,6 +276,16 @@ public class WardrobeTests
             Assert.That(Worn("Hair"), Is.EqualTo("wardrobe/hair-curls"));
             Assert.That(Worn("Torso"), Is.EqualTo("wardrobe/top-jumper"));
         }
+    }
+
+    [Test]
+    public void TheFirstVisitRestsWhileNobodyIsThere()
+    {
+        using var game = HeadlessGame.Start("AvatarCreator");
+        game.Run(180);
+        Assert.That(Clock.Scale, Is.Zero, "no more questions");
+        game.Tap("1103");
+        Assert.That(Worn("Head"), Is.EqualTo("wardrobe/face-freckles"), "a touch wakes it");
     }
 
     [Test]
@@ -375,6 +399,10 @@ public class WardrobeTests
             Assert.That(Worn("Head"), Is.EqualTo("wardrobe/face-freckles"));
             Choose(game, "Hat", "1501");
             game.Run(.5f);
+            game.Tap("Ways/BtnWays");
+            game.Run(.5f);
+            game.Tap("Ways/BtnShop");
+            game.RunUntil(() => Stage.Find("PfUiStores") != null, "the shop, in which the game ends");
         }
         using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
         {
@@ -394,6 +422,26 @@ public class WardrobeTests
             Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
             Assert.That(Worn("Hair"), Is.Not.EqualTo("wardrobe/hair-ponytail"));
         }
+    }
+
+    [Test]
+    public void ADoubleTapIsOneStepBack()
+    {
+        using var game = Enter();
+        var hair = AvatarData.GetColor(1);
+        game.Tap("TabHair");
+        var pot = Finger.Place(Stage.Find("Palette")!.GetChild(7));
+        foreach (var tap in new[] { pot, pot })
+        {
+            game.Tap(tap);
+            game.Run(.5f);
+        }
+        Choose(game, "Hat", "1501");
+        game.Tap("1501");
+        game.Tap("BtnUndo");
+        Assert.That(Worn("Hat"), Is.Null);
+        game.Tap("BtnUndo");
+        Assert.That(Stage.Find("TabHair")!.Get<UIWidget>()!.pColor, Is.EqualTo(hair));
     }
 
     /// <summary>The child taps faster than the names are spoken.</summary>
@@ -453,6 +501,10 @@ public class WardrobeTests
         game.Tap("Wardrobe/Categories/Hat");
         game.Run(1);
         Assert.That(magnifier.pVisible, Is.False, "the whole figure is in view again");
+        Finger.Press(Finger.Place("TouchTorso"));
+        Finger.Press(new Vector2(300, 600), finger: 1);
+        Finger.Lift();
+        Assert.That(magnifier.pVisible, "a tap also counts if the other hand comes down in the meantime");
     }
 
     [Test]
