@@ -170,6 +170,20 @@ public class PetTests
     }
 
     [Test]
+    public void TheVillageStandsStillWhileItIsStroked()
+    {
+        Hatch(1, Model);
+        Return();
+        mGame.Run(5);
+        var head = Finger.Place(RaisedPetManager.pCurPetInstance!.mPettingBones[0]!);
+        Finger.Press(head);
+        mGame.Run(1);
+        var view = Camera.Main!.Transform.Position;
+        Finger.Move(head + new Vector2(15, 0));
+        Assert.That(Vector3.Distance(Camera.Main.Transform.Position, view), Is.LessThan(.02f));
+    }
+
+    [Test]
     public void ItLearnsFromGamesAndOpensLocksInTheShop()
     {
         var pet = Hatch(1, Model);
