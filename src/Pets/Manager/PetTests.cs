@@ -181,6 +181,14 @@ public class PetTests
         var view = Camera.Main!.Transform.Position;
         Finger.Move(head + new Vector2(15, 0));
         Assert.That(Vector3.Distance(Camera.Main.Transform.Position, view), Is.LessThan(.02f));
+        mGame.Run(1);
+        Finger.Press(new Vector2(20, 300), 1);
+        mGame.Run(2);
+        Assert.That(
+            RaisedPetManager.pCurPetInstance.GetState(),
+            Is.EqualTo(Character_State.petting),
+            "the other hand changes nothing"
+        );
     }
 
     [Test]
