@@ -192,6 +192,19 @@ public class PetTests
     }
 
     [Test]
+    public void ItGrowsUpInTheHouseToTheSizeThatPetsHaveThere()
+    {
+        Hatch(1, Model);
+        Return();
+        ResourceManager.LoadLevel("Dollhouse");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance is { transform.LocalScale.X: 1.5f }, "the baby there");
+        RaisedPetManager.pInstance!.OnGrowDBYes();
+        mGame.Run(4);
+        var pet = RaisedPetManager.pCurPetInstance!;
+        Assert.That((pet.pData!.pStage, pet.transform.LocalScale.X), Is.EqualTo((RaisedPetStage.CHILD, 1.5f)));
+    }
+
+    [Test]
     public void ItLearnsFromGamesAndOpensLocksInTheShop()
     {
         var pet = Hatch(1, Model);
