@@ -9,6 +9,9 @@ public class DollhouseWumblesManager : Component
     /// <summary>Scale of pets in the house, to match the furniture.</summary>
     private const float Size = 1.5f;
 
+    /// <summary>Seconds in which a pet that grows up here reaches its new size.</summary>
+    private const float GrowingTime = 1.6f;
+
     public DollhouseManager m_DollhouseManager;
 
     /// <summary>Home of the active pet. A pets' room at this position is reserved for it.</summary>
@@ -64,7 +67,16 @@ public class DollhouseWumblesManager : Component
         )
         {
             mActivePet = grown;
+            var small = grown.Transform.LocalScale;
             LetWalk(grown);
+            // Its growth would end at the size that it has outdoors.
+            Tween.Tween.Stop(grown.Owner);
+            Tween.Tween.ScaleTo(
+                grown.Owner,
+                small,
+                grown.Transform.LocalScale,
+                new Tween.TweenParam(GrowingTime, Tween.EaseType.EaseInOutBack)
+            );
         }
     }
 

@@ -25,6 +25,7 @@ public class VillageBoard : Component
     private ObjectClickable mClickable = null!;
     private CameraTexture? mPicture;
     private Vector3 mPlaceAtPress;
+    private bool mHoldsView;
 
     /// <summary>Seconds for which the pictures are still rendered.</summary>
     private float mLively;
@@ -57,8 +58,12 @@ public class VillageBoard : Component
         var isTouched = Inputs.Touches.Count > 0;
         if (_Pictures != null)
             _Pictures.Enabled = !isTouched || mClickable.pMousePressed;
-        if (_View != null)
-            _View.Enabled = !mClickable.pMousePressed;
+        // Only on a change, since a pet that is being stroked holds the view as well.
+        if (_View != null && mHoldsView != mClickable.pMousePressed)
+        {
+            mHoldsView = mClickable.pMousePressed;
+            _View.Enabled = !mHoldsView;
+        }
         if (!mClickable.pMousePressed && _PictureCamera != null)
             mPlaceAtPress = _PictureCamera.Transform.Position;
     }

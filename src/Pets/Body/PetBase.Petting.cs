@@ -46,6 +46,8 @@ public partial class PetBase
     [NotInScene]
     public string mPettingPartName = "";
 
+    private int mStrokingFinger;
+
     public bool pIsPetting { get; set; }
 
     public void SetPettingBone(string inBoneName, string inColliderName, Vector3 inOffset, float inRadius)
@@ -126,40 +128,53 @@ public partial class PetBase
     {
         if (!mCanBePetted)
             return false;
+        var isTouching = FindFinger(out var finger);
         if (CheckPetting())
         {
             mPettingEnergy = Math.Min(
-                mPettingEnergy + Vector3.Distance(ZVInput.mousePosition, mOldPettingMousePos) / PixelsPerEnergy,
+                mPettingEnergy + Vector3.Distance(finger, mOldPettingMousePos) / PixelsPerEnergy,
                 MostEnergy
             );
-            mOldPettingMousePos = ZVInput.mousePosition;
+            mOldPettingMousePos = finger;
             return true;
         }
         mPettingEnergy = Math.Max(mPettingEnergy - Clock.Delta, 0);
-        if (
-            mPettingEnergy > 0
-            || ZVInput.GetMouseButton(0) && Vector3.Distance(ZVInput.mousePosition, mOldPettingMousePos) < Near
-        )
+        if (mPettingEnergy > 0 || isTouching && Vector3.Distance(finger, mOldPettingMousePos) < Near)
             return true;
         ProcessPettingEnded(mPettingPartName);
         return false;
     }
 
-    /// <summary>Raycasts the pointer against the petting spheres; returns true if it hits one.</summary>
+    /// <summary>Raycasts the finger against the petting spheres; returns true if it hits one.</summary>
     public virtual bool CheckPetting()
     {
         if (mPettingAllowed && UI._GlobalExclusiveUI == null && mCamera != null)
         {
             mMouseOverPettingParts = false;
             if (
-                ZVInput.GetMouseButton(0)
-                && FindTouchedPart(mCamera.ScreenRay(new Vector2(ZVInput.mousePosition.X, ZVInput.mousePosition.Y)))
-                    is { } part
+                FindFinger(out var finger)
+                && FindTouchedPart(mCamera.ScreenRay(new Vector2(finger.X, finger.Y))) is { } part
             )
                 return ProcessPetted(part);
         }
         mPettingPartName = "";
         return false;
+    }
+
+    /// <summary>
+    /// Returns true if a finger is down that may stroke the pet. That is the pointer, but a gesture stays with its finger
+    /// when the other hand takes the pointer over.
+    /// </summary>
+    private bool FindFinger(out Vector3 place)
+    {
+        if (pIsPetting && ZVInput.GetTouchByFingerID(mStrokingFinger) is { phase: < TouchPhase.Ended } touch)
+        {
+            place = new Vector3(touch.position, 0);
+            return true;
+        }
+        mStrokingFinger = Inputs.PointerNumber;
+        place = ZVInput.mousePosition;
+        return ZVInput.GetMouseButton(0);
     }
 
     private string? FindTouchedPart(Ray ray)

@@ -31,6 +31,8 @@ public class PetCuddles : Component
         if (!ReferenceEquals(mSeen, pet))
         {
             mSeen = pet;
+            // A pet that grew up during petting can't report its end.
+            HoldView(false);
             if (pet.pIsBaby)
                 pet.Transform.LocalScale *= _BabyScale;
         }

@@ -170,6 +170,41 @@ public class PetTests
     }
 
     [Test]
+    public void TheVillageStandsStillWhileItIsStroked()
+    {
+        Hatch(1, Model);
+        Return();
+        mGame.Run(5);
+        var head = Finger.Place(RaisedPetManager.pCurPetInstance!.mPettingBones[0]!);
+        Finger.Press(head);
+        mGame.Run(1);
+        var view = Camera.Main!.Transform.Position;
+        Finger.Move(head + new Vector2(15, 0));
+        Assert.That(Vector3.Distance(Camera.Main.Transform.Position, view), Is.LessThan(.02f));
+        mGame.Run(1);
+        Finger.Press(new Vector2(20, 300), 1);
+        mGame.Run(2);
+        Assert.That(
+            RaisedPetManager.pCurPetInstance.GetState(),
+            Is.EqualTo(Character_State.petting),
+            "the other hand changes nothing"
+        );
+    }
+
+    [Test]
+    public void ItGrowsUpInTheHouseToTheSizeThatPetsHaveThere()
+    {
+        Hatch(1, Model);
+        Return();
+        ResourceManager.LoadLevel("Dollhouse");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance is { transform.LocalScale.X: 1.5f }, "the baby there");
+        RaisedPetManager.pInstance!.OnGrowDBYes();
+        mGame.Run(4);
+        var pet = RaisedPetManager.pCurPetInstance!;
+        Assert.That((pet.pData!.pStage, pet.transform.LocalScale.X), Is.EqualTo((RaisedPetStage.CHILD, 1.5f)));
+    }
+
+    [Test]
     public void ItLearnsFromGamesAndOpensLocksInTheShop()
     {
         var pet = Hatch(1, Model);

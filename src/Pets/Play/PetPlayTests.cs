@@ -121,6 +121,14 @@ public class PetPlayTests
         var pet = Hand.pPet!;
         Finger.Press(Finger.Place(pet.mPettingBones[0]!));
         game.RunUntil(() => pet.GetState() == Character_State.petting, "the brush on its fur");
+        game.Run(1);
+        Finger.Press(new Vector2(1100, 150), 1);
+        game.Run(1);
+        Assert.That(
+            Vector2.Distance(Finger.Place(Hand.pObjectInHand!), Finger.Place(pet.mPettingBones[0]!)),
+            Is.LessThan(200),
+            "the other hand doesn't take the brush away"
+        );
         Finger.Lift();
         AwaitAStroll(game);
     }

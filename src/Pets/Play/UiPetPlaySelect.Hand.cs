@@ -81,9 +81,10 @@ public partial class UiPetPlaySelect
 
     private void OnFingerDown(int finger, Vector2 point)
     {
-        // A hand that merely rests on the screen doesn't keep the item: the current pointer takes it over.
+        // A hand that merely rests on the screen doesn't keep the item: the current pointer takes it over. Only the brush
+        // stays with the finger that brushes, however little that moves.
         if (
-            mDragObjectFingerID >= 0 && finger != Inputs.PointerNumber
+            mDragObjectFingerID >= 0 && (finger != Inputs.PointerNumber || pPet is { pIsPetting: true })
             || pObjectInHand == null && pObjectinHandType != PetToyType.TOW
             || IsOnScreen(finger)
             || IsOnTray(FindFinger(finger) ?? Inputs.PointerPosition)
