@@ -424,8 +424,14 @@ public class MapTests
         for (var pull = 0; pull < 3; pull++)
             game.Drag(new Vector2(1100, 650), new Vector2(200, 650));
         Assert.That(Finger.Place("Dot1").X, Is.Negative, "its own stone is out of sight");
-        game.Run(9);
-        Assert.That(Finger.Place("Dot1").X, Is.InRange(100, Screen.Width - 100), "the map comes back by itself");
+        Finger.Press(new Vector2(20, 300), finger: 1);
+        game.Run(14);
+        Assert.That(
+            Finger.Place("Dot1").X,
+            Is.InRange(100, Screen.Width - 100),
+            "the map comes back by itself, even if a hand rests on it"
+        );
+        Finger.Lift(1);
         game.Tap("Dot1");
         Assert.That(clicked, Is.EqualTo(new[] { "Dot1" }));
     }
