@@ -200,6 +200,25 @@ public class MapTests
     }
 
     [Test]
+    public void TwoHandsOnTwoLandsOpenOne()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        Lands.Take(2).ToList().ForEach(Complete);
+        Map.LoadMap(2);
+        Arrive(game);
+        game.Tap("BtnMaps");
+        game.Run(.5f);
+        var places = Stage.FindFirst<UIMapsMenu>()!.pChildWidgets.ConvertAll(land => Finger.Place(land.Owner));
+        for (var hand = 0; hand < 2; hand++)
+            Finger.Press(places[hand], hand);
+        for (var hand = 0; hand < 2; hand++)
+            Inputs.ReportTouch(hand, TouchPhase.Ended, places[hand]);
+        game.RunUntil(() => Stage.Scene.Name == "MapHarbour", "the first land");
+        Assert.That(Map.pCurrentMap, Is.SameAs(Lands[0]), "with its own lessons");
+    }
+
+    [Test]
     public void TheChildWalksUpToTheStoneThatItTaps()
     {
         using var game = HeadlessGame.Start("MapForest");
