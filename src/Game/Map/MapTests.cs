@@ -199,6 +199,28 @@ public class MapTests
         Assert.That(Map._ActivatedDotIndex, Is.EqualTo(5));
     }
 
+    /// <summary>The child looks at a certificate while its avatar walks to a stone, whose games then wait.</summary>
+    [Test]
+    public void ACertificateLeadsBackToTheMenuOfLands()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        Complete(Lands[0]);
+        Lands[1].SubGroup!.Take(2).ToList().ForEach(Complete);
+        Map.LoadMap(Lands[1]);
+        Arrive(game);
+        game.Tap("Dot1");
+        game.Tap("BtnMaps");
+        game.Run(.5f);
+        game.Tap(Finger.Place(Stage.FindFirst<UIMapsMenu>()!.pChildWidgets[0].FindWidget("Certificate")!.Owner));
+        game.Run(8);
+        game.Tap("BtnNext");
+        game.Run(1);
+        Assert.That(UI._GlobalExclusiveUI, Is.InstanceOf<UIMapsMenu>());
+        game.Tap("BtnCloseLands");
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "the games of the stone");
+    }
+
     [Test]
     public void TwoHandsOnTwoLandsOpenOne()
     {
