@@ -83,9 +83,10 @@ public partial class Map
 
     private static UserProductMap? CurrentLesson => GetAt(mCurrentMap, _ActivatedDotIndex);
 
+    /// <summary>Loads a map. Ignored while a level is loading: the lessons of another land would appear there.</summary>
     public static void LoadMap(UserProductMap? map)
     {
-        if (map == null)
+        if (map == null || ResourceManager.pLevelLoading)
             return;
         if (map != mCurrentMap)
         {

@@ -199,6 +199,47 @@ public class MapTests
         Assert.That(Map._ActivatedDotIndex, Is.EqualTo(5));
     }
 
+    /// <summary>The child looks at a certificate while its avatar walks to a stone, whose games then wait.</summary>
+    [Test]
+    public void ACertificateLeadsBackToTheMenuOfLands()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        Complete(Lands[0]);
+        Lands[1].SubGroup!.Take(2).ToList().ForEach(Complete);
+        Map.LoadMap(Lands[1]);
+        Arrive(game);
+        game.Tap("Dot1");
+        game.Tap("BtnMaps");
+        game.Run(.5f);
+        game.Tap(Finger.Place(Stage.FindFirst<UIMapsMenu>()!.pChildWidgets[0].FindWidget("Certificate")!.Owner));
+        game.Run(8);
+        game.Tap("BtnNext");
+        game.Run(1);
+        Assert.That(UI._GlobalExclusiveUI, Is.InstanceOf<UIMapsMenu>());
+        game.Tap("BtnCloseLands");
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "the games of the stone");
+    }
+
+    [Test]
+    public void TwoHandsOnTwoLandsOpenOne()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        Lands.Take(2).ToList().ForEach(Complete);
+        Map.LoadMap(2);
+        Arrive(game);
+        game.Tap("BtnMaps");
+        game.Run(.5f);
+        var places = Stage.FindFirst<UIMapsMenu>()!.pChildWidgets.ConvertAll(land => Finger.Place(land.Owner));
+        for (var hand = 0; hand < 2; hand++)
+            Finger.Press(places[hand], hand);
+        for (var hand = 0; hand < 2; hand++)
+            Inputs.ReportTouch(hand, TouchPhase.Ended, places[hand]);
+        game.RunUntil(() => Stage.Scene.Name == "MapHarbour", "the first land");
+        Assert.That(Map.pCurrentMap, Is.SameAs(Lands[0]), "with its own lessons");
+    }
+
     [Test]
     public void TheChildWalksUpToTheStoneThatItTaps()
     {
@@ -424,8 +465,14 @@ public class MapTests
         for (var pull = 0; pull < 3; pull++)
             game.Drag(new Vector2(1100, 650), new Vector2(200, 650));
         Assert.That(Finger.Place("Dot1").X, Is.Negative, "its own stone is out of sight");
-        game.Run(9);
-        Assert.That(Finger.Place("Dot1").X, Is.InRange(100, Screen.Width - 100), "the map comes back by itself");
+        Finger.Press(new Vector2(20, 300), finger: 1);
+        game.Run(14);
+        Assert.That(
+            Finger.Place("Dot1").X,
+            Is.InRange(100, Screen.Width - 100),
+            "the map comes back by itself, even if a hand rests on it"
+        );
+        Finger.Lift(1);
         game.Tap("Dot1");
         Assert.That(clicked, Is.EqualTo(new[] { "Dot1" }));
     }

@@ -70,12 +70,11 @@ public class CharacterIntroductionManager : Component
 
     private void OnClick(SceneObject clicked)
     {
-        if (
-            mIsIntroActive
-            || !mFirstIntroComplete && clicked != _FirstCharacterToIntroduce
-            || FUEManager.pIsComplete && !CanMeetFriends()
-        )
+        if (mIsIntroActive || FUEManager.pIsComplete && !CanMeetFriends())
             return;
+        // A child that went to the books first has missed the first introduction, which then follows the next tap.
+        if (!mFirstIntroComplete)
+            clicked = _FirstCharacterToIntroduce;
         if (_CharacterCutsceneMapping.Find(entry => entry._Character == clicked)?._RefCutscene.OrNull() is not { } film)
             return;
         if (_HintArrow != null && _HintArrow.Active)

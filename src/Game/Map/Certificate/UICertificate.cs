@@ -296,6 +296,8 @@ public class UICertificate : UI
         if (mIsClosed)
             return;
         mIsClosed = true;
+        // At once, since until the end of the tick the menu below wouldn't count as open, and others would open over it.
+        RemoveExclusive();
         pData?.OnCertificateClosed?.Invoke();
         Destroy(Owner);
     }

@@ -69,6 +69,25 @@ public class FriendsTests
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way home");
     }
 
+    [Test]
+    public void WhoReadsFirstMeetsTheFriendsAfterwards()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        new SceneObject("Steps").Add<FUEManager>()._FUESteps = [];
+        game.RunUntil(
+            () => FUEManager.pIsComplete && Stage.FindFirst<CommonLevel>() is { pInitialized: true },
+            "a child that knows the game"
+        );
+        ResourceManager.LoadLevel("NPCWelcomeZVQ");
+        game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("friends-first")), "the words before Pip's film");
+        game.Tap("BtnBooks");
+        game.Run(1);
+        game.Tap("BtnBack");
+        game.Run(1);
+        game.Tap("Hopper");
+        game.RunUntil(() => Films.pIsCutSceneActive, "the first film");
+    }
+
     /// <summary>The child hasn't seen the first of a land's three films, so the second is the first that it can play.</summary>
     [Test]
     public void FilmsThatWereSeenOnTheWayPlayAgain()

@@ -25,7 +25,7 @@ public class CameraFollow : ZVBehaviour
     /// <summary>Returns to the target after a while without input.</summary>
     public bool _EnableAutoReCenterToTarget;
 
-    /// <summary>Seconds without input before the camera returns to the target.</summary>
+    /// <summary>Seconds without input before the camera returns to the target. A hand that only rests on the screen doesn't count.</summary>
     public int _WaitBeforeReCenteringToTarget = 5;
 
     /// <summary>Squared distance from the destination below which the camera has arrived.</summary>
@@ -143,7 +143,7 @@ public class CameraFollow : ZVBehaviour
             return;
         if (_EnableAutoReCenterToTarget)
         {
-            if (Inputs.AnyHeld)
+            if (Inputs.AnyBusy)
                 mInactivePeriod = 0;
             mInactivePeriod += Clock.Delta;
             if (mInactivePeriod >= _WaitBeforeReCenteringToTarget)
