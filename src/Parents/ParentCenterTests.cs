@@ -39,7 +39,8 @@ public class ParentCenterTests
             Is.EqualTo(new[] { "Quiz 2 of 2: 100%", "Balloons 1 of 3: 33%", "Trace 0 of 1: 0%", "My name 0 of 1: 0%" })
         );
         Shots.Save("parents-overview");
-        game.Tap("BtnReport");
+        Finger.Strike(KeyCode.Escape);
+        Assert.That(overview.pVisible, Is.False, "back to the report");
         game.Tap("BtnOverview");
         game.Tap("Tabs/Column/More");
         Assert.That(UI._GlobalExclusiveUI == null, "nothing unseen lies over the other pages");
