@@ -44,6 +44,10 @@ public class ParentCenterTests
         game.Tap("BtnOverview");
         game.Tap("Tabs/Column/More");
         Assert.That(UI._GlobalExclusiveUI == null, "nothing unseen lies over the other pages");
+        var link = Finger.Place(Stage.FindFirst<UIAdditionalResources>()!._Menu.pChildWidgets[0].Owner);
+        game.Tap(link);
+        game.Tap(link);
+        Assert.That(Device.OpenedAddresses, Has.Count.EqualTo(1), "a double click opens one page");
         game.Tap("BtnBack");
         game.RunUntil(() => Stage.Scene.Name == GameConfig.GetKeyData("MainMenuScene"), "the village");
     }
