@@ -39,10 +39,15 @@ public class ParentCenterTests
             Is.EqualTo(new[] { "Quiz 2 of 2: 100%", "Balloons 1 of 3: 33%", "Trace 0 of 1: 0%", "My name 0 of 1: 0%" })
         );
         Shots.Save("parents-overview");
-        game.Tap("BtnReport");
+        Finger.Strike(KeyCode.Escape);
+        Assert.That(overview.pVisible, Is.False, "back to the report");
         game.Tap("BtnOverview");
         game.Tap("Tabs/Column/More");
         Assert.That(UI._GlobalExclusiveUI == null, "nothing unseen lies over the other pages");
+        var link = Finger.Place(Stage.FindFirst<UIAdditionalResources>()!._Menu.pChildWidgets[0].Owner);
+        game.Tap(link);
+        game.Tap(link);
+        Assert.That(Device.OpenedAddresses, Has.Count.EqualTo(1), "a double click opens one page");
         game.Tap("BtnBack");
         game.RunUntil(() => Stage.Scene.Name == GameConfig.GetKeyData("MainMenuScene"), "the village");
     }

@@ -8,6 +8,13 @@ public static class Documents
     public const string TermsAndConditions = "http://home/customercare/terms-and-conditions";
     public const string PrivacyPolicy = "http://home/customercare/privacy-policy";
 
+    /// <summary>Time after opening a document during which no other is opened, in seconds, since a link may be double-clicked.</summary>
+    private const float DoubleClick = .5f;
+
+    private static double mOpened = double.NegativeInfinity;
+
+    static Documents() => Stage.Resetting += () => mOpened = double.NegativeInfinity;
+
     /// <summary>Opens a document if the question of the age gate was answered correctly.</summary>
     public static void OpenIfRight(string address, bool isCorrectAnswer)
     {
@@ -32,6 +39,9 @@ public static class Documents
 
     private static void Show(string address)
     {
+        if (Clock.Game < mOpened + DoubleClick)
+            return;
+        mOpened = Clock.Game;
         if (!Device.OpenAddress(address))
             GameUtilities.Tell(
                 $"No program on this computer can show web pages. You'll find this one here: {Device.OpenedAddresses.LastOrDefault(address)}"

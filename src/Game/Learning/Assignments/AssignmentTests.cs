@@ -132,6 +132,21 @@ public class AssignmentTests
         }
     }
 
+    /// <summary>On the map, the second lesson is just one game in the first one.</summary>
+    [Test]
+    public void EachLessonSaysItsOwnName()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        Give(game, "P.CN.2", "P.CN.6");
+        Enter(game);
+        Assert.That(
+            Stage
+                .FindFirst<UIActiveUserAssignments>()!
+                .m_AssignmentsMenu.pChildWidgets.Select(card => ((UrlItemData)card.pData!).pRollOverVO?.Name),
+            Is.EqualTo(new[] { "lesson-p-cn-2.ogg", "game-name-quiz.ogg" })
+        );
+    }
+
     [Test]
     public void WhoIsCalledAwayAtTheRewardNeedntWinAgain()
     {

@@ -33,7 +33,7 @@ public class UIActiveUserAssignments : UI
         foreach (var assignment in assignments)
         {
             var item = m_AssignmentsMenu.AddWidget(assignment.pName);
-            new AssignmentPicture(item, assignment, FindLesson(assignment.Standard)).LoadResource();
+            new AssignmentPicture(item, assignment, FindPicture(assignment)).LoadResource();
         }
         pVisible = assignments.Count > 0;
         m_PlayButton.pState = WidgetState.DISABLED;
@@ -95,22 +95,34 @@ public class UIActiveUserAssignments : UI
             Speech.Say(picture.pRollOverVO);
     }
 
-    /// <summary>Finds the first place on the map where the lesson is taught, since later ones only revise it.</summary>
-    private static UserProductMap? FindLesson(string? standard) =>
-        UserProductMap
+    /// <summary>
+    /// Returns the addresses of a picture and a spoken name: those of the first lesson on the map that teaches the skill, since later ones
+    /// only revise it. If that lesson is mainly about something else, they are those of its only game for the skill.
+    /// </summary>
+    private static (string Icon, string Voice) FindPicture(UserAssignment assignment)
+    {
+        var lesson = UserProductMap
             .pProductMapData?.SubGroup?.SelectMany(map => map.SubGroup ?? [])
-            .FirstOrDefault(lesson =>
-                lesson.SubGroup?.Exists(game => game.Skill?.Exists(skill => skill.Standard == standard) == true) == true
+            .FirstOrDefault(lesson => lesson.SubGroup?.Exists(Teaches) == true);
+        if (lesson == null)
+            return ("", "");
+        if (lesson.Name == assignment.pName)
+            return (
+                lesson.GetAttributeValue(UserProductMap.KeyLessonIcon),
+                lesson.GetAttributeValue(UserProductMap.KeyLessonVo)
             );
+        // Dressing the avatar, which can't be assigned, comes before the other game.
+        var game = lesson.SubGroup!.FindLast(Teaches)!;
+        return (game.GetAttributeValue(UserProductMap.KeyGameIcon), game.GetAttributeValue(UserProductMap.KeyGameVO));
 
-    /// <summary>Widget data of an assignment: the icon and the spoken name of its lesson.</summary>
+        bool Teaches(UserProductMap game) => game.Skill?.Exists(skill => skill.Standard == assignment.Standard) == true;
+    }
+
+    /// <summary>Widget data of an assignment: its picture and its spoken name.</summary>
     private sealed class AssignmentPicture : UserWidgetData
     {
-        public AssignmentPicture(UIWidget widget, UserAssignment assignment, UserProductMap? lesson)
-            : base(
-                lesson?.GetAttributeValue(UserProductMap.KeyLessonIcon) ?? "",
-                lesson?.GetAttributeValue(UserProductMap.KeyLessonVo) ?? ""
-            )
+        public AssignmentPicture(UIWidget widget, UserAssignment assignment, (string Icon, string Voice) picture)
+            : base(picture.Icon, picture.Voice)
         {
             _Widget = widget;
             pAssignment = assignment;
