@@ -258,6 +258,23 @@ public class AchievementTests
     }
 
     [Test]
+    public void ABannerWaitsForTheBarnsTutorial()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitTitles(game);
+        ResourceManager.LoadLevel("WumbleStablesZVQ");
+        game.RunUntil(
+            () => Stage.FindAll<TutorialManager>().Exists(tutorial => !tutorial.pIsTutorialPaused),
+            "the tutorial"
+        );
+        AchievementManager.SetAchievement(Finder, 2);
+        game.Run(20);
+        Assert.That(Stage.FindFirst<UIAchievementNotification>() == null);
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the banner");
+    }
+
+    [Test]
     public void WhatWasDoneWhileTheServerWasAwayCountsOnce()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
