@@ -69,6 +69,24 @@ public class FriendsTests
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way home");
     }
 
+    [Test]
+    public void NobodyCallsFromBelowTheTrophyRoom()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => UserState.pIsReady, "the child's record");
+        foreach (var key in new[] { "MyFriendsTutorial", "FIRST_INRODUCTION_COMPLETE" })
+            UserState.AddTutorial(key);
+        ResourceManager.LoadLevel("NPCWelcomeZVQ");
+        game.RunUntil(() => Stage.FindFirst<UIMyFriends>() != null && !ResourceManager.pLevelLoading, "the friends");
+        TrophyRoomZVQ.Open();
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the trophy room");
+        for (var second = 0; second < 20; second++)
+        {
+            game.Run(1);
+            Assert.That(Speech.IsSaying(Library.Load<SoundClip>("friends-tap")), Is.False);
+        }
+    }
+
     /// <summary>The child hasn't seen the first of a land's three films, so the second is the first that it can play.</summary>
     [Test]
     public void FilmsThatWereSeenOnTheWayPlayAgain()
