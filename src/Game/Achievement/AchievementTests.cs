@@ -258,6 +258,35 @@ public class AchievementTests
     }
 
     [Test]
+    public void ABannerThatWasTappedBeforeItSpokeIsSilentInTheLighthouse()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitTitles(game);
+        game.HatchAPet();
+        ResourceManager.LoadLevel("PetMeadow");
+        game.RunUntil(
+            () =>
+                ResourceManager.pCurrentLevel == "PetMeadow"
+                && !ResourceManager.pLevelLoading
+                && !ResourceManager.pLevelLoadingScreen,
+            "the meadow"
+        );
+        AchievementManager.SetAchievement(Finder, 2);
+        game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the banner");
+        game.Run(.2f);
+        // The child has just tapped something that says its name.
+        Speech.Say(Library.Load<SoundClip>("achievements-hello"));
+        game.Run(.5f);
+        game.Tap($"PfUIAchievementNotification/Banner{Finder}");
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the lighthouse");
+        for (var second = 0; second < 10; second++)
+        {
+            game.Run(1);
+            Assert.That(Speech.IsSaying(Library.Load<SoundClip>("achievement-star")), Is.False);
+        }
+    }
+
+    [Test]
     public void ABannerWaitsForTheBarnsTutorial()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
