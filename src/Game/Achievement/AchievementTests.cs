@@ -258,6 +258,52 @@ public class AchievementTests
     }
 
     [Test]
+    public void ABannerThatWasTappedBeforeItSpokeIsSilentInTheLighthouse()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitTitles(game);
+        game.HatchAPet();
+        ResourceManager.LoadLevel("PetMeadow");
+        game.RunUntil(
+            () =>
+                ResourceManager.pCurrentLevel == "PetMeadow"
+                && !ResourceManager.pLevelLoading
+                && !ResourceManager.pLevelLoadingScreen,
+            "the meadow"
+        );
+        AchievementManager.SetAchievement(Finder, 2);
+        game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the banner");
+        game.Run(.2f);
+        // The child has just tapped something that says its name.
+        Speech.Say(Library.Load<SoundClip>("achievements-hello"));
+        game.Run(.5f);
+        game.Tap($"PfUIAchievementNotification/Banner{Finder}");
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the lighthouse");
+        for (var second = 0; second < 10; second++)
+        {
+            game.Run(1);
+            Assert.That(Speech.IsSaying(Library.Load<SoundClip>("achievement-star")), Is.False);
+        }
+    }
+
+    [Test]
+    public void ABannerWaitsForTheBarnsTutorial()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitTitles(game);
+        ResourceManager.LoadLevel("WumbleStablesZVQ");
+        game.RunUntil(
+            () => Stage.FindAll<TutorialManager>().Exists(tutorial => !tutorial.pIsTutorialPaused),
+            "the tutorial"
+        );
+        AchievementManager.SetAchievement(Finder, 2);
+        game.Run(20);
+        Assert.That(Stage.FindFirst<UIAchievementNotification>() == null);
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the banner");
+    }
+
+    [Test]
     public void WhatWasDoneWhileTheServerWasAwayCountsOnce()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

@@ -96,7 +96,8 @@ public class ActivityManager : Component
             isSaid |= Speech.IsSaying(lines._Clips);
             return Speech.pIsSpeaking;
         });
-        if (!isSaid && isMeant())
+        // A banner may have led the child into the trophy room in the meantime.
+        if (!isSaid && isMeant() && UI._GlobalExclusiveUI == null)
             lines.Play(Owner);
     }
 }

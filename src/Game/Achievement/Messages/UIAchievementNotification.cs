@@ -144,7 +144,9 @@ public class UIAchievementNotification : UI
         var end = Clock.Game + _Stay;
         while (Speech.pIsSpeaking)
             yield return null;
-        yield return Speech.Say((banner.pIsTrophy ? m_SlideInTrophyVo : m_SlideInStarVo).GetNextClip());
+        // A banner that was tapped has already led to its present.
+        if (banner.pState == WidgetState.INTERACTIVE)
+            yield return Speech.Say((banner.pIsTrophy ? m_SlideInTrophyVo : m_SlideInStarVo).GetNextClip());
         while (Clock.Game < end)
             yield return null;
         SoundChannel.Play(m_SlideOutSfx, "SFX_Pool", false);

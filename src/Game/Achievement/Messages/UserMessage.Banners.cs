@@ -30,8 +30,15 @@ public partial class UserMessage
         && Stage.FindFirst<Map>() is not { pIsQuiet: false }
         && !Array.Exists(QuietPlaces, place => ResourceManager.pCurrentLevel == GameConfig.GetKeyData(place));
 
-    /// <summary>True if banners can be shown. Since they speak, they also wait for the map's tutorial.</summary>
-    internal static bool pCanTell => CanDisturb && !MapProgressionTutorialManager.pIsExplaining;
+    /// <summary>
+    /// True if banners can be shown. Since they speak and lead away, they also wait for tutorials, which would go on below the trophy room.
+    /// </summary>
+    internal static bool pCanTell =>
+        CanDisturb
+        && !MapProgressionTutorialManager.pIsExplaining
+        && !Stage
+            .FindAll<TutorialManager>()
+            .Exists(tutorial => !tutorial.pIsTutorialPaused && tutorial is not MapProgressionTutorialManager);
 
     /// <summary>Queues the banner of a message until it doesn't interrupt anything.</summary>
     internal void Announce(AchievementMessage message) => mBanners.Add(message);

@@ -120,6 +120,8 @@ public class HintManager : ZVBehaviour
     public void Play(HintStep step, Transform? parent)
     {
         EndStep();
+        // A screen with hints of its own may have covered this one in the meantime.
+        HintStep.OnComplete = OnStepCompleted;
         pCurrentStep = step;
         foreach (var shown in new[] { _CursorObject, _TrailObject, _AnimObject })
             if (shown != null)

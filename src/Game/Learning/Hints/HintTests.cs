@@ -75,6 +75,19 @@ public class HintTests
         Assert.That(mHeard, Does.Contain("due"), "the next one comes by itself");
     }
 
+    [Test]
+    public void AScreenOnTopHasHintsOfItsOwn()
+    {
+        var onTop = Library.Load<Template>("PfHints")!.Copy();
+        Finger.Ticks(2);
+        Assert.That(onTop != null);
+        StageObject.Destroy(onTop);
+        Finger.Ticks(2);
+        mHints.ShowTap(Vector3.Zero, null);
+        Finger.Run(4);
+        Assert.That(mHeard, Does.Contain("done Tap"), "the ones below still end");
+    }
+
     /// <summary>Also if the game has already enabled the next hint.</summary>
     [Test]
     public void ATouchEndsIt([Values] bool isNextAwaited)

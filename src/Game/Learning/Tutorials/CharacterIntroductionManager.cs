@@ -51,6 +51,14 @@ public class CharacterIntroductionManager : Component
             SoundChannel.Play(_HostVOBeforeFirstCharacterIntro, Speech.Pool, 0, true, Owner);
     }
 
+    /// <summary>Suspends the idle voice-over while another screen, such as the trophy room, covers the characters.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (UI._GlobalExclusiveUI != null)
+            _IdleManager.ResetIdles();
+    }
+
     /// <summary>Called by the button that leads on.</summary>
     public void OnNextClick()
     {

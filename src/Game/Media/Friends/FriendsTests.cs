@@ -60,7 +60,8 @@ public class FriendsTests
             () => Stage.Scene.Name == "NPCWelcomeZVQ" && Stage.FindFirst<UIStorybook>() is { pVisible: true },
             "the shelf that was left"
         );
-        game.Run(1);
+        game.RunUntil(() => !Speech.pIsSpeaking, "the end of the invitation");
+        game.RunUntil(() => Speech.pIsSpeaking, "another one to whoever does nothing");
         Finger.Strike(KeyCode.Escape);
         game.Run(.5f);
         Assert.That(Stage.FindFirst<UIMyFriends>()!.pVisible, "the back key closes the shelf first");
@@ -86,6 +87,24 @@ public class FriendsTests
         game.Run(1);
         game.Tap("Hopper");
         game.RunUntil(() => Films.pIsCutSceneActive, "the first film");
+    }
+
+    [Test]
+    public void NobodyCallsFromBelowTheTrophyRoom()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => UserState.pIsReady, "the child's record");
+        foreach (var key in new[] { "MyFriendsTutorial", "FIRST_INRODUCTION_COMPLETE" })
+            UserState.AddTutorial(key);
+        ResourceManager.LoadLevel("NPCWelcomeZVQ");
+        game.RunUntil(() => Stage.FindFirst<UIMyFriends>() != null && !ResourceManager.pLevelLoading, "the friends");
+        TrophyRoomZVQ.Open();
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the trophy room");
+        for (var second = 0; second < 20; second++)
+        {
+            game.Run(1);
+            Assert.That(Speech.IsSaying(Library.Load<SoundClip>("friends-tap")), Is.False);
+        }
     }
 
     /// <summary>The child hasn't seen the first of a land's three films, so the second is the first that it can play.</summary>
@@ -160,7 +179,10 @@ public class FriendsTests
             Playing!.Time = 1000;
             game.RunUntil(() => screen._MapsMenu.pVisible, "the list after the film");
             Assert.That(UI._GlobalExclusiveUI == null, "nothing lies over it");
-            game.Run(3);
+            game.RunUntil(
+                () => Speech.IsSaying(Library.Load<SoundClip>("friends-films")),
+                "the invitation to whoever does nothing"
+            );
             game.Tap(Finger.Place(screen._CutscenesMenu.pChildWidgets[1].Owner));
             game.RunUntil(() => Playing?.Address == "films/FilmWeek.play", "the film again");
             Assert.That(Speech.pIsSpeaking, Is.False, "nobody speaks into it");

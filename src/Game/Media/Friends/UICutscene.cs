@@ -131,11 +131,16 @@ public partial class UICutscene : UI
         StartRoutine(UpdateSelectedMapWidget());
     }
 
-    private void UpdateCutsceneMenu(int map) => FillFilms(_CutscenesMenu, map, (item, film) =>
+    private void UpdateCutsceneMenu(int map)
+    {
+        FillFilms(_CutscenesMenu, map, (item, film) =>
         {
             item.pText = film._DisplayName;
             item.SpeakUnderPointer(_CutsceneConfig.GetActorRollOverVo(film._DisplayName));
         });
+        if (_CutscenesMenu.Get<Invitation>() is { } invitation)
+            invitation.Enabled = _CutscenesMenu.pChildWidgets.Any(IsPlayable);
+    }
 
     private void UpdateVideoPlayerMenu(int map)
     {
