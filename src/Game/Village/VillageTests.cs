@@ -454,6 +454,23 @@ public class VillageTests
     }
 
     [Test]
+    public void AnInvitationCarriesNobodyAwayWhoMountsItsPet()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        var village = Stage.FindFirst<VillageManager>()!;
+        var child = VillageChild.pFigure!;
+        game.RunUntil(() => !Speech.pIsSpeaking, "the end of the hello");
+        village.WalkTo(new Vector3(-8, 0, 3));
+        game.RunUntil(() => child.mSpline is null, "the child in the sea");
+        village._InviteAfter = 2;
+        game.RunUntil(() => child.mSpline is not null, "the way back");
+        child.SetMounted(true);
+        game.Run(3);
+        Assert.That(child.transform.Position.X, Is.LessThan(-7));
+    }
+
+    [Test]
     public void GrownUpsHearOnceOfANewReport()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
