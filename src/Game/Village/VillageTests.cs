@@ -544,6 +544,33 @@ public class VillageTests
         );
     }
 
+    [Test]
+    public void WhoLeavesTheBoatOnItsWayCanSwimAfterIt()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        var child = VillageChild.pFigure!;
+        var boat = Stage.Find("Boat2")!;
+        boat.Send("OnActivate");
+        game.RunUntil(() => child.pState == AvatarState.NONE, "the way to the boat");
+        game.Run(3);
+        Stage.FindFirst<VillageManager>()!.WalkTo(new Vector3(-7, 0, 4));
+        game.Run(2);
+        boat.Send("OnActivate");
+        var last = child.transform.Position;
+        game.RunUntil(
+            () =>
+            {
+                Assert.That(Vector3.Distance(child.transform.Position, last), Is.LessThan(2), "it doesn't leap there");
+                last = child.transform.Position;
+                return child.pState == AvatarState.NONE;
+            },
+            "the boat again"
+        );
+        game.Run(1);
+        Assert.That(Vector3.Distance(child.transform.Position, boat.Transform.Position), Is.LessThan(.5f));
+    }
+
     [TestCase("SpotBarn")]
     [TestCase("SpotMyHouse")]
     public void WhoComesHomeFindsEachSignWhereItWas(string door)
