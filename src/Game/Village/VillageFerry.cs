@@ -8,6 +8,9 @@ public class VillageFerry : VillageBoat
     private const float HopTime = .45f;
     private const float HopHeight = .5f;
 
+    /// <summary>Distance in meters from which the avatar can get into the sailing boat.</summary>
+    private const float Reach = 2;
+
     /// <summary>Seat of the avatar, in the boat's local space.</summary>
     public Vector3 _Seat;
 
@@ -25,7 +28,11 @@ public class VillageFerry : VillageBoat
         {
             base.OnActivate();
         }
-        else if (ReferenceEquals(child.pActivateObject, Owner))
+        // While the boat sails on without the avatar, that has to follow it.
+        else if (
+            ReferenceEquals(child.pActivateObject, Owner)
+            && (!pIsSailing || child.GetWayOnGround(transform.Position).Length() < Reach)
+        )
         {
             StartRoutine(GetIn(child));
         }

@@ -76,6 +76,9 @@ public class VillageManager : ZVBehaviour
     /// <summary>True while the avatar is on its way from a house to the square, and not yet in sight.</summary>
     private bool mIsComing;
 
+    /// <summary>Way on which an invitation has sent the idle avatar, and whether the avatar was riding then.</summary>
+    private (Spline? Path, bool IsRiding) mInvitedWay;
+
     protected override void Start()
     {
         base.Start();
@@ -100,6 +103,7 @@ public class VillageManager : ZVBehaviour
             if (!isInSight && !mIsComing)
                 Watch(walker.transform);
         }
+        LetPlay();
         mIdleTime += Clock.Delta;
         // A child whose avatar is on a boat or in the air is watching, not idle.
         var isCarried = VillageChild.pFigure is { pState: AvatarState.NONE or AvatarState.ONSPLINE };
@@ -312,13 +316,30 @@ public class VillageManager : ZVBehaviour
             && place != null
             && Vector3.Distance(child.transform.Position, place.Position) > Near
         )
+        {
             child.MoveTo(place.Position);
+            mInvitedWay = (child.mSpline, child.pPlayerMounted);
+        }
         WatchPage();
         door.Play();
         if (_Hand == null || Stage.FindAll<UISign>().Find(sign => sign._House == door.Owner) is not { } sign)
             return;
         _Hand._Place = sign._Place;
         _Hand.Owner.Active = true;
+    }
+
+    /// <summary>
+    /// Ends the way of an invitation when the child mounts its pet or gets off: it plays where it is, and wouldn't expect to be carried away.
+    /// </summary>
+    private void LetPlay()
+    {
+        if (
+            mInvitedWay.Path is { } path
+            && VillageChild.pFigure is { } child
+            && ReferenceEquals(child.mSpline, path)
+            && child.pPlayerMounted != mInvitedWay.IsRiding
+        )
+            child.ClearSpline();
     }
 
     private IEnumerator Greet()

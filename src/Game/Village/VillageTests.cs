@@ -454,6 +454,23 @@ public class VillageTests
     }
 
     [Test]
+    public void AnInvitationCarriesNobodyAwayWhoMountsItsPet()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        var village = Stage.FindFirst<VillageManager>()!;
+        var child = VillageChild.pFigure!;
+        game.RunUntil(() => !Speech.pIsSpeaking, "the end of the hello");
+        village.WalkTo(new Vector3(-8, 0, 3));
+        game.RunUntil(() => child.mSpline is null, "the child in the sea");
+        village._InviteAfter = 2;
+        game.RunUntil(() => child.mSpline is not null, "the way back");
+        child.SetMounted(true);
+        game.Run(3);
+        Assert.That(child.transform.Position.X, Is.LessThan(-7));
+    }
+
+    [Test]
     public void GrownUpsHearOnceOfANewReport()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
@@ -525,6 +542,33 @@ public class VillageTests
             Vector3.Distance(child.transform.Position, Stage.Find("DoorSpotAlphabet")!.Transform.Position),
             Is.LessThan(.3f)
         );
+    }
+
+    [Test]
+    public void WhoLeavesTheBoatOnItsWayCanSwimAfterIt()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        var child = VillageChild.pFigure!;
+        var boat = Stage.Find("Boat2")!;
+        boat.Send("OnActivate");
+        game.RunUntil(() => child.pState == AvatarState.NONE, "the way to the boat");
+        game.Run(3);
+        Stage.FindFirst<VillageManager>()!.WalkTo(new Vector3(-7, 0, 4));
+        game.Run(2);
+        boat.Send("OnActivate");
+        var last = child.transform.Position;
+        game.RunUntil(
+            () =>
+            {
+                Assert.That(Vector3.Distance(child.transform.Position, last), Is.LessThan(2), "it doesn't leap there");
+                last = child.transform.Position;
+                return child.pState == AvatarState.NONE;
+            },
+            "the boat again"
+        );
+        game.Run(1);
+        Assert.That(Vector3.Distance(child.transform.Position, boat.Transform.Position), Is.LessThan(.5f));
     }
 
     [TestCase("SpotBarn")]

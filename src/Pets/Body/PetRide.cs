@@ -12,6 +12,9 @@ public partial class PetRide : UI
     /// </summary>
     private const double DoubleTap = .5;
 
+    /// <summary>Distance in meters at which the pet swims beside a child that has got off in deep water.</summary>
+    private const float Beside = 1.25f;
+
     public UIButton m_BtnRide;
     public Sound? _Climb;
 
@@ -120,6 +123,10 @@ public partial class PetRide : UI
         {
             rider.SetMounted(false);
             pet.OnFlyDismount(rider.Owner);
+            var place = rider.transform;
+            // In deep water there is no ground for the pet, which would be left at the beach: it swims beside the child.
+            if (pet.mAvatarTarget.OrNull() is { } goal && Vector3.Distance(goal.Position, place.Position) > 2 * Beside)
+                goal.Position = place.Position + place.Right * Beside;
             pet.MoveToAvatar(true);
         }
         m_BtnRide.pIconSprite = mRideIcon;

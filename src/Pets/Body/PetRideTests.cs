@@ -11,18 +11,7 @@ public class PetRideTests
     public void ThePetOfARiderWaitsAtTheNextPlace()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        RaisedPetData? data = null;
-        RaisedPetData.CreateNewPet(4, true, true, (_, made, _) => data = made, null);
-        game.RunUntil(() => data != null, "the pet");
-        data!.HatchPet("RS_DATA/pets/PfPebbleGrown", null, Gender.Female);
-        data.SetState(RaisedPetStage.ADULT);
-        RaisedPetManager.SetAndSaveCurrentType(4);
-        ResourceManager.LoadLevel("MainMenuZVQ");
-        game.RunUntil(
-            () => pPet is { mPetLoadDone: true } && Stage.Find("Ride/BtnRide") is { IsActive: true },
-            "the village with the pet"
-        );
-        game.Run(1);
+        AwaitGrownPet(game);
         var rider = AvAvatar.pObject!.Get<AvatarController>()!;
         TapTwice(game, "BtnRide");
         Assert.That((pPet!.pIsMounted, rider.pPlayerMounted), Is.EqualTo((true, true)));
@@ -63,6 +52,47 @@ public class PetRideTests
         TapTwice(game, "BtnRide");
         GoTo(game, "PetMeadow");
         Assert.That(Stage.FindAll<RaisedPet>(), Has.Count.EqualTo(1), "it doesn't follow its own next self");
+    }
+
+    /// <summary>In deep water there is no ground on which the pet could wait.</summary>
+    [Test]
+    public void AtSeaThePetCarriesItsRiderAndSwimsBesideIt()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitGrownPet(game);
+        var rider = AvAvatar.pObject!.Get<AvatarController>()!;
+        TapTwice(game, "BtnRide");
+        rider.MoveTo(new Vector3(-7, 0, 4.5f));
+        game.RunUntil(() => rider.mSpline is null, "the way out to sea");
+        game.Run(1);
+        rider.MoveTo(new Vector3(-9, 0, 4.5f));
+        game.RunUntil(
+            () =>
+            {
+                Assert.That(rider.Get<Animator>()!.GetState().Name, Is.EqualTo("Ride"), "it sits and doesn't swim");
+                return rider.mSpline is null;
+            },
+            "the way further out"
+        );
+        TapTwice(game, "BtnRide");
+        game.Run(1);
+        Assert.That(Vector3.Distance(pPet!.transform.Position, rider.transform.Position), Is.LessThan(2));
+    }
+
+    private static void AwaitGrownPet(HeadlessGame game)
+    {
+        RaisedPetData? data = null;
+        RaisedPetData.CreateNewPet(4, true, true, (_, made, _) => data = made, null);
+        game.RunUntil(() => data != null, "the pet");
+        data!.HatchPet("RS_DATA/pets/PfPebbleGrown", null, Gender.Female);
+        data.SetState(RaisedPetStage.ADULT);
+        RaisedPetManager.SetAndSaveCurrentType(4);
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        game.RunUntil(
+            () => pPet is { mPetLoadDone: true } && Stage.Find("Ride/BtnRide") is { IsActive: true },
+            "the village with the pet"
+        );
+        game.Run(1);
     }
 
     private static void GoTo(HeadlessGame game, string level)
