@@ -70,8 +70,10 @@ public class UIDateMenu : UI
         if (_YearMenu == null || _MonthMenu == null || _DateMenu == null)
             return;
         mDOBMenu = new DateMenu(this, _YearMenu, _MonthMenu, _DateMenu, null, null, null, _NumberOfYears);
-        if (_YearMenu._Menu.pScrollRect is ScrollableRect years)
-            years.SetScrollValue(1 - YoungestAge / _NumberOfYears);
+        if (_YearMenu._Menu.pScrollRect is not ScrollableRect years)
+            return;
+        var length = years.ContentBounds.Height;
+        years.SetScrollValue(1 - length * YoungestAge / _NumberOfYears / (length - years.ViewBounds.Height));
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
