@@ -99,20 +99,15 @@ public class UserProfileDetails
     {
         _Name.pText = name ?? "";
         SetDOB(birth, ServerTime.pCurrentTime.Year - birth.Year < OldestYears);
-        Choose(_Gender, GetGender(gender));
+        _Gender.Select(GetGender(gender));
     }
 
     public void SetDOB(DateTime date, bool isValid)
     {
-        if (!isValid)
-        {
+        if (isValid)
+            _DOB.Select(date);
+        else
             _DOB.Reset();
-            return;
-        }
-        Choose(_DOB._YearMenu!, "YearItem_" + date.Year.ToString(CultureInfo.InvariantCulture));
-        Choose(_DOB._MonthMenu!, "MonthItem_" + date.ToString("MMMM", CultureInfo.CurrentCulture));
-        _DOB.UpdateDate();
-        _DOB._DateMenu!.pSelectedWidget = _DOB._DateMenu._Menu.pChildWidgets.ElementAtOrDefault(date.Day - 1);
     }
 
     public bool CanEnableUpdateInfoButton()
@@ -124,9 +119,6 @@ public class UserProfileDetails
             || pGrade != (LoginManager.GetGrade(record.UserID ?? "") ?? ProductSettingsZVQ.pGrade)
             || _Gender.pSelectedWidget != null && pGender != (record.GenderID ?? Gender.Unknown);
     }
-
-    private static void Choose(UIDropDown menu, string entry) =>
-        menu.pSelectedWidget = menu._Menu.pChildWidgets.Find(item => item.Name == entry);
 
     private static int Number(UIDropDown? menu) =>
         int.TryParse(

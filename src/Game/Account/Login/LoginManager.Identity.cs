@@ -13,8 +13,10 @@ public partial class LoginManager
 
     public static void RememberGuestName()
     {
-        if (pLoginAsGuest && pParentInfo != null)
-            pGuestName = GetUserName() is var name && name != Guest ? name : "";
+        if (!pLoginAsGuest || pParentInfo == null)
+            return;
+        pGuestName = GetUserName() is var name && name != Guest ? name : "";
+        pGuestInfo = UserInfo.pInstance;
     }
 
     public string GetUserID() => (pParentInfo == null ? null : UserInfo.pInstance?.UserID) ?? Guest;

@@ -375,6 +375,23 @@ public class LoginTests
     }
 
     [Test]
+    public void TheFormKnowsWhatTheParentsHaveToldAboutTheGuest()
+    {
+        PlayAsGuest("Mia");
+        UserInfo.pInstance!.BirthDate = new DateTime(DateTime.Today.Year - 5, 2, 28);
+        UserInfo.pInstance.GenderID = Gender.Female;
+        GameUtilities.LoadLoginLevel(true);
+        AwaitPage<UIRegister>();
+        mGame.Tap("Account/LoginTab");
+        mGame.Tap("Account/RegisterTab");
+        var page = Stage.FindFirst<UIRegister>()!;
+        Assert.That(
+            (page._UIDateMenu!.GetSelectedDate(), page._GenderSelectionDropDown!._DisplayWidget.pText),
+            Is.EqualTo((new DateTime(DateTime.Today.Year - 5, 2, 28), "Girl"))
+        );
+    }
+
+    [Test]
     public void AnEmptyLineAlwaysSaysWhatBelongsThere()
     {
         AwaitPage<UIFUEEnterName>();

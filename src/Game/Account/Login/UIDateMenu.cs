@@ -44,6 +44,14 @@ public class UIDateMenu : UI
             ? 1
             : _MonthMenu._Menu!.pChildWidgets.IndexOf(_MonthMenu.pSelectedWidget) % 12 + 1;
 
+    public void Select(DateTime date)
+    {
+        _YearMenu!.Select("YearItem_" + date.Year.ToString(CultureInfo.InvariantCulture));
+        _MonthMenu!.Select("MonthItem_" + date.ToString("MMMM", CultureInfo.CurrentCulture));
+        UpdateDate();
+        _DateMenu!.Select("DayItem_" + date.Day.ToString(CultureInfo.InvariantCulture));
+    }
+
     public void UpdateDate()
     {
         if (mDOBMenu == null || NumberOf(_YearMenu) is not { } year || _MonthMenu!.pSelectedWidget == null)

@@ -158,9 +158,8 @@ public class UIRegister : LoginPage
         if (newVisible && _BackButton != null)
             _BackButton.pVisible = hasGuest;
         Reset();
-        // The name of the device's guest is known.
-        if (newVisible && hasGuest && _TxtPlayerFirstName != null)
-            _TxtPlayerFirstName.pText = LoginManager.pGuestName;
+        if (newVisible && hasGuest)
+            FillInGuest();
     }
 
     protected override void OnValueChanged(UIEditBox editBox, string text)
@@ -257,6 +256,21 @@ public class UIRegister : LoginPage
 
     private static void Refuse(MembershipUserStatus status, SceneObject? messageObject = null) =>
         ShowMessageDialog(MessageFor(status), "", "OnDBClose", messageObject);
+
+    // Fills in what is known about the device's guest, so that its parent doesn't have to enter it again.
+    private void FillInGuest()
+    {
+        if (_TxtPlayerFirstName != null)
+            _TxtPlayerFirstName.pText = LoginManager.pGuestName;
+        if (IsShown(_UIDateMenu) && LoginManager.pGuestInfo?.BirthDate is { } birth)
+            _UIDateMenu!.Select(birth);
+        if (_GenderSelectionDropDown != null && LoginManager.pGuestInfo?.GenderID is { } gender)
+            _GenderSelectionDropDown.Select(
+                gender == Gender.Male ? "Boy"
+                : gender == Gender.Female ? "Girl"
+                : ""
+            );
+    }
 
     private bool OpensDocument(UIWidget widget)
     {

@@ -23,6 +23,7 @@ public partial class LoginManager
             pRewardForRegistering = 0;
             pGuestToTakeAlong = "";
             pGuestName = "";
+            pGuestInfo = null;
         };
 
     /// <summary>True if the login scene opens with the registration page.</summary>
@@ -45,6 +46,9 @@ public partial class LoginManager
 
     /// <summary>Name of the guest who played last, or an empty string. The parents' pages need it even if nobody is logged in.</summary>
     public static string pGuestName { get; private set; } = "";
+
+    /// <summary>User record of the same guest, or null.</summary>
+    public static UserInfo? pGuestInfo { get; private set; }
 
     /// <summary>This device's guest, if it is to join the family at the next login of a parent; otherwise empty.</summary>
     public static string pGuestToTakeAlong { get; set; } = "";

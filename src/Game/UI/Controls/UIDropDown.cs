@@ -40,6 +40,9 @@ public class UIDropDown : UI
         set => _Menu.pSelectedWidget = value;
     }
 
+    /// <summary>Selects the item with this name, or none if the list doesn't have it.</summary>
+    public void Select(string item) => pSelectedWidget = _Menu.pChildWidgets.Find(widget => widget.Name == item);
+
     public override void Initialize(UI? parentUI)
     {
         base.Initialize(parentUI);
