@@ -13,6 +13,8 @@ public sealed class RegistrationV3Service : Service
         var data = call.Record<ParentRegistrationData>("parentRegistrationData", encrypted: true);
         if (RegistrationRules.Validate(data) is { } refusal)
             return Reject(refusal);
+        if (Accounts.ByEmail(data.Email!) != null)
+            return Reject(MembershipUserStatus.DuplicateEmail);
         var guestName = data.ChildList?.Find(child => child.IsGuest == true)?.GuestUserName;
         var guest = guestName == null ? null : Accounts.ByGuestName(guestName);
         var child = data.ChildList?.Find(candidate => !string.IsNullOrEmpty(candidate.ChildName))
@@ -21,8 +23,6 @@ public sealed class RegistrationV3Service : Service
             return Reject(MembershipUserStatus.NoChildData);
         if (RegistrationRules.Validate(child, guest != null, Database.Now) is { } childRefusal)
             return Reject(childRefusal);
-        if (Accounts.ByEmail(data.Email!) != null)
-            return Reject(MembershipUserStatus.DuplicateEmail);
 
         var gender = FamilyRepository.ParseGender(child.Gender);
         long family;

@@ -146,7 +146,7 @@ public class ServicesTests
                                 new ChildRegistrationData
                                 {
                                     ChildName = "Tom",
-                                    BirthDate = new DateTime(2020, 5, 1),
+                                    BirthDate = guest == null ? new DateTime(2020, 5, 1) : default,
                                     Gender = "Boy",
                                     IsGuest = guest != null,
                                     GuestUserName = guest,
@@ -198,7 +198,11 @@ public class ServicesTests
 
             Assert.That(Register("mum@home.org", "short"), Is.EqualTo(MembershipUserStatus.PasswordLengthMismatch));
             Assert.That(Register("mum@home.org", "long enough", "device 1"), Is.EqualTo(MembershipUserStatus.Success));
-            Assert.That(Register("Mum@home.org", "long enough"), Is.EqualTo(MembershipUserStatus.DuplicateEmail));
+            Assert.That(
+                Register("Mum@home.org", "long enough", "device 1"),
+                Is.EqualTo(MembershipUserStatus.DuplicateEmail),
+                "repeated, because the reply was lost"
+            );
         }
         var parent = Parent("mum@home.org", "long enough");
         Assert.That(
