@@ -139,6 +139,8 @@ public class UIFUEEnterName : LoginPage
         Reset();
     }
 
+    protected override bool TellsOfServer => true;
+
     protected override UIWidget? Submitter => _BtnStartLearning;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -392,6 +392,20 @@ public class LoginTests
     }
 
     [Test]
+    public void TheFirstPageReportsAMissingServerOnce()
+    {
+        AwaitPage<UIFUEEnterName>();
+        Write("EnterName/Panel/Name", "Mia");
+        mGame.Tap("EnterName/Panel/Agree");
+        mGame.StopServer();
+        mGame.Tap("EnterName/Panel/Start");
+        mGame.Run(6);
+        Assert.That(UIErrorHandler.pInstance == null);
+        mGame.RestartServer();
+        Assert.That(Dismiss(), Does.Contain("isn't responding"));
+    }
+
+    [Test]
     public void AnEmptyLineAlwaysSaysWhatBelongsThere()
     {
         AwaitPage<UIFUEEnterName>();

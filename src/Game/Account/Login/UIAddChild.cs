@@ -132,6 +132,8 @@ public class UIAddChild : LoginPage
 
     public void ShowRegistrationScreen() => ShowPage(pages => pages._UIRegister, true);
 
+    protected override bool TellsOfServer => true;
+
     protected override UIWidget? Submitter => _BtnAddPlayer;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
