@@ -71,6 +71,31 @@ public class VillageTests
     }
 
     [Test]
+    public void TheBoardGoesWithTheHandThatPullsIt()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        var board = AwaitBoard(game);
+        var pictures = Stage.Find("PictureCamera")!.Transform;
+        var view = Camera.Main!.Transform;
+        var (picture, place) = (pictures.Position.X, view.Position.X);
+        Finger.Press(board);
+        Finger.Press(board - new Vector2(60, 0), 1);
+        Finger.Lift(1);
+        Finger.Move(board - new Vector2(100, 0));
+        Assert.That(pictures.Position.X, Is.GreaterThan(picture + .5f), "a tap of the other hand doesn't stop it");
+        Assert.That(view.Position.X, Is.EqualTo(place).Within(.1f));
+
+        game.Run(1);
+        picture = pictures.Position.X;
+        Finger.Press(new Vector2(500, 60), 1);
+        Finger.Move(new Vector2(300, 60), finger: 1);
+        Finger.Lift(1);
+        Assert.That(view.Position.X, Is.LessThan(place - 1), "the other hand pulls the village");
+        Assert.That(pictures.Position.X, Is.EqualTo(picture).Within(.1f));
+        Finger.Lift();
+    }
+
+    [Test]
     public void KeysDontLeadTheFigureOutToSea()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
@@ -647,6 +672,16 @@ public class VillageTests
                     && sign.Owner.IsActive
                     && Vector2.Distance(sign.Owner.Rect!.AnchoredPosition, seen) < sign.Owner.Rect.Size.X / 2
                 );
+    }
+
+    /// <summary>Waits until the board with the pictures is in view, and returns its position on the screen.</summary>
+    private static Vector2 AwaitBoard(HeadlessGame game)
+    {
+        AwaitFigure(game);
+        Stage.FindFirst<VillageManager>()!.WalkTo(new Vector3(4, 0, 3));
+        game.Run(4);
+        game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+        return Finger.Place("BoardPicture");
     }
 
     private static Transform AwaitFigure(HeadlessGame game)

@@ -64,6 +64,9 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     public ObjectClickedDelegate? _ObjectClickedCallback;
 
     private readonly RimLight mRim = new();
+
+    // Pointers that have pressed the object, since a second finger may tap it while the first one drags.
+    private readonly HashSet<int> mPressing = [];
     private bool mLineOfSightHighlight;
     private double mNextCheck;
 
@@ -93,7 +96,17 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
 
     public bool pMouseOver { get; private set; }
 
-    public bool pMousePressed { get; private set; }
+    /// <summary>True while a pointer presses the object, unless it merely rests there while another one plays.</summary>
+    public bool pMousePressed
+    {
+        get
+        {
+            foreach (var pointer in mPressing)
+                if (!Inputs.IsResting(pointer))
+                    return true;
+            return false;
+        }
+    }
 
     protected virtual bool pIsWaiting => !_Active;
 
@@ -157,7 +170,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     {
         if (e.Button != PointerButton.Primary || !pMouseOver || !IsActive())
             return;
-        pMousePressed = true;
+        mPressing.Add(e.Pointer);
         Tell("OnPress");
     }
 
@@ -171,7 +184,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     {
         if (e.Button != PointerButton.Primary)
             return;
-        pMousePressed = false;
+        mPressing.Remove(e.Pointer);
         if (e.HasRested || Vector2.Distance(e.PressPosition, e.Position) >= _TapRadius)
             return;
         var waits = _WaitVO != null && pIsWaiting && UI._GlobalExclusiveUI == null;
@@ -305,7 +318,8 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
 
     private void LoseHover()
     {
-        pMouseOver = pMousePressed = false;
+        pMouseOver = false;
+        mPressing.Clear();
         pMouseOverObject = null;
         ResetObject();
     }
