@@ -96,6 +96,18 @@ public class VillageTests
     }
 
     [Test]
+    public void AHandThatLayOnTheBoardHasntTappedIt()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        Finger.Press(AwaitBoard(game));
+        game.Run(1);
+        Finger.Press(Finger.Place("Pip"), 1);
+        Finger.Lift(1);
+        Finger.Lift();
+        Assert.That(SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.pClipName, Does.StartWith("pip-"));
+    }
+
+    [Test]
     public void KeysDontLeadTheFigureOutToSea()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

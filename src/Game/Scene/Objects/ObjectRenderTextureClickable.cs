@@ -29,8 +29,8 @@ public class ObjectRenderTextureClickable : Component
     {
         if (!IsActive() || m_ViewCamera == null || m_RenderTextureCamera == null)
             return;
-        // The tap belongs to a button in front of the surface.
-        if (TouchManager.pInstance?.TouchStartedOnUI(fingerID) == true)
+        // A tap that started on the UI belongs to a button in front of the surface, and a hand that only lay there hasn't tapped.
+        if (TouchManager.pInstance?.TouchStartedOnUI(fingerID) == true || Inputs.IsResting(fingerID))
             return;
         if (
             !PhysicsWorld.Ray(m_ViewCamera.ScreenRay(position with { Y = Screen.Height - position.Y }), out var surface)
