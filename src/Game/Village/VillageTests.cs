@@ -108,6 +108,25 @@ public class VillageTests
     }
 
     [Test]
+    public void OneHandTapsWhileTheOtherStillHoldsThePulledVillage()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        game.Run(1);
+        var clicked = new List<string>();
+        foreach (var thing in Stage.FindAll<ObjectClickable>())
+            thing._ObjectClickedCallback += o => clicked.Add(o.Name);
+        var door = Finger.Place("DoorAlphabet");
+        Finger.Press(door);
+        Finger.Move(door - new Vector2(80, 0));
+        game.Run(1);
+        Finger.Press(Finger.Place("Pip"), 1);
+        Finger.Lift(1);
+        Finger.Lift();
+        Assert.That(clicked, Is.EqualTo(new[] { "Pip" }));
+    }
+
+    [Test]
     public void KeysDontLeadTheFigureOutToSea()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

@@ -7,6 +7,9 @@ namespace DEZidaz;
 [Needs(typeof(CameraFollow)), Needs(typeof(ObjectScroller))]
 public class VillageView : Component
 {
+    /// <summary>Seconds after which a finger that has dragged the view and now lies still leaves taps to the other hand.</summary>
+    private const float RestTime = .3f;
+
     /// <summary>Distance in meters by which the view may be dragged in a tap.</summary>
     public float _Tolerance = .4f;
 
@@ -17,16 +20,23 @@ public class VillageView : Component
     private Vector3 mPlaceAtPress;
     private bool mIsPulled;
     private float mAway;
+    private float mStill;
 
     protected override void OnCreate() => mScroller = Get<ObjectScroller>()!;
 
     protected override void Update()
     {
-        if (mScroller.pIsPulled)
+        mStill = mScroller.pVelocity == default ? mStill + Clock.Delta : 0;
+        if (mScroller.pIsPulled && mStill < RestTime)
             return;
         mPlaceAtPress = Transform.Position;
         if (mIsPulled)
+        {
+            // Lifting the finger later is still no tap.
+            if (mScroller.pIsPulled)
+                Pointers.LetRest(_ => true);
             LetGo();
+        }
         if (mAway <= 0 || Inputs.AnyBusy)
             return;
         mAway -= Clock.Delta;
