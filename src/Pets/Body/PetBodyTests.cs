@@ -250,6 +250,22 @@ public class PetBodyTests
         Assert.That(pPet.GetMeterValue(RaisedPetMeterType.HAPPINESS), Is.EqualTo(.7f).Within(.002f), "one stroke");
     }
 
+    [TestCase(Character_Mood.happy, true)]
+    [TestCase(Character_Mood.sad, false)]
+    [TestCase(Character_Mood.angry, false)]
+    public void LeapsOnlyForJoy(Character_Mood mood, bool leaps)
+    {
+        pPet.SetMood(mood, true);
+        var fidgets = new HashSet<string>();
+        for (var i = 0; i < 30; i++)
+        {
+            pPet.DoFidget();
+            fidgets.Add(pPet.mLastAnimName);
+        }
+        Assert.That(fidgets, Does.Contain("BathShakeFur"));
+        Assert.That(fidgets.Contains("Trick360"), Is.EqualTo(leaps));
+    }
+
     [Test]
     public void PullsARopeUntilTheChildLetsGo()
     {

@@ -18,8 +18,10 @@ public partial class RaisedPet : PetBase
     /// <summary>Receives the messages "OnActionDone", "OnPettingStart", "OnPettingEnd" and "MoveToDone".</summary>
     public SceneObject? _ActionDoneMessageObject;
 
-    // Animation clips.
+    /// <summary>Clips that an idle pet plays now and then. The first one must suit a sad or angry pet, which plays no other.</summary>
     public string[] _FidgetAnim;
+
+    // Animation clips.
     public string _AnimBathFidget;
     public string _AnimNameIdleSad = "SitSad";
     public string _AnimNameIdleAngry = "SitAngry";
@@ -377,8 +379,10 @@ public partial class RaisedPet : PetBase
 
     public override void DoFidget()
     {
-        if (_FidgetAnim.Length > 0 && pWaterObject == null)
-            PlayAnim(_FidgetAnim[Chance.Range(0, _FidgetAnim.Length)]);
+        if (_FidgetAnim.Length == 0 || pWaterObject != null)
+            return;
+        var isUnhappy = HasMood(Character_Mood.sad) || HasMood(Character_Mood.angry);
+        PlayAnim(_FidgetAnim[isUnhappy ? 0 : Chance.Range(0, _FidgetAnim.Length)]);
     }
 
     /// <summary>Does nothing: raised pets find their way step by step, without a spline.</summary>
