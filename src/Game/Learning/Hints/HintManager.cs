@@ -64,7 +64,8 @@ public class HintManager : ZVBehaviour
 
     protected override void Update()
     {
-        var isTouched = pIsTouched;
+        // Nobody can follow a hint behind a dialog, so that ends it like a touch.
+        var isTouched = pIsTouched || UIGenericDB.pDimsScreen;
         if (isTouched && !_IgnoreInterruption && !mInsists)
         {
             mLastInputTimer = Clock.Game;

@@ -18,7 +18,7 @@ public static class BusyHands
     {
         for (var useless = 0; ; )
         {
-            var before = state();
+            var before = UIGenericDB.pDimsScreen ? null : state();
             yield return Wait.While(() => !Inputs.IsMouseReleased(0));
             yield return Wait.Seconds(EffectTime);
             useless = before is not null && before.Equals(state()) ? useless + 1 : 0;

@@ -56,7 +56,7 @@ public class Invitation : IdleManager
 
     protected override void Update()
     {
-        if (Speech.pIsSpeaking || mScreen != null && !IsOnTop(mScreen))
+        if (Speech.pIsSpeaking || (mScreen == null ? UIGenericDB.pDimsScreen : !IsOnTop(mScreen)))
             WaitAnew();
         base.Update();
     }

@@ -48,6 +48,21 @@ public class InvitationTests
         Assert.That(heard[2], Is.EqualTo("idle-1"));
     }
 
+    /// <summary>Behind a message, a child can neither tap what the hand shows nor do what a voice asks for.</summary>
+    [TestCase("Cork", Grade.Preschool)]
+    [TestCase("Dice", Grade.First)]
+    public void HelpWaitsForTheEndOfADialog(string scene, Grade grade)
+    {
+        using var game = HeadlessGame.Start(scene, grade: grade);
+        game.Run(5);
+        GameUtilities.Tell("One moment, please.");
+        game.Run(1);
+        game.RunUntil(() => !Speech.pIsSpeaking, "the end of the question");
+        var hand = Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!._HintManager!._AnimObject!;
+        for (var end = Clock.Game + 40; Clock.Game < end; game.Run(.2f))
+            Assert.That((Speech.pIsSpeaking, hand.IsActive), Is.EqualTo((false, false)));
+    }
+
     /// <summary>
     /// The hand gives the answer away. A child who is new to a game gets it after the question and a pause, others after they have heard the
     /// question twice.

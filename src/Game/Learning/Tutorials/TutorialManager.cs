@@ -408,7 +408,7 @@ public partial class TutorialManager : Component
                 return;
             }
         }
-        if (!_CanRepeatOnIdle)
+        if (!_CanRepeatOnIdle || UIGenericDB.pDimsScreen)
             return;
         mIdleRepeatTimer -= Clock.Delta;
         if (mIdleRepeatTimer < 0)

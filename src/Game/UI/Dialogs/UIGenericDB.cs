@@ -35,6 +35,10 @@ public class UIGenericDB : UI
 
     public event MessageReceived? OnMessageReceived;
 
+    /// <summary>True while a message or a question dims the screen: nothing below it can be touched until it is answered.</summary>
+    public static bool pDimsScreen =>
+        _GlobalExclusiveUI.OrNull() is (UIGenericDB or UIErrorHandler) and { pCanvas.DimsAll: true };
+
     public void SetButtonVisibility(bool yesBtn, bool noBtn, bool okBtn, bool closeBtn)
     {
         Show(_BtnYes, yesBtn);
