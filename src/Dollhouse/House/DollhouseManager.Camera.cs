@@ -77,6 +77,9 @@ public partial class DollhouseManager
     private readonly float mDoubleClickDelay = .3f;
     private bool mIsCameraDragging;
     private int mDragFingerID = NoFinger;
+
+    /// <summary>Fingers that began to drag on the tray or a button. They don't move the view, even if they leave it.</summary>
+    private readonly HashSet<int> mFingersOnCanvas = [];
     private Vector3 mCameraDragStartPos;
     private float mUsualSensitivity;
     private bool mTutorialRoomClick;
@@ -235,6 +238,11 @@ public partial class DollhouseManager
 
     public void OnDragStart(Vector2 position, int fingerID)
     {
+        var isOnCanvas = Pointers.IsOverCanvas(fingerID);
+        if (isOnCanvas)
+            mFingersOnCanvas.Add(fingerID);
+        else
+            mFingersOnCanvas.Remove(fingerID);
         if (
             !pIsCameraZoomed
             || !IsListening(fingerID)
@@ -242,7 +250,7 @@ public partial class DollhouseManager
                 && !Inputs.IsResting(mDragFingerID)
                 && _Camera.Transform.LocalPosition != mCameraDragStartPos
             || _RoomBuilderUI.IsHolding(fingerID)
-            || Pointers.IsOverCanvas(fingerID)
+            || isOnCanvas
         )
             return;
         if (!mIsCameraDragging)
@@ -255,7 +263,7 @@ public partial class DollhouseManager
     public bool OnDrag(Vector2 newPosition, Vector2 oldPosition, int fingerID)
     {
         // The finger that went down first may only be resting on the screen.
-        if (mIsCameraDragging && fingerID != mDragFingerID)
+        if (mIsCameraDragging && fingerID != mDragFingerID && !mFingersOnCanvas.Contains(fingerID))
             OnDragStart(newPosition, fingerID);
         if (!mIsCameraDragging || fingerID != mDragFingerID || !IsListening(fingerID))
             return false;

@@ -699,6 +699,23 @@ public class DollhouseTests
         Assert.That(DollhouseManager.pZoomedRoom?.Name, Is.EqualTo("house-bedroom"));
     }
 
+    [Test]
+    public void TheTrayMovesNoViewWhileAThumbRestsOnTheScreen()
+    {
+        mGame.Run(3);
+        EnterRoom("house-bedroom");
+        mGame.Tap("BtnOpen");
+        mGame.Run(1);
+        Finger.Press(new Vector2(20, 400), 1);
+        mGame.Run(2);
+        var view = House._Camera.Transform.Position;
+        var things = Stage.Find("Tray/Panel/Things/Viewport/Content")!;
+        Finger.Press((Finger.Place(things.GetChild(0)) + Finger.Place(things.GetChild(1))) / 2);
+        Finger.Move(new Vector2(600, 92), 40);
+        Finger.Move(new Vector2(700, 420), 40);
+        Assert.That(Vector3.Distance(House._Camera.Transform.Position, view), Is.LessThan(.01f));
+    }
+
     /// <summary>While furniture is dragged, similar pieces are highlighted as if they could be replaced.</summary>
     [Test]
     public void AWallpaperTakesNoThingsPlace()

@@ -58,8 +58,8 @@ public class VillageBoard : Component
         var isTouched = Inputs.Touches.Count > 0;
         if (_Pictures != null)
             _Pictures.Enabled = !isTouched || mClickable.pMousePressed;
-        // Only on a change, since a pet that is being stroked holds the view as well.
-        if (_View != null && mHoldsView != mClickable.pMousePressed)
+        // Only while it is pressed and once it is released, since a pet that is being stroked holds the view as well.
+        if (_View != null && (mHoldsView || mClickable.pMousePressed))
         {
             mHoldsView = mClickable.pMousePressed;
             _View.Enabled = !mHoldsView;

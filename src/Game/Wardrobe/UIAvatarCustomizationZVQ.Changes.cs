@@ -101,10 +101,15 @@ public partial class UIAvatarCustomizationZVQ
 
     private void PutOn(ItemData item)
     {
-        if (GetPartCategory(AvatarData.GetItemPartType(item)) is not { } category)
+        var type = AvatarData.GetItemPartType(item);
+        if (GetPartCategory(type) is not { } category)
             return;
         Select(category);
         OnItemSelected(new AvatarItemData(_ItemsMenu, item, 1, -1));
+        // The look from before the shop may have a hat.
+        AvatarPreview.TakeOffHat(AvatarData.pInstanceInfo, type);
+        if (CurrentLook() is { } look)
+            Wear(look);
     }
 
     private IEnumerable<ItemData> OwnedThings() =>

@@ -23,6 +23,7 @@ public class PetCuddles : Component
 
     private Particles? mHearts;
     private RaisedPet? mSeen;
+    private bool mHoldsView;
 
     protected override void Update()
     {
@@ -31,10 +32,14 @@ public class PetCuddles : Component
         if (!ReferenceEquals(mSeen, pet))
         {
             mSeen = pet;
-            // A pet that grew up during petting can't report its end.
-            HoldView(false);
             if (pet.pIsBaby)
                 pet.Transform.LocalScale *= _BabyScale;
+        }
+        // In every tick, since the other hand may let go of the board of pictures, which holds the view as well.
+        if (_View != null && (mHoldsView || pet.pIsPetting))
+        {
+            mHoldsView = pet.pIsPetting;
+            _View.Enabled = !mHoldsView;
         }
         var isAsleep = pet.pData is { pIsSleeping: true };
         var canPlay = !isAsleep && !pet.HasMood(Character_Mood.tired) && !pet.pIsMounted;
@@ -55,15 +60,10 @@ public class PetCuddles : Component
         pet._ActionDoneMessageObject = canPlay ? Owner : null;
     }
 
-    public void OnPettingStart()
-    {
-        _Happy.Play();
-        HoldView(true);
-    }
+    public void OnPettingStart() => _Happy.Play();
 
     public void OnPettingEnd()
     {
-        HoldView(false);
         if (RaisedPetManager.pCurPetInstance is not { } pet)
             return;
         pet.PlayAnim(pet.pData is { pStage: RaisedPetStage.EGGINHAND } ? EggsJoy : Joy);
@@ -75,11 +75,5 @@ public class PetCuddles : Component
         }
         mHearts.Transform.Position = pet.GetHeadPosition();
         mHearts.Play();
-    }
-
-    private void HoldView(bool on)
-    {
-        if (_View != null)
-            _View.Enabled = !on;
     }
 }

@@ -180,7 +180,16 @@ public class PetTests
         mGame.Run(1);
         var view = Camera.Main!.Transform.Position;
         Finger.Move(head + new Vector2(15, 0));
-        Assert.That(Vector3.Distance(Camera.Main.Transform.Position, view), Is.LessThan(.02f));
+        var board = Finger.Place(Stage.FindFirst<VillageBoard>()!.Owner);
+        Finger.Press(board, 1);
+        Finger.Move(board - new Vector2(100, 0), finger: 1);
+        Finger.Lift(1);
+        Finger.Move(head - new Vector2(30, 0));
+        Assert.That(
+            Vector3.Distance(Camera.Main.Transform.Position, view),
+            Is.LessThan(.02f),
+            "even if the other hand has pulled at the board"
+        );
         mGame.Run(1);
         Finger.Press(new Vector2(20, 300), 1);
         mGame.Run(2);

@@ -4,6 +4,7 @@ using DEZidaz;
 using DEZidaz.Avatar;
 using DEZidaz.Content;
 using DEZidaz.Currency;
+using DEZidaz.Store;
 
 /// <summary>End-to-end tests of the wardrobe.</summary>
 public class WardrobeTests
@@ -117,6 +118,38 @@ public class WardrobeTests
         game.Run(1);
         game.Tap("BtnBack");
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way out of the changing room");
+    }
+
+    [Test]
+    public void HairFromTheShopIsSeenInTheMirror()
+    {
+        using var game = Enter();
+        Money.AddMoney(200, false);
+        Choose(game, "Hat", "1501");
+        game.Tap("Ways/BtnWays");
+        game.Run(.5f);
+        game.Tap("Ways/BtnShop");
+        game.RunUntil(() => Stage.Find("PfUiStores") != null, "the shop");
+        game.Run(1);
+        game.Tap(Finger.Place(Stage.FindFirst<UIStoreCategoryMenu>()!.FindWidget("Hair")!.Owner));
+        game.Run(1);
+        game.Tap("PfUiStores/Shop/Goods/Viewport/Content/Wild, spiky hair");
+        game.Run(1);
+        game.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        game.RunUntil(() => Worn("Hair") == "wardrobe/hair-spikes", "the hair");
+        game.Run(1);
+        game.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        game.Tap("PfUiStores/Shop/BtnBack");
+        game.RunUntil(() => Stage.Find("PfUiStores") == null, "the way back");
+        game.Run(1);
+        Assert.That((Worn("Hair"), Worn("Hat")), Is.EqualTo(("wardrobe/hair-spikes", (string?)null)));
+        var mark = Stage.FindFirst<UIAvatarItemsMenu>()!._SelectionHighlight!;
+        Assert.That(
+            (mark.Owner.Parent!.Get<UIWidget>()!.pData as AvatarItemData)?.mItem?.AssetName,
+            Does.EndWith("hair-spikes")
+        );
+        game.Tap("BtnUndo");
+        Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"), "a step back");
     }
 
     [Test]

@@ -57,7 +57,7 @@ public class AvatarPreview : Component
     }
 
     /// <summary>Takes off the hat if it would cover new hair.</summary>
-    private static void TakeOffHat(AvatarData.InstanceInfo look, string newType)
+    internal static void TakeOffHat(AvatarData.InstanceInfo look, string newType)
     {
         if (newType == AvatarData.pPartSettings.AVATAR_PART_HAIR)
             AvatarData.SetGeometry(look, AvatarData.pPartSettings.AVATAR_PART_HAT, AvatarDataPart.Bare, 0);
