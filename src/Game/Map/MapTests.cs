@@ -231,13 +231,16 @@ public class MapTests
         Arrive(game);
         game.Tap("BtnMaps");
         game.Run(.5f);
-        var places = Stage.FindFirst<UIMapsMenu>()!.pChildWidgets.ConvertAll(land => Finger.Place(land.Owner));
+        var lands = Stage.FindFirst<UIMapsMenu>()!.pChildWidgets;
+        // The land with the open lesson comes after the certificate at the end of the first one.
+        Vector2[] places = [Finger.Place(lands[2].Owner), Finger.Place(lands[1].Owner)];
         for (var hand = 0; hand < 2; hand++)
             Finger.Press(places[hand], hand);
         for (var hand = 0; hand < 2; hand++)
             Inputs.ReportTouch(hand, TouchPhase.Ended, places[hand]);
         game.RunUntil(() => Stage.Scene.Name == "MapHarbour", "the first land");
         Assert.That(Map.pCurrentMap, Is.SameAs(Lands[0]), "with its own lessons");
+        Assert.That(Map._ActivatedDotIndex, Is.EqualTo(Lands[0].SubGroup!.Count - 1), "at the stone of the first hand");
     }
 
     [Test]

@@ -72,13 +72,14 @@ public class BasketsTests
         var sky = manager._UIMain;
         Assert.That(sky._Questions.Count(IsFaded), Is.EqualTo(1));
         foreach (var thing in sky._Answers)
-            Assert.That(
-                IsFaded(thing),
-                Is.EqualTo(IsFaded(sky._Questions.Single(basket => UIMain.Belongs(thing, basket))))
-            );
+        {
+            var isLeft = !IsFaded(sky._Questions.Single(basket => UIMain.Belongs(thing, basket)));
+            Assert.That((!IsFaded(thing), thing.pState == WidgetState.INTERACTIVE), Is.EqualTo((isLeft, isLeft)));
+        }
         var (next, place) = manager.FindMove(true)!.Value;
         game.Drag(Finger.Place(next), Finger.Place(place!));
         Assert.That(sky._Answers.Concat(sky._Questions).Any(IsFaded), Is.False, "after a right answer");
+        Assert.That(sky._Answers, Is.All.Property("pState").EqualTo(WidgetState.INTERACTIVE));
 
         static bool IsFaded(UIWidget widget) => widget.Get<CanvasGroup>().OrNull() is { Alpha: < 1 };
     }

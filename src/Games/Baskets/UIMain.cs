@@ -265,10 +265,14 @@ public class UIMain : UI
         _OnItemDropped?.Invoke();
     }
 
+    /// <summary>Locks all things, or unlocks those that haven't faded.</summary>
     private void SetAnswerInteractiveState(bool isInteractive)
     {
         foreach (var answer in _Answers)
-            answer.pState = isInteractive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+            answer.pState =
+                isInteractive && answer.Get<CanvasGroup>().OrNull() is not { Alpha: < 1 }
+                    ? WidgetState.INTERACTIVE
+                    : WidgetState.NOT_INTERACTIVE;
     }
 
     private void OnItemDrop(UIWidget? answer, UIWidget? target, Vector3 from)

@@ -153,6 +153,16 @@ public class ColourTests
         Assert.That(Stage.FindFirst<ArtStudioTutorialManager>() == null);
     }
 
+    /// <summary>The tutorial doesn't play then, and waits for a later visit.</summary>
+    [Test]
+    public void WhoPaintsAtOnceIsHelpedToo()
+    {
+        using var game = HeadlessGame.Start("Colour");
+        game.RunUntil(() => Stage.FindFirst<UIMain>() is { pPage: not null }, "the page");
+        game.Tap(new Vector2(400, 570));
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!.FindMove(true) != null, "the next move");
+    }
+
     [Test]
     public void WhoPaintsIsntShownAround()
     {

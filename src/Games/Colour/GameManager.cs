@@ -99,10 +99,12 @@ public class GameManager : QuestionGame
                 yield return null;
             // A child that is already painting isn't interrupted; the tutorial comes on a later visit.
             if (_UIMain.pChanges == 0)
+            {
                 tutorial.PlayTutorial();
-            // The hint would point at something else than the introduction is about.
-            while (tutorial.OrNull() is ArtStudioTutorialManager shown && shown.m_PopupMenuReference == null)
-                yield return null;
+                // The hint would point at something else than the introduction is about.
+                while (tutorial.OrNull() is ArtStudioTutorialManager shown && shown.m_PopupMenuReference == null)
+                    yield return null;
+            }
         }
         mIsIntroduced = true;
     }

@@ -40,8 +40,8 @@ public partial class UIMain
     private PairData? mRecord;
 
     /// <summary>
-    /// True if the picture has a place on the wall, chosen by the child or from an earlier visit. Clearing the page then starts a new sheet
-    /// instead of wiping it out.
+    /// True if the picture has a place on the wall: the child has chosen one or finished the picture, or it is from an earlier visit.
+    /// Clearing the page then starts a new sheet instead of wiping it out.
     /// </summary>
     private bool mIsHung;
 

@@ -54,6 +54,9 @@ public class UIMapsMenu : UIMenu
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
+        // The other hand has just opened a land. This tap would only change the stone at which the child arrives there.
+        if (ResourceManager.pLevelLoading)
+            return;
         if (widget == m_CloseButton)
         {
             pVisible = false;
