@@ -149,7 +149,9 @@ public static class ContentService
             game.UserGameDetails = summary;
     }
 
-    internal static void PostAnswers(UserAnswer userAnswer, ServiceEventHandler callback, object? userData) =>
+    internal static void PostAnswers(UserAnswer userAnswer, ServiceEventHandler callback, object? userData)
+    {
+        var asker = GetAuthenticationToken();
         Post<UserQuestionAnswerResponse>(
             SET_USER_ANSWERS,
             UserURL + "answers/" + GetProductId(),
@@ -160,11 +162,14 @@ public static class ContentService
                     return;
                 if (serviceEvent == ServiceEvent.COMPLETE)
                     UnsentReports.Forget(userAnswer);
-                CheckCompletion(reply as UserQuestionAnswerResponse, userAnswer);
+                // After a logout, the product map belongs to another child.
+                if (asker == GetAuthenticationToken())
+                    CheckCompletion(reply as UserQuestionAnswerResponse, userAnswer);
                 callback(type, serviceEvent, progress, reply, data);
             },
             userData
         );
+    }
 
     internal static string? WithBearer(string? token) =>
         token == null || token.StartsWith(Bearer, StringComparison.Ordinal) ? token : Bearer + token;

@@ -64,6 +64,18 @@ public class ContentTests
     }
 
     [Test]
+    public void AReplyAfterALogoutCompletesNothingForTheNextChild()
+    {
+        var game = UserProductMap.pProductMapData!.All().First(node => node.GameName == "Balloons");
+        var report = new UserAnswer { SetID = Ask(game.Id!)!.SetID, GameId = game.Id };
+        var hasAnswered = false;
+        ContentService.SetUserAnswers(report, Reply<object>.Then(_ => hasAnswered = true), null);
+        LoginManager.pChildInfo = new ChildLoginInfo { OrvaloToken = "the next child's" };
+        mGame.RunUntil(() => hasAnswered, "the reply");
+        Assert.That(game.IsCompleted(), Is.False);
+    }
+
+    [Test]
     public void AGameIsGivenItsQuestionsWithAllThatTheyShow()
     {
         OrvaloContentManager.pSelectedGame = UserProductMap
