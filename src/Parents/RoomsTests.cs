@@ -354,6 +354,26 @@ public class RoomsTests
         Assert.That(AvatarPhotoManager.pInstance!.pPictureCache, Does.Not.ContainKey(mTom), "the picture of a boy");
     }
 
+    /// <summary>Certificates of pets take their owner's name from its look.</summary>
+    [Test]
+    public void WhoHasDressedHasItsNewNameToo()
+    {
+        mGame.RunUntil(() => AvatarData.pIsReady, "Tom's look");
+        AvatarData.Save();
+        mGame.RunUntil(() => !AvatarData.pIsUnsaved, "the save");
+        Open("Account");
+        var details = Stage.FindFirst<UIUserAccount>()!._UserProfileDetails;
+        mGame.RunUntil(() => details._Name.pText == "Tom", "Tom's details");
+        Write(details._Name, "Theo");
+        mGame.Tap("BtnSaveChild");
+        Confirm("BtnOK");
+        Assert.That(AvatarData.pInstance!.DisplayName, Is.EqualTo("Theo"), "at once");
+        AvatarData.Reset();
+        Enter(mTom);
+        mGame.RunUntil(() => AvatarData.pIsReady, "the look that the server knows");
+        Assert.That(AvatarData.pInstance!.DisplayName, Is.EqualTo("Theo"), "the next time");
+    }
+
     /// <summary>The next school year has other achievements, so rewards of the old one couldn't be collected there.</summary>
     [Test]
     public void WhatWaitsForAChildIsGivenWhenItsSchoolYearChanges()

@@ -194,6 +194,7 @@ public partial class UIUserAccount
             if (UserInfo.pInstance is not { } playing || playing.UserID != child.UserID)
                 continue;
             playing.Username = name;
+            AvatarData.SetDisplayName(name);
             // Until a child has dressed its avatar, the default look depends on the gender in this record.
             UserProfile.Init();
         }

@@ -58,15 +58,15 @@ public class PetPreview : CompanionPreview
     }
 
     /// <summary>
-    /// True if this preview can show the item. Without the pet configuration, or without a pet to wear it, the item
-    /// itself is shown.
+    /// True if this preview can show the item. Without the pet configuration, or without a hatched pet to wear it, the
+    /// item itself is shown.
     /// </summary>
     public override bool IsMeant(ItemData item) =>
         RaisedPetManager.pConfigData != null
         && (
             TypeOf(item) >= 0
             || KindOf(item) != RaisedPetAccType.None
-                && (pCurrentPet != null || RaisedPetManager.pCurPetInstance != null)
+                && (pCurrentPet ?? RaisedPetManager.pCurPetInstance) is { pIsEggling: false }
         );
 
     public override void LoadPet()

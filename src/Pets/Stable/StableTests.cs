@@ -599,6 +599,22 @@ public class StableTests
         static Color CoatOf(RaisedPet pet) => CoatMaterials.ReadColors(pet.mRendererMap.Values, pet.m_ColorNames)[0];
     }
 
+    [Test]
+    public void WhoOnlyHasAnEggSeesTheHatItself()
+    {
+        RaisedPetData? egg = null;
+        RaisedPetData.CreateNewPet(3, true, true, (_, made, _) => egg = made, null);
+        mGame.RunUntil(() => egg != null, "the egg");
+        RaisedPetManager.SetAndSaveCurrentType(3);
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the egg in the village");
+        StoreLoader.Load("", "Pets", "Hat", UILoadOptions.CURRENT_SCENE);
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A cap for pets");
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Preview/BtnBuy") is { IsActive: true }, "the preview");
+        mGame.Run(1);
+        Assert.That(Stage.FindFirst<PetPreview>()!.pPreviewPet, Is.Null, "an egg can't wear it");
+    }
+
     [TestCase(3630, "TabSaddle", "A red saddle for pets")]
     [TestCase(3640, "TabCoat", "A coat with stars for pets")]
     public void SaddlesAndCoatsComeAlong(int thing, string tab, string name)

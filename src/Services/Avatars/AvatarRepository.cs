@@ -13,8 +13,8 @@ internal sealed class AvatarRepository(Database database, Action<string> warn)
     public AvatarData Of(Child child)
     {
         var look = Find(child.Id) ?? new AvatarData { GenderType = child.Gender };
-        if (string.IsNullOrEmpty(look.DisplayName))
-            look.DisplayName = child.FirstName ?? child.Name;
+        // The saved record has the name from before the parents changed it.
+        look.DisplayName = child.FirstName ?? child.Name;
         return look;
     }
 
