@@ -181,7 +181,7 @@ public abstract class GameManager : QuestionGame
         var isRight = piece.Fits(piece.pPlace!, piece.pPosition);
         if (!isRight && FindTwin(piece, piece.pPosition) is { } twin)
         {
-            (piece.pPlace, twin.pPlace) = (twin.pPlace, piece.pPlace);
+            piece.SwapPlaces(twin);
             isRight = true;
         }
         if (isRight)

@@ -68,6 +68,14 @@ public class PuzzlePiece : UIWidget
         Tween.ScaleTo(Owner, pLocalScale, new Vector3(mHomeScale), new TweenParam(FlyTime, EaseType.EaseOutQuad));
     }
 
+    /// <summary>Swaps places with a piece that looks the same. The copies that lie there go with them.</summary>
+    public void SwapPlaces(PuzzlePiece twin)
+    {
+        (pPlace, twin.pPlace) = (twin.pPlace, pPlace);
+        (mShadow, twin.mShadow) = (twin.mShadow, mShadow);
+        (mHole, twin.mHole) = (twin.mHole, mHole);
+    }
+
     /// <summary>Snaps the piece into its place.</summary>
     public void ClickIn(UIWidget page)
     {

@@ -21,6 +21,24 @@ public class ShapesTests
         Assert.That(pieces.Take(3).Select(piece => piece.pPlace!.Children.Count), Is.EqualTo([1, 1, 0]));
     }
 
+    /// <summary>Either eye of the owl may go to the left or to the right.</summary>
+    [Test]
+    public void AHoleStaysUntilItIsFilledThoughTwoPiecesLookTheSame()
+    {
+        using var game = Open(Grade.Second);
+        var play = Stage.FindFirst<ShapePuzzleGameManger>()!;
+        var questions = play._ContentManager.pQuestionResponse!.Rounds!.SelectMany(round => round.Questions!);
+        play.OnQuestionLoaded(questions.First(question => question.Name!.Contains("owl")));
+        game.Run(1);
+        var pieces = Stage.FindAll<PuzzlePiece>();
+        var body = pieces.Find(piece => pieces.Count(piece.Hides) > 2)!;
+        game.Drag(Finger.Place(body.Owner), Finger.Place(body.pPlace!));
+        var eyes = pieces.FindAll(piece => piece != body && body.Hides(piece)).Take(2).ToArray();
+        var (left, right) = (eyes[0].pPlace!, eyes[1].pPlace!);
+        game.Drag(Finger.Place(eyes[0].Owner), Finger.Place(right));
+        Assert.That((eyes[0].Owner.Parent, left.Children.Count), Is.EqualTo((right, 1)));
+    }
+
     /// <summary>Small children often let go a little off the mark.</summary>
     [Test]
     public void APieceBelongsWhereItCoversMostOfItsPlace()
@@ -65,9 +83,9 @@ public class ShapesTests
         Assert.That(Vector3.Distance(hints._CursorObject!.Transform.Position, home), Is.LessThan(90));
     }
 
-    private static HeadlessGame Open()
+    private static HeadlessGame Open(Grade grade = Grade.Preschool)
     {
-        var game = HeadlessGame.Start("Shapes");
+        var game = HeadlessGame.Start("Shapes", grade: grade);
         game.RunUntil(() => Stage.FindAll<PuzzlePiece>().Count > 0, "the pieces");
         game.Run(5);
         return game;
