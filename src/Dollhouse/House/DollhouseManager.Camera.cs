@@ -186,7 +186,7 @@ public partial class DollhouseManager
 
     public void OnFingerUp(int fingerID, Vector2 position)
     {
-        if (!IsListening(fingerID))
+        if (!IsListening(fingerID) || Inputs.IsResting(fingerID))
             return;
         if (
             mTutorialItemClick

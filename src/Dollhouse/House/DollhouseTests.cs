@@ -686,6 +686,22 @@ public class DollhouseTests
         }
     }
 
+    [Test]
+    public void AHandThatRestedOnARoomOpensTheOneThatTheOtherHandTaps()
+    {
+        mGame.Run(3);
+        var (resting, tapped) = (PlaceOf("house-bedroom"), PlaceOf("house-kitchen"));
+        Finger.Press(resting, 1);
+        mGame.Run(1);
+        mGame.Tap(tapped);
+        Finger.Lift(1);
+        mGame.Run(1);
+        Assert.That(DollhouseManager.pZoomedRoom?.Name, Is.EqualTo("house-kitchen"));
+
+        static Vector2 PlaceOf(string room) =>
+            House._Camera.WorldToScreen(Stage.Find(room)!.Transform.Position + new Vector3(0, 2, 2)).AsVector2();
+    }
+
     [TestCase(0)]
     [TestCase(.3f)]
     public void AThumbThatJustTouchedTheScreenLetsTheOtherHandMoveTheView(float before)

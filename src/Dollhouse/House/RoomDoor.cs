@@ -24,6 +24,9 @@ public class RoomDoor : Component
 
     private void OnFingerUp(int fingerID, Vector2 position)
     {
+        // Lifting a hand that merely lay on the screen is no tap, and doesn't cancel the other hand's.
+        if (Inputs.IsResting(fingerID))
+            return;
         CancelCalls();
         mRoom = _DollhouseManager.FindRoomToEnter(fingerID, position with { Y = Screen.Height - position.Y });
         if (mRoom != null)

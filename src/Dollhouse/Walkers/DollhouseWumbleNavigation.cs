@@ -79,8 +79,11 @@ public class DollhouseWumbleNavigation : DollhouseNavigation
 
     public override void UpdateNavigation(SceneObject? room, int floor)
     {
+        var former = mTotalRooms;
         base.UpdateNavigation(room, floor);
-        SetPosition(mPetStartPosition);
+        // The end of the tutorial updates the house, too, but changes no rooms: the pet walks on.
+        if (mTotalRooms != former)
+            SetPosition(mPetStartPosition);
     }
 
     protected override void OnDestinationReached()

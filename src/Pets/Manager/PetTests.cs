@@ -214,6 +214,26 @@ public class PetTests
     }
 
     [Test]
+    public void ItWalksOnThroughTheHouseWhenTheGuideEnds()
+    {
+        Hatch(1, Model);
+        Return();
+        ResourceManager.LoadLevel("Dollhouse");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance is { transform.LocalScale.X: 1.5f }, "the pet there");
+        var pet = RaisedPetManager.pCurPetInstance!.transform;
+        var start = pet.Position;
+        mGame.RunUntil(
+            () => DollhouseTutorialManager.pIsTutorialPlaying && Vector3.Distance(pet.Position, start) > 1,
+            "its first walk"
+        );
+        var place = pet.Position;
+        Stage.FindFirst<DollhouseTutorialManager>()!._Patience = 0;
+        mGame.Run(.1f);
+        Assert.That(DollhouseTutorialManager.pIsTutorialPlaying, Is.False);
+        Assert.That(Vector3.Distance(pet.Position, place), Is.LessThan(.5f));
+    }
+
+    [Test]
     public void ItLearnsFromGamesAndOpensLocksInTheShop()
     {
         var pet = Hatch(1, Model);

@@ -74,7 +74,10 @@ public class AvatarPartsClickable : Component
 
     public void OnFingerUp(int fingerID, Vector2 position)
     {
-        if (Vector2.Distance(position, mPressed.GetValueOrDefault(fingerID, position)) > StillTap)
+        if (
+            Inputs.IsResting(fingerID)
+            || Vector2.Distance(position, mPressed.GetValueOrDefault(fingerID, position)) > StillTap
+        )
             return;
         var point = position with { Y = Screen.Height - position.Y };
         if (GetSelectedObjcet(point) != m_RendererRectTransform.Owner)

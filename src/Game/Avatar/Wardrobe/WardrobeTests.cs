@@ -104,6 +104,23 @@ public class WardrobeTests
     }
 
     [Test]
+    public void AHandThatRestedOnTheFigureChoosesNothing()
+    {
+        using var game = Enter();
+        game.Run(2);
+        var chosen = new List<string>();
+        Stage.FindFirst<AvatarPartsClickable>()!.OnAvatrPartSelected += chosen.Add;
+        var head = new Vector2(360, 360);
+        Finger.Press(head, 1);
+        game.Run(1);
+        game.Tap(Finger.Place(Stage.Find("Wardrobe/Categories")!.Children.ToArray()[^1]));
+        Finger.Lift(1);
+        Assert.That(chosen, Is.Empty);
+        game.Tap(head);
+        Assert.That(chosen, Is.Not.Empty, "a tap does");
+    }
+
+    [Test]
     public void AClosedShopLeadsBackToTheMirror()
     {
         using var game = Enter();
