@@ -111,7 +111,7 @@ public class PetBall : PetToy
         var isAway = mBallState is Ball_State.fetched or Ball_State.pickuped;
         if (mBallState == Ball_State.fetched)
             pet.SetMoveSpeed(pet._RunSpeed);
-        else if (!isAway && Inputs.IsMouseHeld(0))
+        else if (!isAway && (Inputs.IsMouseHeld(0) || UI._GlobalExclusiveUI != null))
             return;
         if (mBallTimer <= 0 || (mBallTimer -= Clock.Delta) > 0)
             return;

@@ -133,6 +133,22 @@ public class PetPlayTests
         AwaitAStroll(game);
     }
 
+    [TestCase(3001)]
+    [TestCase(3650)]
+    public void WhoComesBackFromTheLighthouseStillHasItsToy(int toy)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        GoToMeadow(game);
+        Take(game, toy);
+        TrophyRoomZVQ.Open();
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the lighthouse");
+        game.Run(12);
+        game.Tap("PfTrophyRoom/BtnBack");
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() == null, "the way back");
+        Assert.That(Hand.pObjectInHand != null);
+        game.RunUntil(() => Hand.pObjectInHand == null, "later, it is put away");
+    }
+
     [Test]
     public void ADoubleTapOnASnackServesIt()
     {

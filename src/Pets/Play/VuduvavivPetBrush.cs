@@ -46,7 +46,7 @@ public class VuduvavivPetBrush : Component
         if (tray._SoapBubbles != null)
             tray._SoapBubbles.Transform.Position =
                 pet.transform.Position + Vector3.Normalize(Transform.Position - pet.transform.Position) * BesidePet;
-        if (Inputs.IsMouseHeld(0))
+        if (Inputs.IsMouseHeld(0) || UI._GlobalExclusiveUI != null)
             mBrushTimer = Rest;
         if (IsBrushing)
             pet.mPettingEnergy = 0;
