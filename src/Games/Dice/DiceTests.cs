@@ -89,6 +89,20 @@ public class DiceTests
         game.RunUntil(() => play.pCurrentTileToReach != gap, "the next gap");
     }
 
+    /// <summary>A card in the hand would come back there for the next gap, on top of another card.</summary>
+    [Test]
+    public void ACardThatIsTappedTooLateIsLetGo()
+    {
+        using var game = HeadlessGame.Start("Dice", grade: Grade.First);
+        var play = GoToGap(game);
+        var other = play.FindMove(false)!.Value.What;
+        var (card, leaf) = play.FindMove(true)!.Value;
+        game.Drag(Finger.Place(card), Finger.Place(leaf!));
+        game.Tap(Finger.Place(other));
+        game.RunUntil(() => play.State == ControlState.DiceRoll, "the dice");
+        Assert.That(Stage.FindFirst<UIWidgetDragDropController>()!.pSelectedWidget, Is.Null);
+    }
+
     private static GameManager GoToGap(HeadlessGame game)
     {
         var play = Stage.FindFirst<GameManager>()!;

@@ -199,6 +199,9 @@ public partial class GameManager
 
     private void ShowAnswers(bool areShown)
     {
+        // A card that was tapped while another was read out is still in the hand.
+        if (!areShown && mDragDropController2D != null && mDragDropController2D.pSelectedWidget != null)
+            mDragDropController2D.DetachWidgetFromPointer(null);
         m_AnswerContentDummy.UpdaAnswerContent(null);
         foreach (var tile in mAnswerTiles)
             tile.Show(areShown);
