@@ -131,7 +131,12 @@ public partial class GameManager : MiniGameManager
     [GeneratedRegex("[^A-Za-z]")]
     private static partial Regex NoLetters();
 
-    private void OnNameTracingDone() => StartRoutine(m_IsName ? CountLetters() : SayWord());
+    /// <summary>Everything is written. Until the next word or the reward, the child only watches.</summary>
+    private void OnNameTracingDone()
+    {
+        EnableUiWidgets(false);
+        StartRoutine(m_IsName ? CountLetters() : SayWord());
+    }
 
     private IEnumerator SayWord()
     {

@@ -55,6 +55,28 @@ public class WriteTests
             );
     }
 
+    /// <summary>First, the letters of the name are counted, which takes its time.</summary>
+    [Test]
+    public void WhoWantsToLeaveWhenTheNameIsCompleteStillGetsTheReward()
+    {
+        using var game = HeadlessGame.Start("WriteName");
+        game.Tap("BtnSkip");
+        var screen = Stage.FindFirst<UINameTrace>()!;
+        var isWritten = false;
+        screen.onGameComplete += () => isWritten = true;
+        game.RunUntil(
+            () =>
+            {
+                TraceTests.Trace<UINameTrace>(game, true);
+                return isWritten;
+            },
+            "the whole name"
+        );
+        game.Run(1);
+        game.Tap("BtnBack");
+        game.RunUntil(() => Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true }, "the reward");
+    }
+
     [Test]
     public void TheGuideGoesOnAfterADot()
     {
