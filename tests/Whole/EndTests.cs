@@ -35,4 +35,27 @@ public class EndTests
         }
         Assert.That(Work[scene](), Is.GreaterThan(1));
     }
+
+    /// <summary>The last answer is admired for up to 12 seconds. Who left in the meantime would lose the whole game.</summary>
+    [TestCase("Books")]
+    [TestCase("Chest")]
+    [TestCase("Memory")]
+    [TestCase("Stars")]
+    [TestCase("Trace")]
+    public void TheButtonsRestAfterTheLastAnswer(string scene)
+    {
+        var answer = GamePlayer.FindAll()[scene];
+        using var game = HeadlessGame.Start(scene);
+        var buttons = Stage.FindFirst<UIGameHUD>()!;
+        var active = 0f;
+        while (Stage.FindFirst<UIRewardsDBZVQ>() is not { pVisible: true })
+        {
+            game.Run(.1f);
+            if (answer(game, true))
+                active = 0;
+            else if (buttons.pInteractableInHierarchy)
+                active += .1f;
+        }
+        Assert.That(active, Is.LessThan(1));
+    }
 }

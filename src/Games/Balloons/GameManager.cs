@@ -99,6 +99,7 @@ public class GameManager : MiniGameManager
         if (mIsOver)
             return;
         mIsOver = true;
+        LockAtTheEnd();
         StartRoutine(After(Speech.End(_OnCompleteVO.Play(null) as SoundChannel), SetupQuestions));
     }
 

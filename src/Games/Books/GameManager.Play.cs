@@ -88,6 +88,8 @@ public partial class GameManager
         mQuestion?.StartAttempt();
         if (!isCorrect)
             AddMistake(null);
+        if (isCorrect || mNumberOfAttemps >= ChecksBeforeAnswer)
+            LockAtTheEnd();
         _Owl.Play(isCorrect ? "OwlWin" : "OwlWonder");
         (isCorrect ? _CorrectSFX : _WrongSFX).Play(null);
         var voice = Speech.Say(isCorrect ? FindPraise() : FindComfort(mNumberOfAttemps >= ChecksBeforeAnswer));

@@ -246,6 +246,8 @@ public partial class GameManager
         mAnswersSequence[tile]._DisplayType = AnswerSequence.DisplayType.DISPLAY;
         mBoard!.Uncover(tile);
         mBoard.GetBoardTileContent(tile).Interactable(false);
+        if (tile == mFinalTileToReach)
+            LockAtTheEnd();
         answer.pCard.pVisible = false;
         TellTutorial("AnswerPlaced");
         // A card that was tapped may still be saying its name.

@@ -99,6 +99,7 @@ public class GameManager : MiniGameManager
     /// <summary>Starts another match.</summary>
     public override void StartNextRound()
     {
+        EnableUiWidgets(true);
         CreateDominoes(_ContentManager.pQuestionResponse!);
         Animate("Load");
         m_UIDominoes.ShowNotification("ChildTurn");
@@ -232,6 +233,8 @@ public class GameManager : MiniGameManager
     /// <summary>Counts mistakes by notices rather than comparisons, since a refused domino compares its halves several times.</summary>
     private void OnNotify(string id)
     {
+        if (m_DominoesController.pGameState == GameState.End)
+            EnableUiWidgets(false);
         mNotices++;
         if (id is "RotateAndPlace" or "PlaceOtherBone")
             AddMistake(id);

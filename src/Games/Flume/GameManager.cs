@@ -459,6 +459,8 @@ public class GameManager : MiniGameManager
             return;
         foreach (var mill in Stage.FindAll<Mill>())
             mill.Blow();
+        if (mAnswerContainer.Count == 0 && mBots.TrueForAll(boat => boat.pPickedAsCorrect))
+            LockAtTheEnd();
     }
 
     /// <summary>Speaks the name of a card that is picked up. The finger drags a copy, as the boat may move in the meantime.</summary>

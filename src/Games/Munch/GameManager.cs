@@ -194,6 +194,7 @@ public partial class GameManager : MiniGameManager
     public void BoardCleared()
     {
         EndTurn();
+        LockAtTheEnd();
         StartRoutine(GoOnAfterPraise());
     }
 

@@ -274,6 +274,7 @@ public partial class PaintByMatchManager : MiniGameManager
             return;
         // A child that touches its finished picture makes no mistake.
         mIsGameRunning = false;
+        EnableUiWidgets(false);
         _GameHUD.UpdateMenuState(WidgetState.NOT_INTERACTIVE);
         _GameHUD.ShowDone();
         CallLater(nameof(OnPictureComplete), DoneTime);

@@ -304,6 +304,7 @@ public abstract partial class RowGame
 
     private IEnumerator ReadOut(Wait? praise)
     {
+        LockAtTheEnd();
         yield return praise;
         yield return Admire(Read());
         // Without a pause, "5 + 1 = 6" and the next sum sound like one.

@@ -130,6 +130,8 @@ public partial class UiTraceMode : UILetterTrace
     /// <summary>Starts the celebration: the stickers leave, a letter's rhyme is heard, and the next line follows.</summary>
     public override void StartTraceModeTransition()
     {
+        if (mCurrentTracemode == m_endTraceMode)
+            _GameManager.LockAtTheEnd();
         mTraceData._Count++;
         mTraceData._Last3ModesPlayed.Add(mCurrentTracemode);
         mTraceData._NumTraceModesCompleted = Math.Max(mTraceData._NumTraceModesCompleted, (int)mCurrentTracemode);

@@ -246,6 +246,7 @@ public partial class MiniGameManager
     /// <param name="reading">Voice-over or coroutine to wait for.</param>
     protected IEnumerator Admire(object? reading, float time = LookTime)
     {
+        LockAtTheEnd();
         var earliest = Clock.Game + time;
         yield return reading;
         while (Clock.Game < earliest)
@@ -256,6 +257,7 @@ public partial class MiniGameManager
     /// <summary>Coroutine for something that the child only watches or listens to. A tap ends it.</summary>
     protected IEnumerator Watch(IEnumerator show)
     {
+        LockAtTheEnd();
         var running = StartRoutine(show);
         yield return Wait.While(() => !running.IsDone && !Inputs.IsMousePressed(0));
         if (running.IsDone)

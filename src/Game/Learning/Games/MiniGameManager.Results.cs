@@ -34,6 +34,15 @@ public partial class MiniGameManager
 
     public virtual void EndRound() => SetResult(true);
 
+    /// <summary>
+    /// Called when a question is answered. After the last one, the buttons are locked: who leaves during the praise would lose the reward.
+    /// </summary>
+    public void LockAtTheEnd()
+    {
+        if (pIsLastQuestion)
+            EnableUiWidgets(false);
+    }
+
     /// <summary>True if an answer is right at this moment.</summary>
     protected virtual bool IsRight(Answer answer) => answer.IsCorrectAnswer;
 

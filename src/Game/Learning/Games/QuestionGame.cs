@@ -165,6 +165,7 @@ public abstract class QuestionGame : MiniGameManager
     protected void EndQuestion()
     {
         mIsAsking = false;
+        LockAtTheEnd();
         CancelWaitingPrompt();
     }
 
