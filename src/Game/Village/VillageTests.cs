@@ -600,6 +600,21 @@ public class VillageTests
         );
     }
 
+    /// <summary>Below the jetty there is no room for a swimmer, who would end up wedged between it and the boat.</summary>
+    [Test]
+    public void WhoSwimsBeyondTheJettyComesBack()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        var child = VillageChild.pFigure!;
+        foreach (var goal in new Vector3[] { new(-10.2f, 0, .2f), new(2, 0, 2) })
+        {
+            child.MoveTo(goal);
+            game.RunUntil(() => child.mSpline is null && child.pState == AvatarState.IDLE, "the end of the way");
+            Assert.That(Vector3.Distance(child.transform.Position with { Y = 0 }, goal), Is.LessThan(.5f));
+        }
+    }
+
     [Test]
     public void WhoLeavesTheBoatOnItsWayCanSwimAfterIt()
     {

@@ -197,24 +197,28 @@ public class DetourFinder
         var above = point with { Y = from + mHeight / 2 };
         // Two probes, since feet don't fall through the gaps between planks.
         var feet = Math.Max(GroundBelow(above), GroundBelow(above + Foot));
-        if (PhysicsWorld.Ray(new Ray(above, -Vector3.UnitY), out var water, Depth, LayerMask.Of("Water")))
-            feet = Math.Max(feet, water.Point.Y - mSwimDepth);
+        var isSwimming =
+            PhysicsWorld.Ray(new Ray(above, -Vector3.UnitY), out var water, Depth, LayerMask.Of("Water"))
+            && water.Point.Y - mSwimDepth > feet;
+        if (isSwimming)
+            feet = water.Point.Y - mSwimDepth;
         if (feet > from + HighestStep || feet < from - DeepestDrop)
             return null;
         var radius = mRadius + Room;
-        foreach (
-            var collider in PhysicsWorld.Overlap(
-                point with
-                {
-                    Y = Math.Max(feet, from) + Clearance + radius,
-                },
-                radius,
-                Utilities.GetGroundRayCheckLayers()
-            )
-        )
+        // A jetty leaves no room for the head of a swimmer.
+        return
+            IsBlocked(point with { Y = Math.Max(feet, from) + Clearance + radius }, radius)
+            || isSwimming && IsBlocked(point with { Y = feet + mHeight - radius }, radius)
+            ? null
+            : feet;
+    }
+
+    private bool IsBlocked(Vector3 middle, float radius)
+    {
+        foreach (var collider in PhysicsWorld.Overlap(middle, radius, Utilities.GetGroundRayCheckLayers()))
             if (!collider.IsTrigger && !collider.Owner.IsBelow(mOwner))
-                return null;
-        return feet;
+                return true;
+        return false;
     }
 
     private static float GroundBelow(Vector3 point) => Utilities.GetGroundHeight(point, Depth);
