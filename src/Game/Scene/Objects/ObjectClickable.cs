@@ -160,10 +160,13 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
 
     public virtual void OnPointerExit(PointerEvent e)
     {
-        if (!Enabled || !IsActive() || !pMouseOver)
+        if (!pMouseOver)
             return;
+        // A sign from which the view is dragged is off for a moment, but must not stay lit.
+        var isActive = Enabled && IsActive();
         ProcessMouseExit();
-        Tell("OnHoverExit");
+        if (isActive)
+            Tell("OnHoverExit");
     }
 
     public virtual void OnPointerDown(PointerEvent e)

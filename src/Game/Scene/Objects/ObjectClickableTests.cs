@@ -113,6 +113,18 @@ public class ObjectClickableTests
         }
     }
 
+    /// <summary>A quick swipe switches everything off for less time than passes between two checks.</summary>
+    [Test]
+    public void ASwipedSignDoesntStayLit()
+    {
+        mSign.OnPointerEnter(new PointerEvent());
+        ObjectClickable.pGlobalActive = false;
+        mSign.OnPointerExit(new PointerEvent());
+        ObjectClickable.pGlobalActive = true;
+        Run(.6f);
+        Assert.That((mSign.pMouseOver, mFirst.Material!.Shader), Is.EqualTo((false, Plain)));
+    }
+
     [Test]
     public void AFigurePlaysItsClipsInTurnAndRests()
     {
