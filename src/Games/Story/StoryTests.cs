@@ -125,6 +125,6 @@ public class StoryTests
         game.Tap(
             Camera.Main!.WorldToScreen(new Vector3((1 - seen.X) * 1.3333f, 0, .5f - seen.Y)).AsVector4().AsVector2()
         );
-        Assert.That(thing.Transform.LocalScale.X, Is.GreaterThan(size));
+        Assert.That(thing.Transform.LocalScale.X, Is.GreaterThan(size * 1.1f), "more than it sways");
     }
 }
