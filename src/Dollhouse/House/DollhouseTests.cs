@@ -325,6 +325,16 @@ public class DollhouseTests
         }
     }
 
+    /// <summary>By day, the avatar casts no shadow while the child looks into another room.</summary>
+    [Test]
+    public void TheFigureHasItsShadowAgainOutdoors()
+    {
+        var body = AvAvatar.pObject!.GetAllBelow<Renderer>().Find(part => part is not FlatRenderer)!;
+        body.CastsShadow = false;
+        Go("MainMenuZVQ");
+        Assert.That(body.CastsShadow);
+    }
+
     [Test]
     public void AWardrobeStaysOpenUntilItIsTappedAgain()
     {

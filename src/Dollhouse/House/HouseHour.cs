@@ -70,6 +70,9 @@ public class HouseHour : Component
         base.OnDestroy();
         _DollhouseManager.OnDollhouseUpdated -= OnUpdated;
         _DollhouseManager.OnDollhouseCameraUpdated -= OnCameraUpdated;
+        // The avatar moves on to the next scene, where it needs its shadow again.
+        if (AvAvatar.pObject.OrNull() is { } child)
+            Shade(child, true);
     }
 
     // Copies the outer camera's view to the inner one, which isn't its child, since the lamps below a camera shine only for that one.
@@ -126,12 +129,14 @@ public class HouseHour : Component
         if (DollhouseManager.pZoomedRoom?.Get<BoxCollider>() is not { } room)
             return;
         foreach (var walker in Stage.FindAll<NavigationAgent>())
-        {
-            var isHere = room.WorldBox.Contains(walker.Transform.Position + Vector3.UnitY);
-            foreach (var renderer in walker.Owner.GetAllBelow<Renderer>())
-                if (renderer is not FlatRenderer)
-                    renderer.CastsShadow = isHere;
-        }
+            Shade(walker.Owner, room.WorldBox.Contains(walker.Transform.Position + Vector3.UnitY));
+    }
+
+    private static void Shade(SceneObject walker, bool castsShadow)
+    {
+        foreach (var renderer in walker.GetAllBelow<Renderer>())
+            if (renderer is not FlatRenderer)
+                renderer.CastsShadow = castsShadow;
     }
 
     private void OnUpdated(SceneObject? room, int floor)
