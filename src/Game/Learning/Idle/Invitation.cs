@@ -12,7 +12,9 @@ public class Invitation : IdleManager
     private const float SwellTime = .4f;
     private const int Swells = 4;
 
-    /// <summary>Buttons with their voice-overs. The first one that can be tapped pulsates while it is announced.</summary>
+    /// <summary>
+    /// Buttons with their voice-overs. The first one that can be tapped pulsates while it is announced; a text field only while it is empty.
+    /// </summary>
     public Way[] _Ways = [];
 
     private UI? mScreen;
@@ -34,7 +36,9 @@ public class Invitation : IdleManager
     {
         if (
             Array.Find(_Ways, way =>
-                way._Button.pVisibleInHierarchy && way._Button.pState == WidgetState.INTERACTIVE
+                way._Button.pVisibleInHierarchy
+                && way._Button.pState == WidgetState.INTERACTIVE
+                && way._Button is not UIEditBox { pText.Length: > 0 }
             ) is
             { } way
         )

@@ -26,15 +26,17 @@ public class InvitationTests
         return Listen(game, seconds)[^1];
     }
 
-    /// <summary>On the first page, only the green button is left once a grown-up has checked the box.</summary>
-    [Test]
-    public void WhatIsDoneIsNotAskedForAgain()
+    /// <summary>On the first page, the box is left once the name is written, and the green button once the box is checked.</summary>
+    [TestCase("Agree", "", ExpectedResult = "hello-tap")]
+    [TestCase("Name", "Mia", ExpectedResult = "hello-grown-up")]
+    public string WhatIsDoneIsNotAskedForAgain(string tapped, string typed)
     {
         using var game = HeadlessGame.Start();
         game.RunUntil(() => Stage.FindFirst<UIFUEEnterName>() is { pVisible: true }, "the first page");
         game.Run(1);
-        game.Tap("EnterName/Panel/Agree");
-        Assert.That(Listen(game, 40)[^1], Is.EqualTo("hello-tap"));
+        game.Tap("EnterName/Panel/" + tapped);
+        game.Type(typed);
+        return Listen(game, 40)[^1];
     }
 
     /// <summary>A child who is still thinking hears the question again, and only later whether it is still there.</summary>
