@@ -250,6 +250,18 @@ public class HatcheryTests
         Assert.That(Painting.mIsDirty, "afterward it can be painted");
     }
 
+    [Test]
+    public void AColorAndAToolCanBeDraggedToTheEgg()
+    {
+        using var game = HeadlessGame.Start("WumbleHatchery");
+        Open(game);
+        var green = Stage.Find("Colors/Palette/Row")!.GetChild(4);
+        game.Drag(Finger.Place(green), Egg);
+        Assert.That($"{Painting!._EggManager.pEgg.GetColorMap()[0]}", Is.EqualTo($"{green.Get<UIWidget>()!.pColor}"));
+        game.Drag(Finger.Place("Tools/List/Stars"), Egg);
+        Assert.That(Painting._EggManager.pData!.FindAttrData(PetCoat.Mark)?.Value, Is.EqualTo("stars"));
+    }
+
     [TestCase(Grade.Preschool)]
     [TestCase(Grade.First)]
     public void ThePuzzleGoesOnWhereTheProgramEnded(Grade grade)
