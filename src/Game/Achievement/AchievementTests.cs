@@ -512,6 +512,23 @@ public class AchievementTests
     }
 
     [Test]
+    public void APresentOnAShelfIsTakenAtItsEdgeToo()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitTitles(game);
+        AchievementManager.SetAchievement(Finder, Often);
+        game.RunUntil(() => AchievementManager.GetRedeemableTrophyCount() == 1, "all stars");
+        AchievementManager.RedeemReward(AchievementManager.FindAchievementTitleInfo(Finder)!._AchievementInfoIDs[^1]);
+        game.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(Owl) == 1, "the trophy");
+        Enter(game);
+        game.RunUntil(() => Stage.FindFirst<GiftBox>() != null, "the present beside it");
+        game.Run(.5f);
+        var seen = Stage.FindFirst<GiftBox>()!.Owner.GetBelow<Renderer>()!.WorldBox;
+        game.Tap(new Vector2(seen.Max.X - 10, seen.Min.Y + 10));
+        Assert.That(Stage.FindFirst<UITrophyPreviewZVQ>()!.pIsZoomIn);
+    }
+
+    [Test]
     public void TheVoiceEndsWithItsScreen()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
