@@ -70,6 +70,7 @@ public partial class UIMain
     {
         if (!pCanTouch || !IsCursorOnCanvas(finger))
             return;
+        _ColorPicker._ColorPaletteMenu.TakeAlong(finger);
         // A finger that left the page and comes back is still in the list.
         mTouches.Remove(finger);
         mTouches.Add(finger);

@@ -48,9 +48,6 @@ public class UIEggPaint : UI
     private string? mFormerMark;
     private double mOpened;
 
-    /// <summary>Color or tool under a finger that hasn't been lifted yet, and the finger's number.</summary>
-    private (UIWidget Thing, int Finger)? mHeld;
-
     [NotInScene]
     public UIEggPaintMenu? mMenu { get; set; }
 
@@ -172,9 +169,6 @@ public class UIEggPaint : UI
         base.OnInitialize();
         mIdleManager = Get<IdleManager>();
         m_UIColorPicker.OnColorSelected += OnColorSelected;
-        m_UIColorPicker._ColorPaletteMenu.pEventReceiver.OnPress += Hold;
-        if (mMenu != null)
-            mMenu.pEventReceiver.OnPress += Hold;
     }
 
     protected override void OnEnable()
@@ -223,20 +217,17 @@ public class UIEggPaint : UI
         }
         if (mMenu == null || mStamp == null || pState != WidgetState.INTERACTIVE || Clock.Game < mOpened + DoubleTap)
             return;
-        if (mHeld is { } held && held.Finger == Inputs.PointerNumber && FindEgg() != null)
+        if (ZVInput.GetMouseButton(0) && FindEgg() != null)
         {
-            // Children also drag a color or a tool to the egg, instead of tapping it first.
-            mHeld = null;
-            held.Thing.pEventTarget?.TriggerOnClick(held.Thing, null);
+            m_UIColorPicker._ColorPaletteMenu.TakeAlong(Inputs.PointerNumber);
+            mMenu.TakeAlong(Inputs.PointerNumber);
         }
         if (mMenu.IsFreePaint() && ZVInput.GetMouseButton(0))
             Stroke();
         else if (!mMenu.IsFreePaint() && ZVInput.GetMouseButtonUp(0))
             Fill();
-        if (!ZVInput.GetMouseButtonUp(0))
-            return;
-        mHeld = null;
-        StopStroke();
+        if (ZVInput.GetMouseButtonUp(0))
+            StopStroke();
     }
 
     /// <summary>Also saves when the child leaves right after a stroke.</summary>
@@ -259,12 +250,6 @@ public class UIEggPaint : UI
         ImageData.Save(ImageData.IMAGE_TYPE_RAISEDPET, egg.ImagePosition!.Value, egg.pTexture);
         ImageData.UpdateImages(ImageData.IMAGE_TYPE_RAISEDPET);
         egg.SaveDataReal();
-    }
-
-    private void Hold(UIWidget thing, bool isPressed, PointerEvent finger)
-    {
-        if (isPressed)
-            mHeld = (thing, finger.Pointer);
     }
 
     // Paints a band all around the egg at the height of the finger.

@@ -148,6 +148,7 @@ public partial class UIMenu
     // A touch stops a list that is still gliding.
     private void OnItemPress(UIWidget widget, bool isPressed, PointerEvent eventData)
     {
+        mHeld = isPressed ? (widget, eventData.Pointer) : null;
         if (isPressed && pScrollRect != null)
             pScrollRect.Velocity = default;
     }

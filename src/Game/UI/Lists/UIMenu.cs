@@ -32,6 +32,9 @@ public partial class UIMenu : UI
     private readonly List<UIWidget> mWidgetPool = [];
     private SceneObject? mWidgetPoolParent;
     private UIWidget? mClickedWidget;
+
+    /// <summary>Item that was pressed last, until its finger is lifted, and the number of that finger.</summary>
+    private (UIWidget Item, int Finger)? mHeld;
     private PageFlip? mPageFlip;
     private bool mInitialized;
 
@@ -148,6 +151,18 @@ public partial class UIMenu : UI
         var cell = grid.Cell + grid.Spacing;
         var room = (size.X - grid.Padding.X - grid.Padding.Z) * (size.Y - grid.Padding.Y - grid.Padding.W);
         return (int)MathF.Ceiling(room / (cell.X * cell.Y));
+    }
+
+    /// <summary>
+    /// Clicks the item on which a finger came down, if it hasn't been lifted since. Call it where the finger has arrived: children also
+    /// drag a color to the paper, instead of tapping it first.
+    /// </summary>
+    public void TakeAlong(int finger)
+    {
+        if (mHeld is not { } held || held.Finger != finger)
+            return;
+        mHeld = null;
+        pEventReceiver.TriggerOnClick(held.Item, null);
     }
 
     /// <summary>True if the center of an active item is in the viewport.</summary>
