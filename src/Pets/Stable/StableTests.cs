@@ -236,6 +236,21 @@ public class StableTests
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
     }
 
+    [Test]
+    public void WhoOnlyTapsAnEggIsToldAgainWhatToDo()
+    {
+        Hatch(1);
+        foreach (var egg in new[] { 3402, 3601 })
+            CommonInventoryData.pInstance!.AddItem(egg, true);
+        mGame.Run(1);
+        EnterBarn();
+        mGame.Tap("Screen/BtnHatch");
+        mGame.Run(1);
+        mGame.Tap(Finger.Place(Stage.FindFirst<UIEggInventorySelect>()!.pMenu!.pChildWidgets[0].Owner));
+        mGame.RunUntil(() => !Speech.pIsSpeaking, "the end of its name");
+        Hear("barn-hatch-egg");
+    }
+
     [TestCase(Barn)]
     [TestCase("WumbleHatchery")]
     public void OfTwoEqualEggsOneStaysInTheBag(string place)
