@@ -74,6 +74,29 @@ public class DaysTests
         }
     }
 
+    /// <summary>The child has first tried out another picture, which still lies on some day.</summary>
+    [Test]
+    public void WithOneTooManyTheTickTakesItOffAndTheRestCounts()
+    {
+        using var game = HeadlessGame.Start("Days", grade: Grade.Kindergarten);
+        game.Tap("OKBtn");
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        var page = Stage.FindFirst<UIMain>()!;
+        PlayUntil(game, () => page.pMode == 2 && manager.FindMove(true) != null);
+        var asked = manager.FindMove(true)!.Value.What;
+        var other = page.mStickerMenu.pChildWidgets.Find(picture => picture.Owner != asked)!;
+        var days = page
+            ._Page.pChildWidgets.OfType<StickerText>()
+            .Where(day => day.Name == $"PrePlacedDate{day.pText}")
+            .ToLookup(day => day.pStickerID == asked.Get<StickerActivity>()!.pStickerID);
+        game.Drag(Finger.Place(other.Owner), Finger.Place(days[false].First().Owner));
+        foreach (var day in days[true])
+            game.Drag(Finger.Place(asked), Finger.Place(day.Owner));
+        game.Tap("BtnKnDone");
+        game.Run(1);
+        Assert.That(manager.FindMove(true), Is.EqualTo((page.mDoneBtn.Owner, (SceneObject?)null)));
+    }
+
     [Test]
     public void WhatTheOtherHandHoldsGoesBackWithTheTick()
     {

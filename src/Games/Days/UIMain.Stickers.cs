@@ -18,12 +18,12 @@ public partial class UIMain
     public void AddStickersToStickerMenu() => mStickerMenu.Fill(mStickers);
 
     /// <summary>
-    /// Enables the done button once all places are filled. The activity that is asked for stays in the menu until it lies on all its days,
-    /// whatever else is on the page.
+    /// Enables the done button once all places are filled, even if there are more stickers than needed. The activity that is asked for stays
+    /// in the menu until it lies on all its days, whatever else is on the page.
     /// </summary>
     public void CheckPlacedStickersCount()
     {
-        mDoneBtn.pState = pNumStickersPlaced == pNumStickersToPlace ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        mDoneBtn.pState = pNumStickersPlaced >= pNumStickersToPlace ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         var asked = _Questions.pCorrectAnswerValue;
         if (pMode == 1 || mStickerMenu.Find(asked) is not { } item)
             return;
