@@ -289,6 +289,25 @@ public class HatcheryTests
     }
 
     [Test]
+    public void AHandThatStillHoldsAPieceOfThePuzzleDoesntPaint()
+    {
+        using var game = HeadlessGame.Start("WumbleHatchery", grade: Grade.First);
+        Open(game);
+        game.Tap("BtnHatch");
+        game.RunUntil(() => Stage.FindFirst<Tangram>()?.pItems[0].pState == WidgetState.INTERACTIVE, "the pieces");
+        Finger.Press(Finger.Place(Stage.FindFirst<Tangram>()!.pItems[0].Owner));
+        Finger.Move(Egg);
+        Finger.Press(Finger.Place("BtnBack"), 1);
+        Finger.Lift(1);
+        game.Run(1);
+        Finger.Lift();
+        Assert.That(Painting?.mIsDirty, Is.False);
+        game.Run(1);
+        game.Tap(Egg);
+        Assert.That(Painting!.mIsDirty, "afterward it can be painted");
+    }
+
+    [Test]
     public void WhoLeavesBeforeTheFirstStrokeFindsTheEgg()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;

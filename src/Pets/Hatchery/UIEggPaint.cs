@@ -45,6 +45,9 @@ public class UIEggPaint : UI
     private bool mExitScene;
     private bool mIsIntroVOCompleted;
     private bool mIsUnsaved;
+
+    /// <summary>True while a finger is down that already was when the screen opened.</summary>
+    private bool mIsHeldFromBefore;
     private string? mFormerMark;
     private double mOpened;
 
@@ -175,6 +178,7 @@ public class UIEggPaint : UI
     {
         base.OnEnable();
         mOpened = Clock.Game;
+        mIsHeldFromBefore = ZVInput.GetMouseButton(0);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -209,9 +213,11 @@ public class UIEggPaint : UI
             return;
         UICursorManager.pVisibility = true;
         mCustomCursor = UICursorManager.FindCursorItem(Cursor);
-        if (_GlobalExclusiveUI != null)
+        mIsHeldFromBefore &=
+            !ZVInput.GetMouseButtonDown(0) && (ZVInput.GetMouseButton(0) || ZVInput.GetMouseButtonUp(0));
+        if (_GlobalExclusiveUI != null || mIsHeldFromBefore)
         {
-            // A tap on a dialog mustn't paint the egg behind it.
+            // Neither a tap on a dialog nor a hand that still holds a piece of the puzzle may paint the egg behind it.
             StopStroke();
             mOpened = Clock.Game;
         }
