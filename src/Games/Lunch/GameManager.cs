@@ -66,8 +66,7 @@ public class GameManager : QuestionGame
         StopIdle();
         _FullLunchBoxIdleManager.StartIdles();
         if (!mKnowsButton)
-            Speech.Say(_FullLunchBoxIdleManager._VOs);
-        mKnowsButton = true;
+            StartRoutine(TellOfButton());
     }
 
     public void SetDefaultIdleManager()
@@ -80,6 +79,7 @@ public class GameManager : QuestionGame
     /// <param name="attempt">Number of earlier mistakes with this question.</param>
     public void OnSequencePlaced(bool isRight, int attempt)
     {
+        mKnowsButton = true;
         _FullLunchBoxIdleManager.StopIdles();
         if (!isRight)
         {
@@ -102,6 +102,17 @@ public class GameManager : QuestionGame
         _UIMain.SetAnswers(answers);
         yield return Answered();
         yield return Admire(_UIMain.ReadOut());
+    }
+
+    /// <summary>A quick child has filled the tin before it has heard in which order.</summary>
+    private IEnumerator TellOfButton()
+    {
+        while (Speech.IsSaying([.. mPromptVos]))
+            yield return null;
+        if (mKnowsButton || _UIMain.pDoneButton.pState != WidgetState.INTERACTIVE)
+            yield break;
+        mKnowsButton = true;
+        Speech.Say(_FullLunchBoxIdleManager._VOs);
     }
 
     private IEnumerator Praise()

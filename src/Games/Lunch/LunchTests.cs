@@ -18,9 +18,11 @@ public class LunchTests
         using var game = HeadlessGame.Start("Lunch");
         var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
         game.RunUntil(() => voice.pClipName?.StartsWith("order-") == true, "the task");
-        var (thing, place) = Stage.FindFirst<UIMain>()!.FindMove(true)!.Value;
-        game.Drag(Finger.Place(thing), Finger.Place(place!));
+        var counter = Stage.FindFirst<UIMain>()!;
+        for (; !counter.AreLunchBoxesFull(); game.Run(.2f))
+            game.Tap(Finger.Place(counter.FindMove(true)!.Value.What));
         Assert.That(Speech.pIsSpeaking && voice.pClipName!.StartsWith("order-"));
+        game.RunUntil(() => voice.pClipName == "lunch-check", "the next step");
     }
 
     [Test]
