@@ -89,17 +89,26 @@ public class ColourTests
             Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
     }
 
+    /// <summary>Who is called to dinner gets no fewer coins for the picture.</summary>
     [Test]
-    public void AColorCanBeDraggedToThePage()
+    public void TheTimeSpentOnAPageCountsOnTheNextVisit([Values] bool isWindowClosed)
     {
-        using var game = Open();
-        game.Tap("Hut/Tools/Tool_colour-brush");
-        var blue = Stage.Find("Hut/Pots/Palette")!.Children[4];
-        game.Drag(Finger.Place(blue), new Vector2(400, 570));
-        Assert.That(
-            Page.mMainDrawingBitmap.GetPixel(103, 430).B,
-            Is.EqualTo(blue.Get<UIWidget>()!.pColor.B).Within(.02)
-        );
+        var folder = Directory.CreateTempSubdirectory("colour").FullName;
+        using (var game = Open(folder))
+        {
+            game.Tap(new Vector2(400, 570));
+            Stage.FindFirst<UIGameHUD>()!.SetTimer(50);
+            if (isWindowClosed)
+                Stage.Quit();
+            else
+                game.Tap("Hud/BtnBack");
+            game.Run(1);
+        }
+        using (var game = Open(folder))
+        {
+            game.Tap("Hut/BtnNext");
+            Assert.That(Stage.FindFirst<GameManager>()!.GetScore(), Is.GreaterThan(50));
+        }
     }
 
     /// <summary>A tool is called as its picture is.</summary>

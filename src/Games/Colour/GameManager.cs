@@ -13,6 +13,9 @@ public class GameManager : QuestionGame
     /// <summary>Longest time that the tutorial waits for other voices, in seconds.</summary>
     private const float LongestTask = 8;
 
+    /// <summary>Key in the child's record for the seconds spent on the page that it has left unfinished.</summary>
+    private const string SpentKey = "Studio_Seconds";
+
     public UIMain _UIMain;
     public AudioList _AudioList;
 
@@ -24,6 +27,10 @@ public class GameManager : QuestionGame
     public SoundClip? _DoneVO;
 
     private int mTimeTaken;
+
+    /// <summary>The page that the visit began with, and the seconds spent on it before.</summary>
+    private PaintPage? mPage;
+    private int mSpentBefore;
     private float mIdleTimer;
     private bool mIsTimePaused;
     private bool mIsIntroduced;
@@ -41,9 +48,17 @@ public class GameManager : QuestionGame
     /// <summary>Called when the child says that its picture is finished.</summary>
     public void OnNextClick()
     {
-        mTimeTaken = (int)MathF.Round(_UIGameHUD!.GetTimer());
+        mTimeTaken = pTimeSpent;
         _UIMain.OnNext();
     }
+
+    public override void OnExit()
+    {
+        KeepTime();
+        base.OnExit();
+    }
+
+    protected override void OnQuit() => KeepTime();
 
     protected override void Start()
     {
@@ -76,6 +91,8 @@ public class GameManager : QuestionGame
             yield break;
         }
         yield return _UIMain.ShowPage(question.FindPart(AssetType.Image)!, mPairData);
+        mPage = _UIMain.pPage!;
+        mSpentBefore = mPage.pSlot < 0 ? 0 : mPairData?.GetIntValue(SpentKey, 0) ?? 0;
         _UIGameHUD!.SetTimer(0);
         _UIGameHUD.StartTimer();
         mIdleTimer = 0;
@@ -86,6 +103,16 @@ public class GameManager : QuestionGame
         TakePart(_UIMain, null, true, true);
         yield return Answered();
         yield return Admire(Speech.Say(_DoneVO));
+    }
+
+    /// <summary>Seconds spent on the page. A picture from the wall has been paid for already, so only this visit counts.</summary>
+    private int pTimeSpent => (int)MathF.Round(_UIGameHUD!.GetTimer()) + (_UIMain.pPage == mPage ? mSpentBefore : 0);
+
+    /// <summary>The coins depend on the time, also if the picture is finished on a later visit.</summary>
+    private void KeepTime()
+    {
+        if (_UIMain.pPage == mPage && !_UIMain.pIsFinished && _UIMain.pChanges > 0)
+            mPairData?.SetValueAndSave(SpentKey, $"{pTimeSpent}");
     }
 
     /// <summary>Routine (a coroutine) that starts the tutorial once the page is shown and the task has been spoken.</summary>
