@@ -35,6 +35,20 @@ public class BasketsTests
         Assert.That(thing.Get<UIWidget>()!.pVisible, Is.False);
     }
 
+    /// <summary>The first thing passes below the left basket on its way to the right one.</summary>
+    [Test]
+    public void AThingThatHasHardlyBeenLiftedIsInNoBasket()
+    {
+        using var game = HeadlessGame.Start("Baskets");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the things");
+        game.Run(2);
+        var thing = manager._UIMain._Answers[0];
+        var from = Finger.Place(thing.Owner);
+        game.Drag(from, Vector2.Lerp(from, Finger.Place(manager._UIMain._Questions[1].Owner), .2f));
+        Assert.That((thing.pVisible, manager.mMistakes.pTotal), Is.EqualTo((true, 0)));
+    }
+
     /// <summary>A tapped thing stays picked up; the light bulb puts it back before the hint starts.</summary>
     [Test]
     public void HelpBeginsWhereTheThingLies()

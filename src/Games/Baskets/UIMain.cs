@@ -293,15 +293,15 @@ public class UIMain : UI
     }
 
     /// <summary>
-    /// Returns the basket below a dropped thing, or null. The margin is generous, as small hands let go early. A basket that is still
-    /// arriving counts as if it were there.
+    /// Returns the basket below a dropped thing, or null. The margin is generous, as small hands let go early; only below the baskets it
+    /// isn't, where things pass on their way to the other one. A basket that is still arriving counts as if it were there.
     /// </summary>
     private UIWidget? FindBasket(UIWidget answer)
     {
         var near = _Questions.MinBy(basket => MathF.Abs(basket.pLocalPosition.X - answer.pLocalPosition.X))!;
         return
             MathF.Abs(near.pLocalPosition.X - answer.pLocalPosition.X) < 190
-            && MathF.Abs(Height - answer.pLocalPosition.Y) < 290
+            && MathF.Abs(Height - answer.pLocalPosition.Y) < 240
             ? near
             : null;
     }
