@@ -124,6 +124,15 @@ public class VillageTests
         Finger.Lift(1);
         Finger.Lift();
         Assert.That(clicked, Is.EqualTo(new[] { "Pip" }));
+
+        Finger.Press(new Vector2(500, 60));
+        Finger.Move(new Vector2(700, 60));
+        game.Run(.2f);
+        Finger.Press(Finger.Place("BtnNextPage"), 1);
+        game.Run(.2f);
+        Finger.Lift(1);
+        Assert.That(UIMainMenu._Screen, Is.EqualTo(UIMainMenu.Page.PROFILE), "a button takes its tap at any time");
+        Finger.Lift();
     }
 
     [Test]

@@ -32,9 +32,9 @@ public class VillageView : Component
         mPlaceAtPress = Transform.Position;
         if (mIsPulled)
         {
-            // Lifting the finger later is still no tap.
+            // Lifting the finger later is still no tap on the village. The other hand may be at a button.
             if (mScroller.pIsPulled)
-                Pointers.LetRest(_ => true);
+                Pointers.LetRest(pressed => pressed.Rect == null);
             LetGo();
         }
         if (mAway <= 0 || Inputs.AnyBusy)
