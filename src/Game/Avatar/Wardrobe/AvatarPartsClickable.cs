@@ -74,9 +74,11 @@ public class AvatarPartsClickable : Component
 
     public void OnFingerUp(int fingerID, Vector2 position)
     {
+        // A finger that is still down from the last place hasn't pressed anything here.
         if (
-            Inputs.IsResting(fingerID)
-            || Vector2.Distance(position, mPressed.GetValueOrDefault(fingerID, position)) > StillTap
+            !mPressed.Remove(fingerID, out var pressed)
+            || Inputs.IsResting(fingerID)
+            || Vector2.Distance(position, pressed) > StillTap
         )
             return;
         var point = position with { Y = Screen.Height - position.Y };

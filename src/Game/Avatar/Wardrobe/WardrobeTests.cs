@@ -118,6 +118,13 @@ public class WardrobeTests
         Assert.That(chosen, Is.Empty);
         game.Tap(head);
         Assert.That(chosen, Is.Not.Empty, "a tap does");
+
+        chosen.Clear();
+        Finger.Press(head);
+        GoToMirror(game);
+        Stage.FindFirst<AvatarPartsClickable>()!.OnAvatrPartSelected += chosen.Add;
+        Finger.Lift();
+        Assert.That(chosen, Is.Empty, "a finger that was there before the mirror");
     }
 
     [Test]
