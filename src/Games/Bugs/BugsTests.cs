@@ -66,6 +66,10 @@ public class BugsTests
         while (play.FindMove(true) is ({ } bug, { } place) && !IsLast())
             game.Drag(Finger.Place(bug), Finger.Place(place));
         var last = play.FindMove(true)!.Value.What;
+        // No other one may lie under the finger.
+        foreach (var bug in Stage.FindAll<BugBehavior>())
+            if (bug.Transform.Position.X < BugBehavior.mBoxRect.Min.X)
+                bug.Transform.Position = bug.Transform.Position with { X = BugBehavior.mPlayArea.Min.X };
         last.Transform.Position = last.Transform.Position with { X = BugBehavior.mPlayArea.Max.X };
         game.Tap(Finger.Place(last) - new Vector2(20, 0));
         game.Tap(Finger.Place(play.m_UIMain.mDoneButton.Owner));
