@@ -18,14 +18,13 @@ public class VillageBoard : Component
     /// <summary>Scrolls the picture camera.</summary>
     public ObjectScroller? _Pictures;
 
-    /// <summary>Scroller of the main camera; disabled while the board is dragged.</summary>
+    /// <summary>Scroller of the main camera, which is held while the board is dragged.</summary>
     public ObjectScroller? _View;
     public Vector2 _Size = new(2.3f, 1.3f);
 
     private ObjectClickable mClickable = null!;
     private CameraTexture? mPicture;
     private Vector3 mPlaceAtPress;
-    private bool mHoldsView;
 
     /// <summary>Seconds for which the pictures are still rendered.</summary>
     private float mLively;
@@ -58,12 +57,8 @@ public class VillageBoard : Component
         var isTouched = Inputs.Touches.Count > 0;
         if (_Pictures != null)
             _Pictures.Enabled = !isTouched || mClickable.pMousePressed;
-        // Only while it is pressed and once it is released, since a pet that is being stroked holds the view as well.
-        if (_View != null && (mHoldsView || mClickable.pMousePressed))
-        {
-            mHoldsView = mClickable.pMousePressed;
-            _View.Enabled = !mHoldsView;
-        }
+        if (_View != null)
+            _View.Hold(this, mClickable.pMousePressed);
         if (!mClickable.pMousePressed && _PictureCamera != null)
             mPlaceAtPress = _PictureCamera.Transform.Position;
     }

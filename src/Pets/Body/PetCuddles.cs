@@ -12,7 +12,7 @@ public class PetCuddles : Component
     public ParticleEffect? _Hearts;
     public Sound _Happy;
 
-    /// <summary>Disabled during petting, so that the finger doesn't scroll the view.</summary>
+    /// <summary>Held during petting, so that the finger doesn't scroll the view.</summary>
     public ObjectScroller? _View;
 
     /// <summary>Basket that is only shown while the pet sleeps in it.</summary>
@@ -23,7 +23,6 @@ public class PetCuddles : Component
 
     private Particles? mHearts;
     private RaisedPet? mSeen;
-    private bool mHoldsView;
 
     protected override void Update()
     {
@@ -35,12 +34,8 @@ public class PetCuddles : Component
             if (pet.pIsBaby)
                 pet.Transform.LocalScale *= _BabyScale;
         }
-        // In every tick, since the other hand may let go of the board of pictures, which holds the view as well.
-        if (_View != null && (mHoldsView || pet.pIsPetting))
-        {
-            mHoldsView = pet.pIsPetting;
-            _View.Enabled = !mHoldsView;
-        }
+        if (_View != null)
+            _View.Hold(this, pet.pIsPetting);
         var isAsleep = pet.pData is { pIsSleeping: true };
         var canPlay = !isAsleep && !pet.HasMood(Character_Mood.tired) && !pet.pIsMounted;
         var canRest = !canPlay && !pet.pIsMounted;

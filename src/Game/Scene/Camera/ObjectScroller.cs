@@ -39,12 +39,20 @@ public class ObjectScroller : Component
     // Last position of each finger, so that a thumb that only holds the screen doesn't scroll.
     private readonly Dictionary<int, Vector2> mOldPositions = [];
     private int mPullingFinger;
+    private readonly HashSet<Component> mHolders = [];
 
     /// <summary>Speeds along x and z without the direction, so never below 0.</summary>
     public Vector2 pVelocity => new(mHorizontalVelocity, mVerticalVelocity);
 
     /// <summary>True while a finger drags the object.</summary>
     public bool pIsPulled { get; private set; }
+
+    /// <summary>Blocks scrolling as long as at least one component holds the object, because a finger is busy with something else.</summary>
+    public void Hold(Component holder, bool isHeld)
+    {
+        if (isHeld ? mHolders.Add(holder) : mHolders.Remove(holder))
+            Enabled = mHolders.Count == 0;
+    }
 
     protected override void OnCreate()
     {
