@@ -72,7 +72,7 @@ public static partial class GameUtilities
 
     private static void LogOut()
     {
-        LoginManager.RememberGuestName();
+        LoginManager.RememberGuest();
         // A parent who doesn't stay logged in needs the login form. The first page would create another guest for a child of the family.
         if (
             LoginManager.pParentInfo != null

@@ -11,7 +11,7 @@ public partial class LoginManager
     /// <summary>Number of times that the credentials were deleted, to recognize replies that come too late.</summary>
     private static int mForgotten;
 
-    public static void RememberGuestName()
+    public static void RememberGuest()
     {
         if (!pLoginAsGuest || pParentInfo == null)
             return;
