@@ -229,6 +229,36 @@ public class PictureTests
         Assert.That(IsDrawn(), "when its picture is gone");
     }
 
+    [Test]
+    public void AModelInADialogMovesWhileTheWorldBehindItWaits()
+    {
+        mCamera.Target = null;
+        MakeSquare(Color.Red, 1);
+        var dialog = new SceneObject("Dialog", null, rect: true).Add<Canvas>();
+        dialog.DimsAll = true;
+        var present = MakeSquare(Color.Blue, 0);
+        present.Owner.SetParent(dialog.Owner);
+        Stage.Headless = false;
+        try
+        {
+            for (var tick = 0; tick < Clock.Rate; tick++)
+            {
+                present.Transform.Position += Vector3.UnitX;
+                ((ScreenPainter)FramePainter.Backend).IsReady = true;
+                Stage.Tick();
+                Assert.That(
+                    RendererCache.Of(present).Box.Center.X,
+                    Is.EqualTo(present.Transform.Position.X),
+                    $"{tick}"
+                );
+            }
+        }
+        finally
+        {
+            Stage.Headless = true;
+        }
+    }
+
     // Static objects are drawn from a cache, so a missed change would stay on the screen.
     [Test]
     public void AStillWorldShowsEveryChange([Values(4, 2)] int quality)

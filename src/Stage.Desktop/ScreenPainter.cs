@@ -110,6 +110,9 @@ internal sealed unsafe class ScreenPainter : IScreenPainter, IDisposable
         if (isReused)
         {
             mGpu.DrawCalls = 0;
+            // The models in a dialog don't wait for the world behind it.
+            if (mThrottle.ShouldDrawModels)
+                mWorld.BeginFrame();
             PaintScreen(null, Viewport, hasNewWorlds: false);
         }
         else if (!PaintAll(isWanted))

@@ -43,10 +43,13 @@ internal sealed class WorldPainter
     /// <summary>True if the last frame contained something that moves by itself, such as water.</summary>
     public bool IsAnimating { get; private set; }
 
+    /// <summary>Starts a frame, in which <see cref="Refresh"/> updates each renderer once. One without new worlds needs no more than this.</summary>
+    public void BeginFrame() => mFrame++;
+
     /// <summary>Collects the renderers and updates their cached data. Call it once per frame, before the cameras are drawn.</summary>
     public void CollectRenderers()
     {
-        mFrame++;
+        BeginFrame();
         IsAnimating = false;
         mHashBelow = 0;
         mRenderers.Clear();
