@@ -222,10 +222,12 @@ public partial class Map
             ZVDebug.LogError("Map EndCOntentManager Loading failed " + m_EndContentMangerPath);
             return;
         }
-        UserState.pPairData?.SetValueAndSave(
-            m_EndContentKeyName,
-            mCurrentMapIndexInMapList.ToString(CultureInfo.InvariantCulture)
-        );
+        // Not earlier: a child that leaves during the film sees it again on its next visit, since it is shown nowhere else.
+        manager.pOnComplete = () =>
+            UserState.pPairData?.SetValueAndSave(
+                m_EndContentKeyName,
+                mCurrentMapIndexInMapList.ToString(CultureInfo.InvariantCulture)
+            );
         manager.ExecuteStep(ProductSettingsZVQ.pGrade);
     }
 

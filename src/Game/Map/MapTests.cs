@@ -334,10 +334,9 @@ public class MapTests
         Map.LoadMap(3);
         game.RunUntil(() => Stage.FindFirst<UICertificate>() != null, "the last certificate");
         game.Tap("BtnNext");
-        game.RunUntil(
-            () => Stage.FindAll<DEZidaz.Cutscene.CutsceneManager>().Exists(player => player.pIsCutSceneActive),
-            "the film"
-        );
+        game.RunUntil(() => Stage.Find("PfFinale/Skipping/Skip") != null, "the film");
+        Map.LoadMap(3);
+        game.RunUntil(() => Stage.Find("PfFinale") == null, "the child leaves during the film");
         game.Tap("PfFinale/Skipping/Skip");
         game.RunUntil(() => Stage.FindFirst<UIEndContentDB>() != null, "the end of all lessons");
         game.Run(1);
