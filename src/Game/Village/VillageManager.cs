@@ -347,9 +347,14 @@ public class VillageManager : ZVBehaviour
         var page = UIMainMenu._Screen;
         while (UILoading.pIsWelcoming)
             yield return null;
-        // A child who returns from a game to the school's page wouldn't see who greets it, and one who has already moved on isn't called
-        // back.
-        if (Map.pIsFreePlayMode || UI._GlobalExclusiveUI != null || UIMainMenu._Screen != page)
+        // A child who returns from a game to the school's page wouldn't see who greets it, and one who has already moved on, or is on its
+        // way to a door, isn't called back.
+        if (
+            Map.pIsFreePlayMode
+            || UI._GlobalExclusiveUI != null
+            || UIMainMenu._Screen != page
+            || VillageChild.pFigure?.pActivateObject != null
+        )
             yield break;
         var visited = "VillageVisited" + UserInfo.pInstance?.UserID;
         var isFirst = !StoredSettings.Has(visited);

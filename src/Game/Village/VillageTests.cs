@@ -287,6 +287,20 @@ public class VillageTests
     }
 
     [Test]
+    public void WhoTapsASignDuringTheWelcomeGoesThere()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => UILoading.pIsWelcoming && !ResourceManager.pLevelLoadingScreen, "the welcome");
+        // On the visit after its first lesson, a child is greeted with the lighthouse at the jetty.
+        StoredSettings.Set("VillageVisited" + UserInfo.pInstance!.UserID, 1);
+        var places = Stage.FindFirst<VillageManager>()!._NewPlaces;
+        places.RemoveAll(place => place._Tutorial != "LighthouseTold");
+        places[0]._Lessons = 0;
+        game.Tap("BtnMap");
+        game.RunUntil(() => Stage.FindFirst<Map>() != null, "the lessons");
+    }
+
+    [Test]
     public void NobodySpeaksOfASignThatIsNoLongerInSight()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
