@@ -227,10 +227,15 @@ public class PetPreview : CompanionPreview
     private RaisedPetAccType KindOf(ItemData item)
     {
         var kind = RaisedPetData.GetAccessoryType(item);
+        if (kind != RaisedPetAccType.None)
+            return kind;
         var own = pCurrentPet is { } copy ? copy : RaisedPetManager.pCurPetInstance;
-        return kind != RaisedPetAccType.None || own == null
-            ? kind
-            : Array.Find(own.GetAccessoryInfo(), info => item.HasCategory(info._CatID))?._Type ?? kind;
+        // An egg in the nest isn't in the village, but what it will wear can be bought there.
+        var wear =
+            own != null
+                ? own.GetAccessoryInfo()
+                : RaisedPetManager.FindType(RaisedPetManager.pCurPetData?.PetTypeID ?? 0)?._AccTypeInfo ?? [];
+        return Array.Find(wear, info => item.HasCategory(info._CatID))?._Type ?? kind;
     }
 
     private void ShowOther(int type)

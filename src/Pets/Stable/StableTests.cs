@@ -614,20 +614,31 @@ public class StableTests
         static Color CoatOf(RaisedPet pet) => CoatMaterials.ReadColors(pet.mRendererMap.Values, pet.m_ColorNames)[0];
     }
 
-    [Test]
-    public void WhoOnlyHasAnEggSeesTheHatItself()
+    [TestCase(RaisedPetStage.EGGINHAND)]
+    [TestCase(RaisedPetStage.HATCHING)]
+    public void WhoOnlyHasAnEggSeesTheHatItselfAndBuysItForTheNewborn(RaisedPetStage stage)
     {
         RaisedPetData? egg = null;
         RaisedPetData.CreateNewPet(3, true, true, (_, made, _) => egg = made, null);
         mGame.RunUntil(() => egg != null, "the egg");
+        egg!.SetState(stage, true);
         RaisedPetManager.SetAndSaveCurrentType(3);
+        Money.AddMoney(100, true);
         ResourceManager.LoadLevel("MainMenuZVQ");
-        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the egg in the village");
+        mGame.RunUntil(
+            () => Stage.FindFirst<CommonLevel>() is { pInitialized: true } && RaisedPetManager.pCurPetData != null,
+            "the village"
+        );
         StoreLoader.Load("", "Pets", "Hat", UILoadOptions.CURRENT_SCENE);
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A cap for pets");
         mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Preview/BtnBuy") is { IsActive: true }, "the preview");
         mGame.Run(1);
         Assert.That(Stage.FindFirst<PetPreview>()!.pPreviewPet, Is.Null, "an egg can't wear it");
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.RunUntil(
+            () => RaisedPetManager.pCurPetData!.GetAccessory(RaisedPetAccType.Hat) != null,
+            "the hat that the newborn will wear"
+        );
     }
 
     [TestCase(3630, "TabSaddle", "A red saddle for pets")]
