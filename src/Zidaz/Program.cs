@@ -98,7 +98,9 @@ internal static class Program
         {
             if (start.Scene is { } scene && !Library.SceneNames.Contains(scene))
             {
-                Console.Error.WriteLine($"There is no scene named {scene}.");
+                Console.Error.WriteLine(
+                    $"There is no scene named {scene}. There are: {string.Join(", ", Library.SceneNames.Order())}."
+                );
                 return 2;
             }
             DesktopWindow.Run(options);
