@@ -1,6 +1,8 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Currency;
+using ZVQMiniGames;
 using ZVQMiniGames.EduNinja;
 using ZVQMiniGames.LaneCross;
 using ZVQMiniGames.LaneCross.OneToOne;
@@ -57,5 +59,32 @@ public class EndTests
                 active += .1f;
         }
         Assert.That(active, Is.LessThan(1));
+    }
+
+    /// <summary>A window that is closed during the last praise costs nothing: the next visit brings the reward, once.</summary>
+    [TestCase("Days", Grade.Kindergarten)]
+    [TestCase("Memory", Grade.Preschool)]
+    public void WhoClosesTheGameDuringThePraiseIsRewardedOnTheNextVisit(string scene, Grade grade)
+    {
+        var answer = GamePlayer.FindAll()[scene];
+        var folder = Directory.CreateTempSubdirectory("praised").FullName;
+        using (var game = HeadlessGame.Start(scene, folder, grade: grade))
+        {
+            var manager = Stage.FindFirst<MiniGameManager>()!;
+            for (var isAnswered = false; !isAnswered || manager._UIGameHUD!.pInteractableInHierarchy; )
+            {
+                game.Run(.2f);
+                isAnswered = answer(game, true) && manager._ContentManager.pIsLastQuestion || isAnswered;
+            }
+            Assert.That(Stage.FindFirst<UIRewardsDBZVQ>(), Is.Null, "the praise isn't over yet");
+            Stage.Quit();
+            game.Run(15);
+        }
+        using var next = HeadlessGame.Start("MainMenuZVQ", folder, grade: grade);
+        next.RunUntil(() => Money.pGameCurrency > 0 && Count() > 0, "the reward");
+        Assert.That((Money.pGameCurrency, Count()), Is.EqualTo((10, 1)));
+
+        int Count() =>
+            AchievementManager.GetAchievementProgress(AchievementNameIDMapConfig.pInstance?.GetAchievement(scene) ?? 0);
     }
 }

@@ -201,6 +201,7 @@ public class GameManager : MiniGameManager
     {
         EnableHint(false);
         EnableUiWidgets(false);
+        LockAtTheEnd();
         yield return praise;
         if (!pIsLastQuestion)
             yield return _UIMain.MoveBaloons(false);

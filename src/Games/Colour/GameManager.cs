@@ -58,7 +58,11 @@ public class GameManager : QuestionGame
         base.OnExit();
     }
 
-    protected override void OnQuit() => KeepTime();
+    protected override void OnQuit()
+    {
+        KeepTime();
+        base.OnQuit();
+    }
 
     protected override void Start()
     {

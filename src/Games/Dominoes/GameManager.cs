@@ -202,6 +202,8 @@ public class GameManager : MiniGameManager
         mHasWon |= Child.pResult == GameResult.Win;
         if (Child.pResult == GameResult.Win)
             Animate("Celebration");
+        if (!_ContentManager.IsRoundValid(_ContentManager.pRoundIndex + 1))
+            BeginPraise();
         yield return Admire(null);
         _ContentManager.OnRoundComplete();
     }

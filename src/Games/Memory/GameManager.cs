@@ -237,11 +237,13 @@ public class GameManager : MiniGameManager
         Speech.Say([.. other.pContent.GetResults(), FindPraise()]);
         one.ShowMatch();
         other.ShowMatch();
-        // After the last pair, the child only watches.
-        if (!Array.Exists(_Board.pCards, card => card != null && card.pCanBeTurned))
-            EnableUiWidgets(false);
         var question = mQuestions[one.mPairID];
         SetAnswer(question, question.Answers![0].Id, null, true);
+        // After the last pair, the child only watches.
+        if (Array.Exists(_Board.pCards, card => card != null && card.pCanBeTurned))
+            return;
+        EnableUiWidgets(false);
+        LockAtTheEnd();
     }
 
     private IEnumerator ShowPicture()

@@ -259,7 +259,7 @@ public partial class GameManager : Sequence.GameManager
         {
             StopIdle();
             EnableHint(false);
-            EnableUiWidgets(false);
+            BeginPraise();
             StartRoutine(PlayNameVO());
         }
         else if (mGrade == Grade.Preschool)

@@ -275,6 +275,8 @@ public partial class PaintByMatchManager : MiniGameManager
         // A child that touches its finished picture makes no mistake.
         mIsGameRunning = false;
         EnableUiWidgets(false);
+        if (mRound + 1 == mResponse!.Rounds!.Count)
+            BeginPraise();
         _GameHUD.UpdateMenuState(WidgetState.NOT_INTERACTIVE);
         _GameHUD.ShowDone();
         CallLater(nameof(OnPictureComplete), DoneTime);

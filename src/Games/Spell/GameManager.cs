@@ -245,7 +245,10 @@ public partial class GameManager : Sequence.GameManager
         EnableUiWidgets(false);
         EnableHint(false);
         if (isWon)
+        {
+            LockAtTheEnd();
             mCharacterLevelProgression.BoardCleared();
+        }
         StartRoutine(isWon ? Celebrate() : Comfort());
     }
 

@@ -135,6 +135,8 @@ public partial class GameManager : MiniGameManager
     private void OnNameTracingDone()
     {
         EnableUiWidgets(false);
+        if (m_IsName || pIsLastQuestion)
+            BeginPraise();
         StartRoutine(m_IsName ? CountLetters() : SayWord());
     }
 

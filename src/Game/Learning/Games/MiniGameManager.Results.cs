@@ -17,6 +17,9 @@ public partial class MiniGameManager
     protected int mSetAnswerRetryCount;
     protected int m_SetAnswerRetryLimit = 3;
 
+    /// <summary>True from the last right answer until the result is reported.</summary>
+    private bool mIsPraising;
+
     /// <summary>True if the child has just had time to look at the finished stage, so that the reward needn't wait.</summary>
     protected bool mIsAdmired;
 
@@ -34,13 +37,25 @@ public partial class MiniGameManager
 
     public virtual void EndRound() => SetResult(true);
 
-    /// <summary>
-    /// Called when a question is answered. After the last one, the buttons are locked: who leaves during the praise would lose the reward.
-    /// </summary>
+    /// <summary>Called when a question is answered. After the last one, the praise begins.</summary>
     public void LockAtTheEnd()
     {
         if (pIsLastQuestion)
-            EnableUiWidgets(false);
+            BeginPraise();
+    }
+
+    /// <summary>Locks the buttons after the last right answer: who leaves during the praise would lose the reward.</summary>
+    protected void BeginPraise()
+    {
+        EnableUiWidgets(false);
+        mIsPraising = !Stage.IsClosing;
+    }
+
+    /// <summary>Reports a game that is closed during the last praise. The reward is credited on the next visit.</summary>
+    protected override void OnQuit()
+    {
+        if (mIsPraising)
+            EndRound();
     }
 
     /// <summary>True if an answer is right at this moment.</summary>
@@ -66,6 +81,10 @@ public partial class MiniGameManager
     /// <summary>Called when the game is over: saves and reports the result, then shows the reward or offers another try.</summary>
     public virtual void SetResult(bool inGameWon)
     {
+        // The praise may go on while the program is closing, but the game has been reported.
+        if (Stage.IsClosing && !mIsPraising)
+            return;
+        mIsPraising = false;
         if (inGameWon && Map.pIsStepOfLesson)
             mPairData?.SetValueAndSave(ProgressKey, "True");
         StopHints();

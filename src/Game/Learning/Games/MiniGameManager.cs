@@ -348,6 +348,7 @@ public partial class MiniGameManager : ZVBehaviour
 
     public void EnableUiWidgets(bool inEnable)
     {
+        mIsPraising &= !inEnable;
         var state = inEnable ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         if (_UIGameHUD != null)
             _UIGameHUD.pState = state;
