@@ -60,6 +60,7 @@ public class AlphabetSoundBoxTests
         Shots.Save("sound-box-help");
         for (var question = 2; question < 5; question++)
             Ask(game, main, question, wrong: question == 3 ? 2 : 0);
+        Assert.That(main._UIGameHUD.pInteractableInHierarchy, Is.False, "who left now would lose the star");
         game.RunUntil(
             () => main._UIRewardDB is { Owner.Active: true, pState: WidgetState.INTERACTIVE },
             "the star, which takes taps"
@@ -76,6 +77,13 @@ public class AlphabetSoundBoxTests
             SoundChannel.pChannelPools.SelectMany(pool => pool.pChannels),
             Has.None.Matches<SoundChannel>(channel => channel?.pClipName == "toy-xylophone"),
             "no tiles twinkle on"
+        );
+        game.RunUntil(
+            () =>
+                AchievementManager.GetAchievementProgress(
+                    AchievementNameIDMapConfig.pInstance!.GetAchievement("SoundBox")
+                ) == 1,
+            "a step toward a trophy"
         );
     }
 

@@ -7,6 +7,7 @@ using DEZidaz.Tween;
 /// Screen and rules of the sound box: a voice names a letter, and the child taps its tile. Each wrong tap brings more help; the third ends
 /// the question and reveals the answer.
 /// </summary>
+[Needs(typeof(AchievementListener))]
 [Needs(typeof(IdleManager))]
 public class UIMain : UI
 {
@@ -180,12 +181,22 @@ public class UIMain : UI
             yield return StartQuestion(letter, round.ChooseTiles(letter, mCurrentQuestionNum));
             yield return Wait.While(() => pIsAsking);
             mIdleManager.StopIdles();
+            if (letter == questions[^1])
+                BeginPraise(questions.Length);
             yield return Wait.While(() => !mIsFound && Speech.pIsSpeaking);
             yield return ShowAnswer();
             _Dots[mCurrentQuestionNum++].Sprite = _FullDot;
         }
         _Menu.ClearChildren();
         _UIRewardDB.Show(questions.Length, OnPlayAgain, OnNext, true);
+    }
+
+    /// <summary>Locks the buttons after the last letter: who leaves during the praise would lose the reward.</summary>
+    private void BeginPraise(int score)
+    {
+        _UIGameHUD.pState = WidgetState.DISABLED;
+        _UIRewardDB.PromisePayout(score);
+        Owner.Send("SetAchievement", Game);
     }
 
     private IEnumerator StartQuestion(char letter, char[] tiles)
