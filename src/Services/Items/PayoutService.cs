@@ -5,13 +5,16 @@ public sealed class PayoutService : OwnershipService
 {
     public override string Path => "/Achievement/AchievementWebService.asmx/";
 
-    [Call(SignedFields = "ModuleName points", AcceptsReplacedToken = true)]
+    [Call(SignedFields = "ModuleName points percent", AcceptsReplacedToken = true)]
     public object ApplyPayout(Call call)
     {
         var owner = Owner(call);
         var isFirst = Inventory.RecordWin(owner, call["ModuleName"]);
         Database.IsBackupDue |= isFirst && Inventory.IsBeginner(owner);
-        var coins = Catalogue.PayoutOf(call["ModuleName"], call.Int("points"), isFirst);
+        var coins = (int)
+            MathF.Round(
+                Catalogue.PayoutOf(call["ModuleName"], call.Int("points"), isFirst) * call.Int("percent", 100) / 100f
+            );
         if (coins == 0)
             return Array.Empty<AchievementReward>();
         Inventory.AddCoins(owner, coins);

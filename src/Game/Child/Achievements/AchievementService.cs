@@ -95,19 +95,24 @@ public static class AchievementService
         object? inUserData
     ) => MakeApplyPayout(inModuleName, inPoints, inCallback, inUserData).DoSet();
 
+    /// <param name="inFactor">How much more the game pays than usual.</param>
     internal static ServiceCall<AchievementReward[]> MakeApplyPayout(
         string inModuleName,
         int inPoints,
         ServiceEventHandler? inCallback,
-        object? inUserData
+        object? inUserData,
+        float inFactor = 1
     ) =>
         ServiceCall.MakeSet<AchievementReward[]>(
             WebService.mAchievementURL,
             APPLY_PAYOUT,
             inCallback,
             inUserData,
-            (ParamModeuleName, inModuleName),
-            (ParamPoints, inPoints)
+            [
+                (ParamModeuleName, inModuleName),
+                (ParamPoints, inPoints),
+                .. inFactor == 1 ? [] : new (string, object?)[] { ("percent", (int)MathF.Round(inFactor * 100)) },
+            ]
         );
 
     /// <summary>Credits the reward for a level of a game.</summary>

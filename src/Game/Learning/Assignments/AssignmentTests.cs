@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 using DEZidaz.Content;
+using DEZidaz.Currency;
 using ZVQMiniGames;
 
 /// <summary>Tests of assignments (lessons given by parents) from the child's side.</summary>
@@ -181,6 +182,26 @@ public class AssignmentTests
         game.RunUntil(() => Count(game) == 2, "only what was there before");
         ZVConsole.Execute("Assignments DeleteAllAssignments");
         game.RunUntil(() => Count(game) == 0, "an empty list");
+    }
+
+    [Test]
+    public void AGamePaysDouble([Values] bool isClosedBeforeTheReward)
+    {
+        var folder = Directory.CreateTempSubdirectory("assigned").FullName;
+        using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
+        {
+            Give(game, "P.CN.1");
+            Enter(game);
+            game.Tap("BtnPlayLesson");
+            Await(game, "P-1-4-1");
+            game.Run(1);
+            Stage.FindFirst<MiniGameManager>()!.SetResult(true);
+            if (!isClosedBeforeTheReward)
+                Play(game);
+        }
+        using var next = HeadlessGame.Start("MainMenuZVQ", folder);
+        next.RunUntil(() => Money.pGameCurrency > 0, "the coins");
+        Assert.That(Money.pGameCurrency, Is.EqualTo(20));
     }
 
     private static int Count(HeadlessGame game, string which = "1") =>

@@ -114,7 +114,7 @@ public class UIRewardsDB : UI
     {
         if (_UseAchievementReward)
             return;
-        mPayoutCall ??= AchievementService.MakeApplyPayout(GetModuleName(), score, null, null);
+        mPayoutCall ??= AchievementService.MakeApplyPayout(GetModuleName(), score, null, null, pPayoutFactor);
         UnsentChanges.Keep(mPayoutCall.pServiceRequest);
     }
 
@@ -143,18 +143,14 @@ public class UIRewardsDB : UI
 
     protected virtual string GetModuleName() => _ModuleName.Length > 0 ? _ModuleName : Stage.Scene.Name;
 
-    /// <summary>Returns the number of coins that the child gets in total for a payout by the server.</summary>
-    protected virtual int GetPayoutAmount(int paid) => paid;
+    /// <summary>Factor by which this game pays more than usual.</summary>
+    protected virtual float pPayoutFactor => 1;
 
     protected virtual void GetPayoutEventHandler(int paid)
     {
-        var amount = GetPayoutAmount(paid);
-        // The server's part of the payout is already credited.
-        if (amount > paid)
-            Money.AddMoney(amount - paid, true);
         // The child may already have closed the dialog.
         if (this != null && Owner.IsActive)
-            mPayout = StartRoutine(SetPayout(amount));
+            mPayout = StartRoutine(SetPayout(paid));
     }
 
     protected virtual IEnumerator SetPayout(int amount)

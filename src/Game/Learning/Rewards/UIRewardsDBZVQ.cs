@@ -29,14 +29,11 @@ public class UIRewardsDBZVQ : UIRewardsDB
     /// <summary>Factor by which an assignment pays more than the same game at other times.</summary>
     public float m_AssignmentRewardMultiplier = 2;
 
-    // Set when the dialog opens, since the child may be elsewhere when the payout arrives.
-    private bool mIsAssignment;
     private bool mIsShopping;
 
     public override void Show(int score, Action? replayCallback, Action? nextCallback, bool isGameWin)
     {
         mIsShopping = false;
-        mIsAssignment = Map.pPlayedFrom == PlayedFrom.Assignment;
         base.Show(score, replayCallback, nextCallback, isGameWin);
         // A child who can't play again must be able to leave.
         if (_BtnNext != null)
@@ -79,8 +76,8 @@ public class UIRewardsDBZVQ : UIRewardsDB
         base.OnDestroy();
     }
 
-    protected override int GetPayoutAmount(int paid) =>
-        mIsAssignment ? (int)MathF.Round(paid * m_AssignmentRewardMultiplier) : paid;
+    protected override float pPayoutFactor =>
+        Map.pPlayedFrom == PlayedFrom.Assignment ? m_AssignmentRewardMultiplier : 1;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
