@@ -480,6 +480,21 @@ public class ColourTests
     }
 
     [Test]
+    public void TheOtherHandMayLieOnThePage()
+    {
+        using var game = Open();
+        TakeSticker(game);
+        Finger.Press(new Vector2(600, 500), 1);
+        game.Run(1);
+        game.Tap(new Vector2(400, 300));
+        Assert.That(Stickers, Has.Count.EqualTo(2), "one from each hand");
+        game.Tap("Hut/Tools/Tool_colour-brush");
+        game.Drag(new Vector2(400, 500), new Vector2(500, 500));
+        game.Tap("Hut/BtnNext");
+        Assert.That(Stage.FindFirst<UIMain>()!.pIsFinished);
+    }
+
+    [Test]
     public void AFingerThatLeftThePageAndCameBackAlsoStops()
     {
         using var game = Open();

@@ -68,6 +68,14 @@ public partial class UIMain
 
     public void ProcessFingerDown(int finger, Vector2 position)
     {
+        // A hand that merely lies on the page neither paints nor holds a sticker, or nothing would listen to the other one.
+        if (Inputs.IsResting(pCurrentPointerId))
+            pCurrentPointerId = -1;
+        if (Inputs.IsResting(mHolder))
+        {
+            mPickedAt = null;
+            Lift(GetCursorPosOnCanvasTexture(mHolder));
+        }
         if (!pCanTouch || !IsCursorOnCanvas(finger))
             return;
         _ColorPicker._ColorPaletteMenu.TakeAlong(finger);
