@@ -79,6 +79,22 @@ public class ChestTests
         Assert.That(FindMove(true)?.Where, Is.Not.SameAs(gap));
     }
 
+    [Test]
+    public void TheButtonIsReadyBeforeTheLastThingHasLanded()
+    {
+        using var game = HeadlessGame.Start("Chest");
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the things");
+        while (FindMove(true) is { Where: not null } move)
+        {
+            game.Run(1);
+            Finger.Tap(Finger.Place(move.What));
+            Finger.Ticks(3);
+            Finger.Tap("BtnDone");
+            game.Run(.5f);
+        }
+        Assert.That(FindMove(true), Is.Null, "the row has been checked");
+    }
+
     /// <summary>For example because another window takes the focus for a moment.</summary>
     [Test]
     public void AThingWhoseWayIsCutShortGoesHome()

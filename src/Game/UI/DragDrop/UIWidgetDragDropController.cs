@@ -214,8 +214,8 @@ public class UIWidgetDragDropController : Component
         if (pUIBlocked || !IsActive)
             return;
         var widget = FindWidget(Flip(position));
-        // A quick child picks up the next tile while the previous one is still flying.
-        if (mGoal != null && pSelectedWidget != null && IsDraggable(widget))
+        // A quick child picks up the next tile, or taps a button, while the previous one is still flying.
+        if (mGoal != null && pSelectedWidget != null && (widget is UIButton || IsDraggable(widget)))
             Arrive();
         if (pIsDragging && !IsResting)
             return;
