@@ -31,6 +31,7 @@ public abstract class QuestionObject : ZVBehaviour
     public Animator? _Animator;
 
     private Vector2 mPositionToMoveTo;
+    private Vector2 mSentTo;
     private bool mIsReached = true;
     private float mTimeElapsed;
     private double mNextSound;
@@ -58,11 +59,12 @@ public abstract class QuestionObject : ZVBehaviour
     /// <summary>Called when it reaches an answer. A right one takes it away, a wrong one sends it back.</summary>
     public abstract void OnCollisionWithAnswerBox(bool reachedCorrectAnswer);
 
-    /// <summary>Flies to a place. Whatever it touches first counts.</summary>
+    /// <summary>Flies to a place, past the answers that lie on the way.</summary>
     public void MoveToAnswerBox(Vector2 place)
     {
         _Animator.OrNull()?.Trigger("Move");
         FlyTo(place, _MoveSpeed, EaseType.EaseOutQuad, OnAnimationDone);
+        mSentTo = place;
         mIsSent = true;
     }
 
@@ -139,6 +141,9 @@ public abstract class QuestionObject : ZVBehaviour
     internal static Vector2 GetNextPositionToMove(Vector2 place, Vector2 direction, float step, Vector2 edge) =>
         Vector2.Clamp(place + direction * step, -edge, edge);
 
+    /// <summary>True while it only passes this answer on its way to another one.</summary>
+    private bool IsPassing(AnswerObject answer) => mIsSent && answer.Transform.Position.AsVector2() != mSentTo;
+
     protected override void OnFlatTriggerEnter(FlatCollider other) => ProcessCollision(other.Owner);
 
     private void ProcessCollision(SceneObject other)
@@ -150,7 +155,7 @@ public abstract class QuestionObject : ZVBehaviour
             other.Tag == Obstacle.OBSTACLE_TAG && !_IsGodMode ? pOnQuestionCollidesWithObstacle
             : other.Tag == AnswerObject.COLLECTIBLE_TAG ? pOnQuestionReachesToAnswerBox
             : null;
-        if (met == null)
+        if (met == null || other.Get<AnswerObject>() is { } answer && IsPassing(answer))
             return;
         Tween.Stop(Owner);
         mMovingByInput = mIsSent = false;

@@ -65,6 +65,22 @@ public class ShipsTests
         Assert.That(Vector2.Distance(Finger.Place(ship.Owner), new Vector2(900, 400)), Is.LessThan(5));
     }
 
+    /// <summary>From the middle of the bay, the way to an outer house leads past another one.</summary>
+    [Test]
+    public void AShipThatIsSentPassesTheOtherHouses()
+    {
+        using var game = HeadlessGame.Start("Ships");
+        var bay = AwaitShips(game);
+        bay.ClearObstacles();
+        var play = Stage.FindFirst<GameManager>()!;
+        var ship = bay.pQuestions[0];
+        var houses = bay.pAnswers.OrderBy(house => house.Transform.Position.X).ToArray();
+        game.RunUntil(() => houses[2].pIsVisible, "the houses");
+        ship.Transform.Position = new Vector3(-1.7f, .2f, ship.Transform.Position.Z);
+        ship.MoveToAnswerBox(houses[2].Transform.Position.AsVector2());
+        game.RunUntil(() => !ship.mMovingByInput && ship.Transform.Position.X > 1, "the last house");
+    }
+
     [Test]
     public void WhoTapsAnotherShipHasThatInHand()
     {
