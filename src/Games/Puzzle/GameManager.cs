@@ -193,10 +193,11 @@ public abstract class GameManager : QuestionGame
             TakePart(piece, piece.pItem._Answer, true, mPuzzleCompleted);
             return;
         }
-        // A piece that goes back into the tray isn't a mistake.
+        // A piece that goes back into the tray isn't a mistake, nor is one that was let go on its way, between the places.
         if (UIUtility.IsInside(_UIPuzzle._ContainerBkg.pRectTransform!, piece.pPosition))
         {
-            if (TakePart(piece, piece.pItem._Answer, false, false))
+            var isInPlace = mCurrPuzzleItems.Exists(other => other.Fits(other.pPlace!, piece.pPosition));
+            if (isInPlace && TakePart(piece, piece.pItem._Answer, false, false))
                 mTried = piece;
             else
                 _WrongSFX.Play(null);

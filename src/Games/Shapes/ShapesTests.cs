@@ -52,6 +52,17 @@ public class ShapesTests
     }
 
     [Test]
+    public void APieceThatIsLetGoBetweenThePlacesIsNoMistake()
+    {
+        using var game = Open();
+        var play = Stage.FindFirst<ShapePuzzleGameManger>()!;
+        var page = play._UIPuzzle._ContainerBkg;
+        var piece = play.FindMove(true)!.Value.What;
+        game.Drag(Finger.Place(piece), Finger.Place(page.Owner) + page.pRectTransform!.Size * .45f);
+        Assert.That(play.mMistakes.pTotal, Is.Zero);
+    }
+
+    [Test]
     public void AnAnswerWithoutAPictureDoesNotConfuseTheOthers()
     {
         using var game = Open();
