@@ -58,6 +58,18 @@ public class DiceTests
         }
     }
 
+    /// <summary>The cards lie close below the lower leaves.</summary>
+    [Test]
+    public void AWrongCardThatIsLetGoBesideTheLeafIsNoAnswer()
+    {
+        using var game = HeadlessGame.Start("Dice", grade: Grade.First);
+        var play = GoToGap(game);
+        var (card, leaf) = play.FindMove(false)!.Value;
+        game.Drag(Finger.Place(card), Finger.Place(leaf!) - new Vector2(0, 150));
+        var color = card.Get<AnswerTile>()!.m_ContentDisplayer.pTextColor;
+        Assert.That(color, Is.Not.EqualTo(play.m_WrongTileContentColor));
+    }
+
     [Test]
     public void TheThirdMistakeBringsComfortAndThenTheAnswer()
     {

@@ -93,9 +93,10 @@ public partial class GameManager
         if (inWidget == null || inWidget.Get<AnswerTile>() is not { } answer || mBoard == null)
             return;
         var tile = mBoard.GetBoardTileContent(pCurrentTileToReach);
-        var isThere =
-            Vector3.Distance(answer.pCard.pPosition, tile.pLeaf.pPosition)
-            < ((RectTransform)tile.pLeaf.Transform).Rect.Width;
+        var isRight = answer.pData == tile.pData;
+        // The right card may be let go early. A wrong one has to lie on the leaf, as it may only be on its way back.
+        var reach = ((RectTransform)tile.pLeaf.Transform).Rect.Width * (isRight ? 1 : .5f);
+        var isThere = Vector3.Distance(answer.pCard.pPosition, tile.pLeaf.pPosition) < reach;
         if (State != ControlState.PlaceAnswer || !tile.m_Interactable || !isThere)
         {
             answer.GlideHome();
@@ -103,7 +104,7 @@ public partial class GameManager
         }
         mIsShown = false;
         SetAnswer(mQuestion, answer.pData?._AnswerID, null, true);
-        if (answer.pData == tile.pData)
+        if (isRight)
             StartRoutine(Place(answer));
         else
             StartRoutine(Refuse(answer, tile));
