@@ -119,9 +119,11 @@ public class GameManager : MiniGameManager
     /// <summary>Stops the spoken questions as soon as the child begins to sort.</summary>
     private void StopPrompt()
     {
+        if (mPrompt is not { IsDone: false })
+            return;
         StopRoutine(mPrompt);
         _UIMain.StopHighlight();
-        ShowSpeaking(false);
+        OnPromptDone(false);
     }
 
     private void Repeat(int basket)

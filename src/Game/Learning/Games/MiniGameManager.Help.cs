@@ -175,7 +175,10 @@ public partial class MiniGameManager
         mNextVoice = Clock.Game + VoicePause;
         var comfort = FindComfort(mMistakes.pCount % _MissesBeforePlacing == 0);
         mWrongWords = [name, comfort, .. mMistakes.pCount == 1 ? mPromptVos : []];
-        return Speech.Say(mWrongWords);
+        var voice = Speech.Say(mWrongWords);
+        if (mMistakes.pCount == 1)
+            pIsCutOff = false;
+        return voice;
     }
 
     /// <summary>Stops the words about a mistake that the child has put right in the meantime.</summary>

@@ -16,6 +16,9 @@ public partial class MiniGameManager
     /// </summary>
     public bool pIsListening { get; private set; }
 
+    /// <summary>True if something else has cut off the question. The child hears it again as soon as it pauses.</summary>
+    public bool pIsCutOff { get; private set; }
+
     public static List<SoundClip> GetPromptVOs(List<DEZidaz.Content.Asset>? inParts) =>
         [
             .. (inParts ?? [])
@@ -34,8 +37,11 @@ public partial class MiniGameManager
     }
 
     /// <summary>Makes the voice-overs of a question the current prompt.</summary>
-    public virtual void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase) =>
+    public virtual void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)
+    {
         mPromptVos = [.. inIncludeBase ? mBasePromptVos : [], .. GetPromptVOs(inParts)];
+        pIsCutOff = false;
+    }
 
     public virtual void PlayPromptVO()
     {
@@ -75,6 +81,7 @@ public partial class MiniGameManager
     public bool RepeatPrompt()
     {
         Speech.Say([.. mPromptVos]);
+        pIsCutOff = false;
         return mPromptVos.Count > 0;
     }
 
@@ -82,7 +89,11 @@ public partial class MiniGameManager
     protected void CancelWaitingPrompt() => StopRoutine(mWaitingPrompt);
 
     /// <summary>Called when the prompt has ended or has been interrupted.</summary>
-    public virtual void OnPromptDone(bool inCompleted) => ShowSpeaking(false);
+    public virtual void OnPromptDone(bool inCompleted)
+    {
+        pIsCutOff = !inCompleted;
+        ShowSpeaking(false);
+    }
 
     public virtual void OnSnEvent(SoundEvent inEvent)
     {

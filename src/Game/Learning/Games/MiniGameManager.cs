@@ -329,9 +329,12 @@ public partial class MiniGameManager : ZVBehaviour
     public virtual void OnHelp()
     {
         ResetIdle();
+        var wasIntroPlaying = mIsIntroPlaying;
         // A second tap doesn't restart the sentence.
         if (!Speech.IsSaying(_HelpVO._Clips))
             _HelpVO.Play(null);
+        // The question that follows the introduction is then cut off as well.
+        pIsCutOff |= wasIntroPlaying;
         foreach (var question in pAskedTogether)
             _ContentManager.SetHelpUsed(question);
         if (_HelpVO._Clips.Length == 0)

@@ -31,6 +31,9 @@ public class IdleManager : ZVBehaviour
     /// <summary>Number of voice-overs since the last input.</summary>
     protected int mUnheeded;
 
+    /// <summary>Idle time before the next voice-over, in seconds.</summary>
+    protected virtual float pPatience => _Interval * (mUnheeded + 1);
+
     public void StartIdles()
     {
         mStopped = false;
@@ -39,8 +42,8 @@ public class IdleManager : ZVBehaviour
 
     public void ResetIdles()
     {
-        mTimer = _Interval;
         mUnheeded = 0;
+        WaitAnew();
     }
 
     public void StopIdles() => mStopped = true;
@@ -96,7 +99,7 @@ public class IdleManager : ZVBehaviour
     }
 
     /// <summary>Restarts the wait for the next voice-over.</summary>
-    protected void WaitAnew() => mTimer = _Interval * (mUnheeded + 1);
+    protected void WaitAnew() => mTimer = pPatience;
 
     protected override void Start()
     {

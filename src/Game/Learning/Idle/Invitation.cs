@@ -12,12 +12,18 @@ public class Invitation : IdleManager
     private const float SwellTime = .4f;
     private const int Swells = 4;
 
+    /// <summary>Idle time before a question is asked again that the child has cut off, in seconds.</summary>
+    private const float Pause = 2;
+
     /// <summary>
     /// Buttons with their voice-overs. The first one that can be tapped pulsates while it is announced; a text field only while it is empty.
     /// </summary>
     public Way[] _Ways = [];
 
     private UI? mScreen;
+
+    protected override float pPatience =>
+        mUnheeded == 0 && Get<ZVQMiniGames.MiniGameManager>() is { pIsCutOff: true } ? Pause : base.pPatience;
 
     protected override void OnCreate()
     {

@@ -50,6 +50,33 @@ public class InvitationTests
         Assert.That(heard[2], Is.EqualTo("idle-1"));
     }
 
+    /// <summary>What a quick child is told about its first move, or by the light bulb, cuts off the question.</summary>
+    [TestCase("PopUp")]
+    [TestCase("Baskets")]
+    [TestCase("Critters", true)]
+    public void AQuestionThatWasCutOffIsAskedAgainInTheNextPause(string scene, bool isHelped = false)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);
+        game.Run(1);
+        var manager = Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!;
+        if (isHelped)
+        {
+            game.Tap("BtnHelp");
+        }
+        else
+        {
+            game.RunUntil(() => manager.FindMove(true) != null, "the first move");
+            var (thing, place) = manager.FindMove(true)!.Value;
+            if (place == null)
+                game.Tap(Finger.Place(thing));
+            else
+                game.Drag(Finger.Place(thing), Finger.Place(place));
+        }
+        game.RunUntil(() => !Speech.pIsSpeaking, "a pause");
+        game.Run(3);
+        Assert.That(Speech.pIsSpeaking);
+    }
+
     /// <summary>Behind a message, a child can neither tap what the hand shows nor do what a voice asks for.</summary>
     [TestCase("Cork", Grade.Preschool)]
     [TestCase("Dice", Grade.First)]
