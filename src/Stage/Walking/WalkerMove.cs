@@ -7,7 +7,7 @@ internal sealed class WalkerMove
     private const float SkinWidth = .01f;
 
     /// <summary>Maximum number of obstacles that the walker slides along in one move.</summary>
-    private const int MaxSlides = 4;
+    private const int MaxSlides = 8;
 
     /// <summary>Tolerance for detecting the ground below the gap.</summary>
     private const float GroundTolerance = .001f;

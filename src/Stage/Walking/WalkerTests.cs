@@ -110,6 +110,25 @@ public class WalkerTests
         Assert.That(Position.Y, Is.GreaterThan(.8f));
     }
 
+    /// <summary>On uneven ground, it touches several surfaces at once.</summary>
+    [Test]
+    public void ItWalksAroundABallThatLiesInAHollow()
+    {
+        StageObject.DestroyNow(Stage.Find("Floor")!);
+        var start = new Vector3(0, 0, .64f);
+        Box("Slope", start - Vector3.UnitY / 2, new Vector3(60, 1, 60), new Vector3(24, 0, 0));
+        Box("Other slope", start - Vector3.UnitY / 2, new Vector3(60, 1, 60), new Vector3(-6, 0, 20));
+        var ball = new SceneObject("Ball");
+        ball.Transform.Position = new Vector3(0, .6f, 0);
+        ball.Add<SphereCollider>().Radius = .4f;
+        mWalker.Transform.Position = start + Vector3.UnitY * .1f;
+        mWalker.SlopeLimit = 90;
+        mWalker.StepHeight = .65f;
+        Run(5, default, .05f);
+        Run(60, new Vector3(.0171f, 0, -.047f));
+        Assert.That(Position.Z, Is.LessThan(-.5f));
+    }
+
     [Test]
     public void ItRidesOnWhatItsHandlerMakesItsParent()
     {
