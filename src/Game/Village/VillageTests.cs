@@ -639,6 +639,26 @@ public class VillageTests
     }
 
     [Test]
+    public void NobodyClimbsOntoAPetOrABall()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        var child = VillageChild.pFigure!;
+        foreach (var goal in new Vector3[] { new(-4.5f, 0, 1.7f), new(5, 0, 5.1f), new(-4.2f, 0, 2.8f) })
+        {
+            child.MoveTo(goal);
+            game.RunUntil(
+                () =>
+                {
+                    Assert.That(child.transform.Position.Y, Is.LessThan(.3f), $"on the way to {goal}");
+                    return child.mSpline is null;
+                },
+                "the end of the way"
+            );
+        }
+    }
+
+    [Test]
     public void WhoLeavesTheBoatOnItsWayCanSwimAfterIt()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

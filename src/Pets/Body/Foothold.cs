@@ -11,40 +11,27 @@ internal static class Foothold
     /// <summary>Drop in meters up to which no check for a gap is needed.</summary>
     private const float Lowest = .1f;
 
-    /// <summary>Finds the solid ground below a point; null if there is none in range.</summary>
-    public static Collider? Look(Vector3 above, float reach, out float height, out Vector3 normal)
-    {
-        var ground = Utilities.GetGroundHeight(above, reach, out height, out normal);
-        if (ground == null || !ground.IsTrigger)
-            return ground;
-        var solid = PhysicsWorld
-            .RayAll(new Ray(above, -Vector3.UnitY), reach, Utilities.GetGroundRayCheckLayers())
-            .Find(hit => !hit.Collider.IsTrigger);
-        (height, normal) = (solid.Collider == null ? float.NegativeInfinity : solid.Point.Y, solid.Normal);
-        return solid.Collider;
-    }
-
     /// <summary>Finds the ground for the next step of a walking pet.</summary>
     /// <param name="above">Start of the downward ray.</param>
     public static Collider? Step(PetBase pet, Vector3 above, out float height, out Vector3 normal)
     {
         var feet = pet.transform.Position.Y;
         var reach = pet.GroundCheckDist;
-        var ground = Look(above, reach, out height, out normal);
+        var ground = Utilities.GetSolidGround(above, reach, out height, out normal);
         above.Y = Math.Max(feet, pet.GetMoveToTransform()?.Position.Y ?? feet) + Highest;
         if (height > above.Y)
-            ground = Look(above, reach, out height, out normal);
+            ground = Utilities.GetSolidGround(above, reach, out height, out normal);
         if (height >= feet - Lowest)
             return ground;
         foreach (var way in new[] { pet.transform.Forward, pet.transform.Right })
         {
             var plank = above + way * pet._BodyRadius;
             if (IsAtFeet(plank) && IsAtFeet(above - way * pet._BodyRadius))
-                return Look(plank, reach, out height, out normal);
+                return Utilities.GetSolidGround(plank, reach, out height, out normal);
         }
         return ground;
 
         bool IsAtFeet(Vector3 place) =>
-            Look(place, reach, out var found, out _) != null && Math.Abs(found - feet) < Lowest;
+            Utilities.GetSolidGround(place, reach, out var found, out _) != null && Math.Abs(found - feet) < Lowest;
     }
 }

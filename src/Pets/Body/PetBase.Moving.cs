@@ -183,7 +183,7 @@ public partial class PetBase
         var ground =
             mState == Character_State.move && !isUp
                 ? Foothold.Step(this, from, out var height, out var normal)
-                : Foothold.Look(from, GroundCheckDist, out height, out normal);
+                : Utilities.GetSolidGround(from, GroundCheckDist, out height, out normal);
         mCurrentGroundNormal = ground == null || ground.Owner.Tag == UnevenTag ? Vector3.UnitY : normal;
         if (ground != null && isUp)
             Stand(ground, TweenY(height + mCurHeightOff, 0));

@@ -40,6 +40,19 @@ public static partial class Utilities
         return hit.Collider;
     }
 
+    /// <summary>Finds the ground that carries somebody: like <see cref="GetGroundHeight(Vector3, float)"/>, but without triggers.</summary>
+    public static Collider? GetSolidGround(Vector3 start, float dist, out float groundHeight, out Vector3 normal)
+    {
+        var ground = GetGroundHeight(start, dist, out groundHeight, out normal);
+        if (ground == null || !ground.IsTrigger)
+            return ground;
+        var solid = PhysicsWorld
+            .RayAll(new Ray(start, -Vector3.UnitY), dist, GetGroundRayCheckLayers())
+            .Find(hit => !hit.Collider.IsTrigger);
+        (groundHeight, normal) = (solid.Collider == null ? float.NegativeInfinity : solid.Point.Y, solid.Normal);
+        return solid.Collider;
+    }
+
     public static bool FindPosNextToObject(out Vector3 position, SceneObject target, float distance)
     {
         var startAngle = 0f;

@@ -221,7 +221,12 @@ public class DetourFinder
         return false;
     }
 
-    private static float GroundBelow(Vector3 point) => Utilities.GetGroundHeight(point, Depth);
+    /// <summary>Returns the height of the ground. Things that can be tapped, such as a ball, are no steps.</summary>
+    private static float GroundBelow(Vector3 point)
+    {
+        var ground = Utilities.GetSolidGround(point, Depth, out var height, out _);
+        return ground != null && ground.Get<ObjectClickable>() != null ? float.PositiveInfinity : height;
+    }
 
     private Place PlaceOf(Vector3 point) =>
         new((int)MathF.Round((point.X - mStart.X) / Cell), (int)MathF.Round((point.Z - mStart.Z) / Cell));

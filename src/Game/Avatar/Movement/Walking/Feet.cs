@@ -45,7 +45,9 @@ internal sealed class Feet(AvatarController figure)
     {
         var feet = figure.transform.Position;
         var most = figure._GroundSnapThreshold;
-        var gap = feet.Y - Utilities.GetGroundHeight(feet + Vector3.UnitY * SnapProbe, most + 2);
+        // A pet that lies there must not lift the avatar.
+        Utilities.GetSolidGround(feet + Vector3.UnitY * SnapProbe, most + 2, out var ground, out _);
+        var gap = feet.Y - ground;
         if (!(gap <= most))
             return false;
         Move(new Vector3(0, -(gap + SnapExtra), 0));
