@@ -400,6 +400,20 @@ public class MapTests
         Assert.That(Stage.FindFirst<DEZidaz.Video.UIVideos>() != null, Is.EqualTo(!isGame));
     }
 
+    /// <summary>How long the land took to load decides where it is when the film speaks of it.</summary>
+    [Test]
+    public void TheDolphinIsInItsFilmWhereverItSwims()
+    {
+        using var game = HeadlessGame.Start("MapBeach");
+        game.RunUntil(() => Stage.FindAll<TimelinePlayer>().Exists(player => player.Time > 11), "the dolphin");
+        Stage.FindAll<TimelinePlayer>().Find(player => player.Time > 11)!.Pause();
+        for (var second = 0; second < 12; second++)
+        {
+            Assert.That(Finger.Place("Dolphin").X, Is.InRange(320, 960), $"after {second} s");
+            game.Run(1);
+        }
+    }
+
     [Test]
     public void TheInvitationComesAfterTheOpeningFilm()
     {
