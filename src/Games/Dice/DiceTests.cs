@@ -115,6 +115,19 @@ public class DiceTests
         Assert.That(Stage.FindFirst<UIWidgetDragDropController>()!.pSelectedWidget, Is.Null);
     }
 
+    [Test]
+    public void TheFrogHopsBelowTheUpperEdge()
+    {
+        using var game = HeadlessGame.Start("Dice", grade: Grade.First);
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!.State == ControlState.DiceRoll, "the dice");
+        var frog = Stage.FindFirst<PlayerToken>()!;
+        var highest = 0f;
+        frog.MoveTo(int.MaxValue);
+        for (var end = Clock.Game + 5; Clock.Game < end; Stage.Tick())
+            highest = Math.Max(highest, frog.Transform.Position.Y + ((RectTransform)frog.Transform).SizeDelta.Y / 2);
+        Assert.That(highest, Is.InRange(Screen.Height - 20, Screen.Height + 1));
+    }
+
     private static GameManager GoToGap(HeadlessGame game)
     {
         var play = Stage.FindFirst<GameManager>()!;

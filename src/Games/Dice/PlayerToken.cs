@@ -82,11 +82,13 @@ public class PlayerToken : Component
         var from = Transform.Position;
         // The way back to the start of the next line takes a longer leap.
         var leap = Math.Clamp(Vector3.Distance(from, place) / m_UsualHop, 1, 2);
+        // Along the upper line it hops lower, so that its eyes stay on the screen.
+        var top = Screen.Height - ((RectTransform)Transform).SizeDelta.Y / 2;
+        var height = Math.Min(m_HopHeight * leap, top - (from.Y + place.Y) / 2);
         for (var time = 0f; time < m_HopTime * leap; time += Clock.Delta)
         {
             var way = time / (m_HopTime * leap);
-            Transform.Position =
-                Vector3.Lerp(from, place, way) + new Vector3(0, MathF.Sin(way * MathF.PI) * m_HopHeight * leap, 0);
+            Transform.Position = Vector3.Lerp(from, place, way) + new Vector3(0, MathF.Sin(way * MathF.PI) * height, 0);
             yield return null;
         }
         Transform.Position = place;
