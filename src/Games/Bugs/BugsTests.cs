@@ -13,6 +13,15 @@ public class BugsTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Bugs", Grade.Kindergarten);
 
+    [Test]
+    public void TheNotebookIsEmptyDuringTheWelcome()
+    {
+        using var game = HeadlessGame.Start("Bugs");
+        var screen = Stage.FindFirst<UIMain>()!;
+        Assert.That(screen.pRules.mBugTypeList, Is.Empty, "no question yet");
+        Assert.That(screen.mNoteColors.Select(blotch => blotch.pVisible), Has.None.True);
+    }
+
     /// <summary>The tap that ends the praise is still on the button when the next bugs come.</summary>
     [Test]
     public void WhoGoesOnWithATapHasNotCheckedTheEmptyBox()
