@@ -89,6 +89,19 @@ public class ColourTests
             Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
     }
 
+    [Test]
+    public void AColorCanBeDraggedToThePage([Values("bucket", "brush")] string tool)
+    {
+        using var game = Open();
+        game.Tap("Hut/Tools/Tool_colour-" + tool);
+        var blue = Stage.Find("Hut/Pots/Palette")!.Children[4];
+        game.Drag(Finger.Place(blue), new Vector2(400, 570));
+        Assert.That(
+            Page.mMainDrawingBitmap.GetPixel(103, 430).B,
+            Is.EqualTo(blue.Get<UIWidget>()!.pColor.B).Within(.02)
+        );
+    }
+
     /// <summary>Who is called to dinner gets no fewer coins for the picture.</summary>
     [Test]
     public void TheTimeSpentOnAPageCountsOnTheNextVisit([Values] bool isWindowClosed)

@@ -113,6 +113,14 @@ public partial class UIMain
     public void ProcessFingerUp(int finger, Vector2 position)
     {
         mTouches.Remove(finger);
+        // Who drags a pot to the page with the bucket fills the place where it is let go.
+        if (
+            pCanTouch
+            && IsCursorOnCanvas(finger)
+            && _ColorPicker._ColorPaletteMenu.TakeAlong(finger)
+            && pTool == PaintTool.FLOODFILL
+        )
+            Fill(GetCursorPosOnCanvasTexture(finger));
         if (finger == mHolder)
             Lift(GetCursorPosOnCanvasTexture(finger));
         if (finger != pCurrentPointerId)

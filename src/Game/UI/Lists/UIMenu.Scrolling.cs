@@ -148,7 +148,10 @@ public partial class UIMenu
     // A touch stops a list that is still gliding.
     private void OnItemPress(UIWidget widget, bool isPressed, PointerEvent eventData)
     {
-        mHeld = isPressed ? (widget, eventData.Pointer) : null;
+        if (isPressed)
+            (mHeld, mHeldUntil) = ((widget, eventData.Pointer), int.MaxValue);
+        else if (mHeld?.Finger == eventData.Pointer)
+            mHeldUntil = Clock.Tick;
         if (isPressed && pScrollRect != null)
             pScrollRect.Velocity = default;
     }

@@ -33,8 +33,11 @@ public partial class UIMenu : UI
     private SceneObject? mWidgetPoolParent;
     private UIWidget? mClickedWidget;
 
-    /// <summary>Item that was pressed last, until its finger is lifted, and the number of that finger.</summary>
+    /// <summary>Item that was pressed last, and the number of its finger.</summary>
     private (UIWidget Item, int Finger)? mHeld;
+
+    /// <summary>Last tick in which that finger was down.</summary>
+    private int mHeldUntil;
     private PageFlip? mPageFlip;
     private bool mInitialized;
 
@@ -154,15 +157,16 @@ public partial class UIMenu : UI
     }
 
     /// <summary>
-    /// Clicks the item on which a finger came down, if it hasn't been lifted since. Call it where the finger has arrived: children also
-    /// drag a color to the paper, instead of tapping it first.
+    /// Clicks the item on which a finger came down, if it is only being lifted now, or not yet. Call it where the finger has arrived:
+    /// children also drag a color to the paper, instead of tapping it first. Returns false if the finger has brought nothing.
     /// </summary>
-    public void TakeAlong(int finger)
+    public bool TakeAlong(int finger)
     {
-        if (mHeld is not { } held || held.Finger != finger)
-            return;
+        if (mHeld is not { } held || held.Finger != finger || Clock.Tick > mHeldUntil)
+            return false;
         mHeld = null;
         pEventReceiver.TriggerOnClick(held.Item, null);
+        return true;
     }
 
     /// <summary>True if the center of an active item is in the viewport.</summary>
