@@ -102,6 +102,17 @@ public class ColourTests
         );
     }
 
+    [TestCase("bucket", "brush", UIMain.PaintTool.FREEPAINT)]
+    [TestCase("brush", "bucket", UIMain.PaintTool.FLOODFILL)]
+    public void AToolCanBeDraggedToThePage(string held, string dragged, UIMain.PaintTool tool)
+    {
+        using var game = Open();
+        game.Tap("Hut/Tools/Tool_colour-" + held);
+        game.Drag(Finger.Place("Hut/Tools/Tool_colour-" + dragged), new Vector2(400, 570));
+        Assert.That(Stage.FindFirst<UIMain>()!.pTool, Is.EqualTo(tool));
+        Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
+    }
+
     /// <summary>Who is called to dinner gets no fewer coins for the picture.</summary>
     [Test]
     public void TheTimeSpentOnAPageCountsOnTheNextVisit([Values] bool isWindowClosed)

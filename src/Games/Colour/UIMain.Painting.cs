@@ -33,6 +33,9 @@ public partial class UIMain
     private double mKeepStrokeAt;
     private bool mIsDrawing;
 
+    /// <summary>ID of the finger that has dragged a color or a tool to the page, or -1.</summary>
+    private int mBringer = -1;
+
     /// <summary>True once the finger that paints has moved.</summary>
     private bool mHasMoved;
 
@@ -78,7 +81,6 @@ public partial class UIMain
         }
         if (!pCanTouch || !IsCursorOnCanvas(finger))
             return;
-        _ColorPicker._ColorPaletteMenu.TakeAlong(finger);
         // A finger that left the page and comes back is still in the list.
         mTouches.Remove(finger);
         mTouches.Add(finger);
@@ -105,6 +107,7 @@ public partial class UIMain
     {
         if (pCurrentPointerId >= 0 && (mHasMoved || finger == pCurrentPointerId || Inputs.IsResting(finger)))
             return false;
+        TakeAlong(finger);
         if (pTool == PaintTool.FREEPAINT)
             ProcessFingerDown(finger, position);
         return true;
@@ -113,14 +116,14 @@ public partial class UIMain
     public void ProcessFingerUp(int finger, Vector2 position)
     {
         mTouches.Remove(finger);
-        // Who drags a pot to the page with the bucket fills the place where it is let go.
-        if (
-            pCanTouch
-            && IsCursorOnCanvas(finger)
-            && _ColorPicker._ColorPaletteMenu.TakeAlong(finger)
-            && pTool == PaintTool.FLOODFILL
-        )
-            Fill(GetCursorPosOnCanvasTexture(finger));
+        TakeAlong(finger);
+        if (finger == mBringer)
+        {
+            mBringer = -1;
+            // The bucket fills the place where it is let go.
+            if (pCanTouch && pTool == PaintTool.FLOODFILL && IsCursorOnCanvas(finger))
+                Fill(GetCursorPosOnCanvasTexture(finger));
+        }
         if (finger == mHolder)
             Lift(GetCursorPosOnCanvasTexture(finger));
         if (finger != pCurrentPointerId)
@@ -152,6 +155,17 @@ public partial class UIMain
         TouchManager.OnFingerDownEvent -= ProcessFingerDown;
         TouchManager.OnTouchMoveEvent -= ProcessFingerMove;
         TouchManager.OnFingerUpEvent -= ProcessFingerUp;
+    }
+
+    /// <summary>Selects the color or the tool with which a finger has come to the page, as if it had been tapped.</summary>
+    private void TakeAlong(int finger)
+    {
+        if (
+            pCanTouch
+            && IsCursorOnCanvas(finger)
+            && (_ColorPicker._ColorPaletteMenu.TakeAlong(finger) || m_ColorMenu.TakeAlong(finger))
+        )
+            mBringer = finger;
     }
 
     /// <summary>Shows the tool while a finger is down or a sticker is held. A mouse cursor is always visible.</summary>
