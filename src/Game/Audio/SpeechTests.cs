@@ -113,6 +113,24 @@ public class SpeechTests
             Read(path).Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(row => row.Split('\t'));
     }
 
+    /// <summary>Steps of guides with a fixed length: the next step would cut off a longer line.</summary>
+    [Test]
+    public void EachGuideLetsItsLineEnd() =>
+        Assert.That(
+            from file in Directory.EnumerateFiles(
+                Path.Combine(ContentFolder.FindProject()!, "src"),
+                "*.xml",
+                SearchOption.AllDirectories
+            )
+            from Match step in Regex.Matches(
+                File.ReadAllText(file),
+                "<_TutSteps [^>]*_VO=\"([^\"]+)\"[^>]*>\\s*<_StepDetails [^>]*_StepTimeSeconds=\"([^\"]+)\""
+            )
+            where Clip(step.Groups[1].Value)?.Length > float.Parse(step.Groups[2].Value)
+            select step.Groups[1].Value,
+            Is.Empty
+        );
+
     // A WAV file with a single sample is a placeholder for a sound in an archive, which doesn't exist here.
     private static SoundClip? Clip(string name) =>
         name == "away"
