@@ -428,6 +428,7 @@ public class AchievementTests
         game.RunUntil(() => AchievementManager.GetRedeemableTrophyCount() == 2, "two trophies");
         Enter(game);
         var preview = Stage.FindFirst<UITrophyPreviewZVQ>()!;
+        var hand = Stage.FindFirst<TrophyRoomZVQ>()!.m_HintManager!._AnimObject!;
         foreach (var title in new[] { Forest, Finder })
         {
             game.Tap($"PfTrophyRoom/Parcels/{title}");
@@ -438,6 +439,8 @@ public class AchievementTests
             while (!preview.m_BtnZoomOut.pVisible)
                 game.Tap($"{Preview}/PutAway");
             game.Run(1);
+            if (title == Forest)
+                game.RunUntil(() => hand.IsActive, "the hand at the way back to the next present");
             game.Tap($"{Preview}/BtnZoomOut");
         }
         game.RunUntil(() => !preview.pIsBusy, "the shelf");

@@ -43,6 +43,15 @@ public partial class TrophyRoomZVQ : TrophyRoom
     private bool pIsOutOfSight =>
         m_TrophyPreview.pIsZoomIn || UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not UITrophy;
 
+    /// <summary>Button that leads from the close-up to the next present, or null if nothing is left to do there or to open.</summary>
+    private UIWidget? pWayBack =>
+        UI._GlobalExclusiveUI == m_TrophyPreview
+        && m_TrophyPreview.m_BtnZoomOut.pVisible
+        && !m_TrophyPreview.m_OpenGift.pVisible
+        && FindGift() != null
+            ? m_TrophyPreview.m_BtnZoomOut
+            : null;
+
     /// <summary>Opens the room over the current scene.</summary>
     public static void Open() => ObjectTemplateLoader.Load(GameConfig.GetKeyData(OwnScene), null, true);
 
@@ -81,11 +90,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
             m_HintManager.OnHintPlay += PlayHint;
             m_HintManager.EnableHint(true);
             StartRoutine(
-                BusyHands.Await(
-                    () => pIsOutOfSight || FindGift() is not { } gift ? null : gift,
-                    m_HintManager.Insist,
-                    m_HintManager.Relent
-                )
+                BusyHands.Await(() => pIsOutOfSight ? pWayBack : FindGift(), m_HintManager.Insist, m_HintManager.Relent)
             );
         }
         if (m_ItemIDs.Count == 0)
@@ -227,6 +232,11 @@ public partial class TrophyRoomZVQ : TrophyRoom
 
     private void PlayHint()
     {
+        if (pWayBack != null)
+        {
+            m_HintManager!.ShowTap(pWayBack.pPosition, m_TrophyPreview.Transform);
+            return;
+        }
         if (pIsOutOfSight || FindGift() is not { } gift || m_HintManager!.FindStep("IdleVo") is not { } step)
             return;
         var place = gift.Transform.Position;
