@@ -214,10 +214,15 @@ public class AchievementTests
         AchievementManager.SetAchievement(next, Often);
         game.RunUntil(() => AchievementManager.GetRedeemableRewardAvailableAchievementsCount() == 1, "it once more");
         TrophyRoomZVQ.Open(next);
+        UITrophyPreviewZVQ? preview = null;
         game.RunUntil(
-            () => Stage.FindFirst<UITrophyPreviewZVQ>() is { pIsZoomIn: true },
+            () => (preview = Stage.FindFirst<UITrophyPreviewZVQ>()) is { pIsZoomIn: true },
             "its greeting, though the day's present stands on it"
         );
+        while (!preview!.m_BtnZoomOut.pVisible)
+            game.Tap($"{Preview}/PutAway");
+        game.Tap($"{Preview}/BtnZoomOut");
+        game.RunUntil(() => Stage.FindFirst<GiftBox>() != null, "the day's present");
     }
 
     [Test]

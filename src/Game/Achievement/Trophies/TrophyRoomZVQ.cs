@@ -139,8 +139,10 @@ public partial class TrophyRoomZVQ : TrophyRoom
         if (itemIDs.Count == 0 && AchievementManager.pIsReady)
             candidates.Add(Floor);
         RewardGiftBox(candidates);
-        // The new trophy may hold a present already, if it was also won in an earlier year. Its rewards are shown first.
-        if (m_TrophyMenu.pGiftItemID == m_TrophyMenu.pNewItemID)
+        // The new trophy may hold a present already, if it was also won in an earlier year. Its rewards are shown first, the present once it
+        // is back on its shelf.
+        mIsRefreshDue = m_TrophyMenu.pGiftItemID > Floor && m_TrophyMenu.pGiftItemID == m_TrophyMenu.pNewItemID;
+        if (mIsRefreshDue)
             m_TrophyMenu.pGiftItemID = Nothing;
         base.InitTrophies(itemIDs);
         mHasNewTrophy = m_TrophyMenu.pNewItemID != Nothing;
