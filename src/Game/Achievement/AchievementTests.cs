@@ -292,6 +292,19 @@ public class AchievementTests
     }
 
     [Test]
+    public void BannersInARowAreBrief()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitTitles(game);
+        AchievementManager.SetAchievement([new(Finder, 2), new(Puzzler, 2), new(Harbour, 2)]);
+        game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the first banner");
+        var longest = 3 * Stage.FindFirst<UIAchievementNotification>()!._Stay;
+        var start = Clock.Game;
+        game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() == null, "the end of the last one");
+        Assert.That(Clock.Game - start, Is.LessThan(longest));
+    }
+
+    [Test]
     public void ABannerWaitsForTheBarnsTutorial()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
