@@ -214,10 +214,15 @@ public class AchievementTests
         AchievementManager.SetAchievement(next, Often);
         game.RunUntil(() => AchievementManager.GetRedeemableRewardAvailableAchievementsCount() == 1, "it once more");
         TrophyRoomZVQ.Open(next);
+        UITrophyPreviewZVQ? preview = null;
         game.RunUntil(
-            () => Stage.FindFirst<UITrophyPreviewZVQ>() is { pIsZoomIn: true },
+            () => (preview = Stage.FindFirst<UITrophyPreviewZVQ>()) is { pIsZoomIn: true },
             "its greeting, though the day's present stands on it"
         );
+        while (!preview!.m_BtnZoomOut.pVisible)
+            game.Tap($"{Preview}/PutAway");
+        game.Tap($"{Preview}/BtnZoomOut");
+        game.RunUntil(() => Stage.FindFirst<GiftBox>() != null, "the day's present");
     }
 
     [Test]
@@ -284,6 +289,19 @@ public class AchievementTests
             game.Run(1);
             Assert.That(Speech.IsSaying(Library.Load<SoundClip>("achievement-star")), Is.False);
         }
+    }
+
+    [Test]
+    public void BannersInARowAreBrief()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitTitles(game);
+        AchievementManager.SetAchievement([new(Finder, 2), new(Puzzler, 2), new(Harbour, 2)]);
+        game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the first banner");
+        var longest = 3 * Stage.FindFirst<UIAchievementNotification>()!._Stay;
+        var start = Clock.Game;
+        game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() == null, "the end of the last one");
+        Assert.That(Clock.Game - start, Is.LessThan(longest));
     }
 
     [Test]
@@ -428,6 +446,7 @@ public class AchievementTests
         game.RunUntil(() => AchievementManager.GetRedeemableTrophyCount() == 2, "two trophies");
         Enter(game);
         var preview = Stage.FindFirst<UITrophyPreviewZVQ>()!;
+        var hand = Stage.FindFirst<TrophyRoomZVQ>()!.m_HintManager!._AnimObject!;
         foreach (var title in new[] { Forest, Finder })
         {
             game.Tap($"PfTrophyRoom/Parcels/{title}");
@@ -438,6 +457,8 @@ public class AchievementTests
             while (!preview.m_BtnZoomOut.pVisible)
                 game.Tap($"{Preview}/PutAway");
             game.Run(1);
+            if (title == Forest)
+                game.RunUntil(() => hand.IsActive, "the hand at the way back to the next present");
             game.Tap($"{Preview}/BtnZoomOut");
         }
         game.RunUntil(() => !preview.pIsBusy, "the shelf");

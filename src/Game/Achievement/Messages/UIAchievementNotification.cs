@@ -15,6 +15,9 @@ public class UIAchievementNotification : UI
 
     /// <summary>Minimum time on screen, in seconds.</summary>
     public float _Stay = 3;
+
+    /// <summary>Minimum time on screen while other banners are waiting, in seconds.</summary>
+    public float _ShortStay = 1.5f;
     public SoundClip? m_SlideInSfx;
     public SoundClip? m_SlideOutSfx;
     public AudioSequencer m_SlideInStarVo = new();
@@ -141,7 +144,7 @@ public class UIAchievementNotification : UI
         Tween.Tween.MoveTo(banner.Owner, hidden, shown, m_SlideInTweenParam);
         yield return Wait.Seconds(m_SlideInTweenParam._DurationOrSpeed);
         banner.Celebrate();
-        var end = Clock.Game + _Stay;
+        var end = Clock.Game + (mBanners.Count == 0 ? _Stay : _ShortStay);
         while (Speech.pIsSpeaking)
             yield return null;
         // A banner that was tapped has already led to its present.

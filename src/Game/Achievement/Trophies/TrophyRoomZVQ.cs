@@ -43,6 +43,15 @@ public partial class TrophyRoomZVQ : TrophyRoom
     private bool pIsOutOfSight =>
         m_TrophyPreview.pIsZoomIn || UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not UITrophy;
 
+    /// <summary>Button that leads from the close-up to the next present, or null if nothing is left to do there or to open.</summary>
+    private UIWidget? pWayBack =>
+        UI._GlobalExclusiveUI == m_TrophyPreview
+        && m_TrophyPreview.m_BtnZoomOut.pVisible
+        && !m_TrophyPreview.m_OpenGift.pVisible
+        && FindGift() != null
+            ? m_TrophyPreview.m_BtnZoomOut
+            : null;
+
     /// <summary>Opens the room over the current scene.</summary>
     public static void Open() => ObjectTemplateLoader.Load(GameConfig.GetKeyData(OwnScene), null, true);
 
@@ -81,11 +90,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
             m_HintManager.OnHintPlay += PlayHint;
             m_HintManager.EnableHint(true);
             StartRoutine(
-                BusyHands.Await(
-                    () => pIsOutOfSight || FindGift() is not { } gift ? null : gift,
-                    m_HintManager.Insist,
-                    m_HintManager.Relent
-                )
+                BusyHands.Await(() => pIsOutOfSight ? pWayBack : FindGift(), m_HintManager.Insist, m_HintManager.Relent)
             );
         }
         if (m_ItemIDs.Count == 0)
@@ -134,8 +139,10 @@ public partial class TrophyRoomZVQ : TrophyRoom
         if (itemIDs.Count == 0 && AchievementManager.pIsReady)
             candidates.Add(Floor);
         RewardGiftBox(candidates);
-        // The new trophy may hold a present already, if it was also won in an earlier year. Its rewards are shown first.
-        if (m_TrophyMenu.pGiftItemID == m_TrophyMenu.pNewItemID)
+        // The new trophy may hold a present already, if it was also won in an earlier year. Its rewards are shown first, the present once it
+        // is back on its shelf.
+        mIsRefreshDue = m_TrophyMenu.pGiftItemID > Floor && m_TrophyMenu.pGiftItemID == m_TrophyMenu.pNewItemID;
+        if (mIsRefreshDue)
             m_TrophyMenu.pGiftItemID = Nothing;
         base.InitTrophies(itemIDs);
         mHasNewTrophy = m_TrophyMenu.pNewItemID != Nothing;
@@ -227,6 +234,11 @@ public partial class TrophyRoomZVQ : TrophyRoom
 
     private void PlayHint()
     {
+        if (pWayBack != null)
+        {
+            m_HintManager!.ShowTap(pWayBack.pPosition, m_TrophyPreview.Transform);
+            return;
+        }
         if (pIsOutOfSight || FindGift() is not { } gift || m_HintManager!.FindStep("IdleVo") is not { } step)
             return;
         var place = gift.Transform.Position;
