@@ -130,6 +130,26 @@ public class TraceTests
         Assert.That(Vector3.Distance(end, last with { Z = 0 }) < 1, Is.EqualTo(isWhole));
     }
 
+    [Test]
+    public void NoTwoPointsOverlapAfterAMistakeEither()
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.ShowLetter('m');
+        game.Run(5);
+        var shown = CountShown();
+        Finger.Press(Finger.Place(screen._StartMarker.Owner));
+        foreach (var point in screen.GetCurrentStepMarkerList().Take(10).ToArray())
+            Finger.Move(Finger.Place(point.Owner), 4);
+        Finger.Move(new Vector2(300, 40), 4);
+        Finger.Lift();
+        Assert.That(screen.pNextMarkerIndex, Is.EqualTo(1), "the stroke begins again");
+        game.Run(5);
+        Assert.That(CountShown(), Is.EqualTo(shown));
+
+        int CountShown() => screen.GetCurrentStepMarkerList().Count(point => point.pVisible);
+    }
+
     [TestCase("no points")]
     [TestCase("[]")]
     [TestCase("""[{"x":1}]""")]
