@@ -99,6 +99,9 @@ public class GameManager : MiniGameManager
         {
             yield return Speech.Say(sentence);
             yield return Wait.Seconds(_PromptVOIntervalDuration);
+            // Help that the child has asked for in the meantime is heard to its end.
+            while (Speech.pIsSpeaking)
+                yield return null;
         }
         OnPromptDone(true);
     }

@@ -211,6 +211,18 @@ public class TraceTests
     }
 
     [Test]
+    public void TheQuestionDoesntCutOffTheHelp()
+    {
+        using var game = HeadlessGame.Start("Trace");
+        SkipGuide(game);
+        game.RunUntil(() => Speech.pIsSpeaking, "the question");
+        game.RunUntil(() => !Speech.pIsSpeaking, "the pause before its second sentence");
+        game.Tap("BtnHelp");
+        game.Run(1);
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>("game-trace")));
+    }
+
+    [Test]
     public void LettersAreFollowedByASongAndARhymeInTurn()
     {
         using var game = HeadlessGame.Start("Trace", grade: Grade.Kindergarten);
