@@ -42,6 +42,7 @@ public class GameManager : MiniGameManager
     public void SetAnswer()
     {
         mIsCelebrating = false;
+        _HintManager.OrNull()?.Restart();
         if (mQuestion == null)
             return;
         SetAnswer(mQuestion, null, null, true);

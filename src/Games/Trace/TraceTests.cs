@@ -222,6 +222,24 @@ public class TraceTests
         Assert.That(Speech.IsSaying(Library.Load<SoundClip>("game-trace")));
     }
 
+    /// <summary>The song after the first line takes as long as the pause after which the hand comes.</summary>
+    [Test]
+    public void WhoHasHadHelpCanTryTheNextLineAlone()
+    {
+        using var game = HeadlessGame.Start("Trace", grade: Grade.Kindergarten);
+        var screen = SkipGuide(game);
+        var hand = Stage.FindFirst<ZVQMiniGames.HintManager>()!._CursorObject!;
+        game.Run(7);
+        game.Tap("BtnHelp");
+        game.RunUntil(() => hand.IsActive, "the hand");
+        game.Run(3);
+        while (screen.pState == WidgetState.INTERACTIVE)
+            Trace<UiTraceMode>(game, true);
+        game.RunUntil(() => screen.pState == WidgetState.INTERACTIVE, "the next line");
+        game.Run(2);
+        Assert.That(hand.IsActive, Is.False);
+    }
+
     [Test]
     public void LettersAreFollowedByASongAndARhymeInTurn()
     {
