@@ -42,6 +42,7 @@ public class GameManager : MiniGameManager
     public void SetAnswer()
     {
         mIsCelebrating = false;
+        _HintManager.OrNull()?.Restart();
         if (mQuestion == null)
             return;
         SetAnswer(mQuestion, null, null, true);
@@ -99,6 +100,9 @@ public class GameManager : MiniGameManager
         {
             yield return Speech.Say(sentence);
             yield return Wait.Seconds(_PromptVOIntervalDuration);
+            // Help that the child has asked for in the meantime is heard to its end.
+            while (Speech.pIsSpeaking)
+                yield return null;
         }
         OnPromptDone(true);
     }

@@ -130,6 +130,26 @@ public class TraceTests
         Assert.That(Vector3.Distance(end, last with { Z = 0 }) < 1, Is.EqualTo(isWhole));
     }
 
+    [Test]
+    public void NoTwoPointsOverlapAfterAMistakeEither()
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.ShowLetter('m');
+        game.Run(5);
+        var shown = CountShown();
+        Finger.Press(Finger.Place(screen._StartMarker.Owner));
+        foreach (var point in screen.GetCurrentStepMarkerList().Take(10).ToArray())
+            Finger.Move(Finger.Place(point.Owner), 4);
+        Finger.Move(new Vector2(300, 40), 4);
+        Finger.Lift();
+        Assert.That(screen.pNextMarkerIndex, Is.EqualTo(1), "the stroke begins again");
+        game.Run(5);
+        Assert.That(CountShown(), Is.EqualTo(shown));
+
+        int CountShown() => screen.GetCurrentStepMarkerList().Count(point => point.pVisible);
+    }
+
     [TestCase("no points")]
     [TestCase("[]")]
     [TestCase("""[{"x":1}]""")]
@@ -188,6 +208,36 @@ public class TraceTests
             Assert.That(mostStars, Is.EqualTo(2));
             Assert.That(screen._UIShape.pTexture != first);
         }
+    }
+
+    [Test]
+    public void TheQuestionDoesntCutOffTheHelp()
+    {
+        using var game = HeadlessGame.Start("Trace");
+        SkipGuide(game);
+        game.RunUntil(() => Speech.pIsSpeaking, "the question");
+        game.RunUntil(() => !Speech.pIsSpeaking, "the pause before its second sentence");
+        game.Tap("BtnHelp");
+        game.Run(1);
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>("game-trace")));
+    }
+
+    /// <summary>The song after the first line takes as long as the pause after which the hand comes.</summary>
+    [Test]
+    public void WhoHasHadHelpCanTryTheNextLineAlone()
+    {
+        using var game = HeadlessGame.Start("Trace", grade: Grade.Kindergarten);
+        var screen = SkipGuide(game);
+        var hand = Stage.FindFirst<ZVQMiniGames.HintManager>()!._CursorObject!;
+        game.Run(7);
+        game.Tap("BtnHelp");
+        game.RunUntil(() => hand.IsActive, "the hand");
+        game.Run(3);
+        while (screen.pState == WidgetState.INTERACTIVE)
+            Trace<UiTraceMode>(game, true);
+        game.RunUntil(() => screen.pState == WidgetState.INTERACTIVE, "the next line");
+        game.Run(2);
+        Assert.That(hand.IsActive, Is.False);
     }
 
     [Test]

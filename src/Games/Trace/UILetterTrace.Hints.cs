@@ -26,9 +26,11 @@ public partial class UILetterTrace
         mShownHints |= hints;
         if (hints.HasFlag(TraceHint.ShowLetter))
             FadeShape(_TraceStartColor.A, .5f);
+        var points = GetCurrentStepMarkerList();
         if (hints.HasFlag(TraceHint.ShowMarker))
-            foreach (var marker in GetCurrentStepMarkerList().Skip(mNextMarkerIndex))
-                marker.Show(0, null);
+            for (var i = mNextMarkerIndex; i < points.Count; i++)
+                if (!IsCrowded(points, i))
+                    points[i].Show(0, null);
         if (hints.HasFlag(TraceHint.ShowArrows))
             mNextArrow = 0;
         if (hints.HasFlag(TraceHint.PulseStartMarker))

@@ -177,7 +177,9 @@ public partial class UILetterTrace : UI
         if (mCurrentTracemode == TraceMode.Advanced)
             return;
         for (var i = 1; i < step._Items.Count; i++)
-            if (!step._Items[i].pVisible && !IsCrowded(step._Items, i))
+            if (IsCrowded(step._Items, i))
+                step._Items[i].Hide();
+            else if (!step._Items[i].pVisible)
                 step._Items[i].Show(i * _AppearTime, i % 3 == 0 ? _MarkerAppearSFX : null);
     }
 
@@ -212,7 +214,10 @@ public partial class UILetterTrace : UI
             markers[mNextMarkerIndex].Hide();
         if (++mNextMarkerIndex >= markers.Count)
             ShowNextStep();
-        else if (mCurrentTracemode != TraceMode.Advanced && !markers[mNextMarkerIndex].pVisible)
+        else if (
+            (mCurrentTracemode != TraceMode.Advanced || mShownHints.HasFlag(TraceHint.ShowMarker))
+            && !markers[mNextMarkerIndex].pVisible
+        )
             markers[mNextMarkerIndex].ForceLetterMarkerVisible();
     }
 

@@ -31,6 +31,13 @@ public class UINameTrace : UILetterTrace
 
     private const float BoardMove = .5f;
     private const float BoardScale = 1.25f;
+
+    /// <summary>
+    /// Height of the complete word above the middle, where it doesn't hide the friend that dances below, and its greatest width, which leaves
+    /// the buttons free.
+    /// </summary>
+    private const float BoardHeight = 140;
+    private const float WidestBoard = 1000;
     private const float WidestLetter = 130;
     private const float BoardRim = 40;
 
@@ -102,10 +109,11 @@ public class UINameTrace : UILetterTrace
         Tween.MoveLocalTo(
             _WordBoard,
             mBoardPlace,
-            new Vector3(0, 60, 0),
+            new Vector3(0, BoardHeight, 0),
             new TweenParam(BoardMove, EaseType.EaseOutBack)
         );
-        Tween.ScaleTo(_WordBoard, mBoardSize, new Vector3(BoardScale), new TweenParam(BoardMove, EaseType.EaseOutBack));
+        var scale = Math.Min(BoardScale, WidestBoard / _WordBoard.Rect!.SizeDelta.X);
+        Tween.ScaleTo(_WordBoard, mBoardSize, new Vector3(scale), new TweenParam(BoardMove, EaseType.EaseOutBack));
         return Wait.Seconds(BoardMove + .1f);
     }
 

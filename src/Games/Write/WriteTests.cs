@@ -78,6 +78,25 @@ public class WriteTests
     }
 
     [Test]
+    public void ALongWordDoesntHideTheFriendThatDancesBelow()
+    {
+        using var game = HeadlessGame.Start("WriteName");
+        game.Tap("BtnSkip");
+        var screen = Stage.FindFirst<UINameTrace>()!;
+        game.RunUntil(() => screen._TutorialManager == null, "the child's turn");
+        screen.SetTraceText("pumpkin");
+        game.Run(1);
+        screen._StartMarker.pVisible = false;
+        screen._Friend!.Dance();
+        screen.ShowWholeWord();
+        game.Run(2);
+        Span<Vector3> corners = stackalloc Vector3[4];
+        screen._WordBoard.Rect!.GetWorldCorners(corners);
+        var friend = screen._Friend.Owner.GetAllBelow<Renderer>().Max(part => part.WorldBox.Max.Y);
+        Assert.That(friend, Is.InRange(200, corners[0].Y));
+    }
+
+    [Test]
     public void TheGuideGoesOnAfterADot()
     {
         using var game = HeadlessGame.Start("Write", grade: Grade.First);

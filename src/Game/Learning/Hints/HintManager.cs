@@ -93,6 +93,9 @@ public class HintManager : ZVBehaviour
         mInsists = false;
     }
 
+    /// <summary>Restarts the idle time, for a new task that the child should try first. A hint that it has asked for still comes.</summary>
+    public void Restart() => mLastInputTimer = Clock.Game;
+
     /// <summary>Makes the next hint due as soon as the screen hasn't been touched for this time, without the usual delay.</summary>
     public void HintSoon(float pause = Settling) => mSoon = pause;
 
