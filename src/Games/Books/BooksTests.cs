@@ -77,6 +77,20 @@ public class BooksTests
         Assert.That(hint.pText, Is.Empty, "a sticker covers it");
     }
 
+    /// <summary>A word that was larger than the others crossed the edge of its label.</summary>
+    [Test]
+    public void AllWordsOfARowHaveTheSameSize()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", grade: Grade.Second);
+        OrvaloContentManager.pSelectedGameID = "2-4-2-1";
+        ResourceManager.LoadLevel("Books");
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the words");
+        game.Run(3);
+        var words = Stage.FindAll<ZVQMiniGames.Sticker>().FindAll(sticker => sticker.pText.Length > 0);
+        var sizes = words.ConvertAll(word => word.m_Text!.Transform.WorldScale.X * word.m_Text.CharacterSize);
+        Assert.That(sizes, Has.Count.EqualTo(4).And.All.EqualTo(sizes[0]).Within(3).Percent);
+    }
+
     private static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         Stage.FindFirst<GameManager>()?.FindMove(isRight);
 }

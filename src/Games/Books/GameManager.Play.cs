@@ -304,7 +304,7 @@ public partial class GameManager
         text.Content = Lettering.FindWidest(mAnswersSequence.Select(one => one.pAsset?.Description ?? ""));
         text.Transform.LocalScale = Vector3.One;
         text.Transform.LocalScale = new Vector3(
-            Math.Min(1, sticker.Transform.WorldScale.X * .86f / Math.Max(text.WorldBox.Size.X, .01f))
+            Math.Min(1, sticker.m_Image!.Transform.WorldScale.X * .9f / Math.Max(text.WorldBox.Size.X, .01f))
         );
         text.Content = word;
     }

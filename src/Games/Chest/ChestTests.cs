@@ -95,6 +95,30 @@ public class ChestTests
         Assert.That(FindMove(true), Is.Null, "the row has been checked");
     }
 
+    /// <summary>After the third wrong check, the game completes the pattern itself.</summary>
+    [TestCase("Chest", "P-3-1-1")]
+    [TestCase("Tank", "P-3-1-2")]
+    public void WhatTheGamePutsIntoTheRowNoLongerLiesOutside(string scene, string id)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        OrvaloContentManager.pSelectedGameID = id;
+        ResourceManager.LoadLevel(scene);
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the things");
+        var manager = Stage.FindFirst<RowGame>()!;
+        var (right, gap) = FindMove(true)!.Value;
+        var (wrong, _) = FindMove(false)!.Value;
+        for (var check = 0; check < manager._ChecksBeforeAnswer; check++)
+        {
+            game.RunUntil(() => FindMove(true) is { Where: not null }, "another try");
+            game.Run(1);
+            game.Drag(Finger.Place(wrong), Finger.Place(gap!));
+            game.Tap("BtnDone");
+        }
+        game.RunUntil(() => gap!.Get<UIWidget>()!.pSprite == manager._SquareCorrect, "the answer");
+        Assert.That(right.Get<UIWidget>()!.pVisible, Is.False);
+        game.RunUntil(() => wrong.Get<UIWidget>()!.pVisible, "the wrong thing, out of the row");
+    }
+
     /// <summary>For example because another window takes the focus for a moment.</summary>
     [Test]
     public void AThingWhoseWayIsCutShortGoesHome()

@@ -282,6 +282,7 @@ public abstract partial class RowGame
                 mDestSlots[i].Show(mAnswersSequence[i].pAsset);
                 mDestSlots[i].Card.pSprite = _SquareCorrect;
             }
+            PutAwayAnswers();
             yield return Speech.Say(_CorrectSeqVO);
             yield return ReadOut(null);
             yield break;
@@ -300,6 +301,16 @@ public abstract partial class RowGame
             FreeSlot(i);
         }
         DisableClickShield();
+    }
+
+    /// <summary>Hides the loose items that the shown answer has put into the row, and returns those that it has replaced.</summary>
+    private void PutAwayAnswers()
+    {
+        for (var i = 0; i < mSrcSlots.Length; i++)
+            if (mSrcItemsList[i]![0] < mAnswersSequence.Count)
+                mSrcSlots[i].Card.pVisible = false;
+            else if (!mSrcSlots[i].Card.pVisible)
+                TakeBack(mSrcSlots[i]);
     }
 
     private IEnumerator ReadOut(Wait? praise)
