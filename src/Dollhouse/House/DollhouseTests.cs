@@ -174,6 +174,15 @@ public class DollhouseTests
         Choose("A cactus");
     }
 
+    [Test]
+    public void AGuideThatWasCutOffIsThereAgainOnTheNextVisit()
+    {
+        BeginAsNewChild();
+        EnterRoom("house-bedroom");
+        PullThePlug(isNew: true);
+        Assert.That(DollhouseTutorialManager.pIsTutorialPlaying);
+    }
+
     /// <summary>Starts the house for a new child, and waits until the guide has explained the first step.</summary>
     private void BeginAsNewChild()
     {
@@ -193,12 +202,12 @@ public class DollhouseTests
     }
 
     // Simulates a power cut: the game ends without any clean-up and starts again.
-    private void PullThePlug()
+    private void PullThePlug(bool isNew = false)
     {
         StoredSettings.Save();
         Stage.Reset();
         mGame.Dispose();
-        Start();
+        Start(isNew);
         mGame.Run(3);
     }
 
