@@ -339,7 +339,8 @@ public class VillageTests
     /// comes first.
     /// </summary>
     [TestCase(1, "village-lighthouse")]
-    [TestCase(3, "village-shop", "village-lighthouse", "village-barn")]
+    [TestCase(2, "village-shop", "village-lighthouse")]
+    [TestCase(3, "village-barn")]
     [TestCase(4, "village-house")]
     [TestCase(5, "village-wardrobe", "village-shop", "village-lighthouse", "village-barn")]
     public void NewPlacesInviteInTurn(int lessons, params string[] places)
@@ -453,7 +454,7 @@ public class VillageTests
         using var game = HeadlessGame.Start("MainMenuZVQ");
         AwaitFigure(game);
         game.RunUntil(() => UserProductMap.pIsReady && UserState.pIsReady, "the child's progress");
-        foreach (var lesson in UserProductMap.pProductMapData!.SubGroup![0].SubGroup!.Take(2))
+        foreach (var lesson in UserProductMap.pProductMapData!.SubGroup![0].SubGroup!.Take(3))
         foreach (var played in lesson.All())
             played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
         foreach (var known in new[] { "ShopTold", "LighthouseTold" })
