@@ -640,12 +640,22 @@ public class VillageTests
     }
 
     [Test]
-    public void NobodyClimbsOntoAPetOrABall()
+    public void NobodyClimbsOntoAPetABallOrAFlower()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         AwaitFigure(game);
         var child = VillageChild.pFigure!;
-        foreach (var goal in new Vector3[] { new(-4.5f, 0, 1.7f), new(5, 0, 5.1f), new(-4.2f, 0, 2.8f) })
+        var goals = new Vector3[]
+        {
+            new(-4.5f, 0, 1.7f),
+            new(5, 0, 5.1f),
+            new(-4.2f, 0, 2.8f),
+            new(-3.5f, 0, 3),
+            new(-2, 0, 2.4f),
+            new(1.2f, 0, 3),
+            new(4, 0, 2),
+        };
+        foreach (var goal in goals)
         {
             child.MoveTo(goal);
             game.RunUntil(
