@@ -421,6 +421,40 @@ public class DollhouseTests
     }
 
     [Test]
+    public void ARoomInTheBagIsAddedInsteadOfBoughtAgain()
+    {
+        const int PetsRoom = 3504;
+        Money.AddMoney(300, true);
+        mGame.Run(3);
+        Own(PetsRoom);
+        EnterRoom("house-kitchen");
+        mGame.Tap("BtnOpen");
+        mGame.Run(1);
+        mGame.Tap("BtnShop");
+        mGame.RunUntil(() => Stage.FindFirst<UIStore>() is { pSelectedCategory: not null }, "Bruno's shop");
+        mGame.Run(1);
+        Stage.FindFirst<UIStore>()!.LoadStore("House", "Rooms");
+        mGame.Run(2);
+        mGame.Tap("A pets' room");
+        mGame.Run(1);
+        mGame.Tap("BtnBuy");
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>("shop-owned")));
+        mGame.Tap("BtnBack");
+        mGame.Run(2);
+        if (House.pIsCameraZoomed)
+            mGame.Tap("BtnOut");
+        mGame.Run(2);
+        mGame.Tap("BtnAddRoom");
+        mGame.RunUntil(() => Stage.Find("A pets' room") != null, "the house's own shop");
+        mGame.Run(2);
+        mGame.Tap("A pets' room");
+        mGame.Run(1);
+        mGame.Tap("BtnBuy");
+        mGame.RunUntil(() => House.pRoomSlots.Count > 0, "places for the room");
+        Assert.That((CommonInventoryData.pInstance!.GetQuantity(PetsRoom), Money.pGameCurrency), Is.EqualTo((1, 300)));
+    }
+
+    [Test]
     public void FurnitureMakesWayOrStaysInTheBox()
     {
         const int Sofa = 3702;
