@@ -174,6 +174,15 @@ public class DollhouseTests
         Choose("A cactus");
     }
 
+    [Test]
+    public void AGuideThatWasCutOffIsThereAgainOnTheNextVisit()
+    {
+        BeginAsNewChild();
+        EnterRoom("house-bedroom");
+        PullThePlug(isNew: true);
+        Assert.That(DollhouseTutorialManager.pIsTutorialPlaying);
+    }
+
     /// <summary>Starts the house for a new child, and waits until the guide has explained the first step.</summary>
     private void BeginAsNewChild()
     {
@@ -193,12 +202,12 @@ public class DollhouseTests
     }
 
     // Simulates a power cut: the game ends without any clean-up and starts again.
-    private void PullThePlug()
+    private void PullThePlug(bool isNew = false)
     {
         StoredSettings.Save();
         Stage.Reset();
         mGame.Dispose();
-        Start();
+        Start(isNew);
         mGame.Run(3);
     }
 
@@ -409,6 +418,40 @@ public class DollhouseTests
             Assert.That(House.pRoomSlots, Is.Not.Empty, "places for the room");
         else
             Assert.That(Stage.Find($"Tray/Panel/Things/Viewport/Content/{thing}") != null, "the open drawer");
+    }
+
+    [Test]
+    public void ARoomInTheBagIsAddedInsteadOfBoughtAgain()
+    {
+        const int PetsRoom = 3504;
+        Money.AddMoney(300, true);
+        mGame.Run(3);
+        Own(PetsRoom);
+        EnterRoom("house-kitchen");
+        mGame.Tap("BtnOpen");
+        mGame.Run(1);
+        mGame.Tap("BtnShop");
+        mGame.RunUntil(() => Stage.FindFirst<UIStore>() is { pSelectedCategory: not null }, "Bruno's shop");
+        mGame.Run(1);
+        Stage.FindFirst<UIStore>()!.LoadStore("House", "Rooms");
+        mGame.Run(2);
+        mGame.Tap("A pets' room");
+        mGame.Run(1);
+        mGame.Tap("BtnBuy");
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>("shop-owned")));
+        mGame.Tap("BtnBack");
+        mGame.Run(2);
+        if (House.pIsCameraZoomed)
+            mGame.Tap("BtnOut");
+        mGame.Run(2);
+        mGame.Tap("BtnAddRoom");
+        mGame.RunUntil(() => Stage.Find("A pets' room") != null, "the house's own shop");
+        mGame.Run(2);
+        mGame.Tap("A pets' room");
+        mGame.Run(1);
+        mGame.Tap("BtnBuy");
+        mGame.RunUntil(() => House.pRoomSlots.Count > 0, "places for the room");
+        Assert.That((CommonInventoryData.pInstance!.GetQuantity(PetsRoom), Money.pGameCurrency), Is.EqualTo((1, 300)));
     }
 
     [Test]

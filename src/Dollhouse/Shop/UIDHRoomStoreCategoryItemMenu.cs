@@ -3,6 +3,9 @@ namespace DEZidaz.Store;
 /// <summary>Menu of the rooms in the shop, which shows how many of each are in the child's inventory.</summary>
 public class UIDHRoomStoreCategoryItemMenu : UIStoreCategoryItemsMenu
 {
+    /// <summary>Rooms in the inventory stay on the shelf, from where they can be added to the house.</summary>
+    public override bool ValidateItemData(ItemData item, bool isBundleItem) => !item.IsOutdated();
+
     public override UIWidget? CreateWidget(StoreItemData entry)
     {
         var widget = base.CreateWidget(entry);

@@ -125,7 +125,7 @@ public class DollhouseTutorialManager : HouseTutorial
             yield return Wait.EndOfFrame;
         if (!IsTutorialRewarded() || pIsTutorialPlaying)
             yield break;
-        // The tutorial may have been interrupted by the end of the program. The village needn't lead the child here any more.
+        // The program may have been closed during the praise. The village needn't lead the child here any more.
         UserState.AddTutorial(_TutIndexKeyName);
         DeleteInstance();
     }
@@ -168,6 +168,7 @@ public class DollhouseTutorialManager : HouseTutorial
                 break;
             case Praise:
                 DollhouseRoom.OnItemSwapped -= OnItemSwapped;
+                Remember();
                 break;
         }
     }
@@ -204,7 +205,7 @@ public class DollhouseTutorialManager : HouseTutorial
     private void ShowHint(string name, SceneObject? place) =>
         _HintManager.Play(name, place == null ? null : place.Transform);
 
-    // Saves that the child has entered a room, so that it isn't led there again.
+    // Saves that the child has seen everything, even if the program is closed during the praise.
     private void Remember() =>
         mPairData?.SetValueAndSave(RewardKey, _RewardTicketValue.ToString(CultureInfo.InvariantCulture));
 
@@ -251,7 +252,6 @@ public class DollhouseTutorialManager : HouseTutorial
     private void TutorialRoomClicked()
     {
         Destroy(mRoomHighlight);
-        Remember();
         StartNextTutorial();
     }
 

@@ -339,7 +339,8 @@ public class VillageTests
     /// comes first.
     /// </summary>
     [TestCase(1, "village-lighthouse")]
-    [TestCase(3, "village-shop", "village-lighthouse", "village-barn")]
+    [TestCase(2, "village-shop", "village-lighthouse")]
+    [TestCase(3, "village-barn")]
     [TestCase(4, "village-house")]
     [TestCase(5, "village-wardrobe", "village-shop", "village-lighthouse", "village-barn")]
     public void NewPlacesInviteInTurn(int lessons, params string[] places)
@@ -453,7 +454,7 @@ public class VillageTests
         using var game = HeadlessGame.Start("MainMenuZVQ");
         AwaitFigure(game);
         game.RunUntil(() => UserProductMap.pIsReady && UserState.pIsReady, "the child's progress");
-        foreach (var lesson in UserProductMap.pProductMapData!.SubGroup![0].SubGroup!.Take(2))
+        foreach (var lesson in UserProductMap.pProductMapData!.SubGroup![0].SubGroup!.Take(3))
         foreach (var played in lesson.All())
             played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
         foreach (var known in new[] { "ShopTold", "LighthouseTold" })
@@ -639,12 +640,22 @@ public class VillageTests
     }
 
     [Test]
-    public void NobodyClimbsOntoAPetOrABall()
+    public void NobodyClimbsOntoAPetABallOrAFlower()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         AwaitFigure(game);
         var child = VillageChild.pFigure!;
-        foreach (var goal in new Vector3[] { new(-4.5f, 0, 1.7f), new(5, 0, 5.1f), new(-4.2f, 0, 2.8f) })
+        var goals = new Vector3[]
+        {
+            new(-4.5f, 0, 1.7f),
+            new(5, 0, 5.1f),
+            new(-4.2f, 0, 2.8f),
+            new(-3.5f, 0, 3),
+            new(-2, 0, 2.4f),
+            new(1.2f, 0, 3),
+            new(4, 0, 2),
+        };
+        foreach (var goal in goals)
         {
             child.MoveTo(goal);
             game.RunUntil(

@@ -9,13 +9,18 @@ public class DetourFinder
     /// <summary>Size of a grid cell in meters.</summary>
     private const float Cell = .3f;
 
-    /// <summary>Distance in meters that is kept from obstacles.</summary>
-    private const float Room = .03f;
-    private const float HighestStep = .45f;
+    /// <summary>
+    /// Distances in meters that are kept from obstacles, and the highest steps. The avatar squeezes through narrow gaps and climbs low
+    /// things only if no other path leads to the goal.
+    /// </summary>
+    private static readonly (float Room, float HighestStep)[] Manners = [(.1f, .25f), (.03f, .45f)];
 
     /// <summary>Height in meters up to which obstacles are ignored; flowers are higher.</summary>
     private const float Clearance = .2f;
     private const float DeepestDrop = 1.2f;
+
+    /// <summary>Distance in cells from the goal at which a path needn't get any closer.</summary>
+    private const float Near = 2;
     private const int MostSteps = 1500;
 
     /// <summary>Radius in cells within which an avatar that is wedged in finds free ground.</summary>
@@ -49,6 +54,7 @@ public class DetourFinder
     private float mHeight;
     private Vector3 mStart;
     private float mSwimDepth;
+    private (float Room, float HighestStep) mManner;
 
     /// <summary>Finds a path and returns it as a spline.</summary>
     public Spline FindPath(Walker walker, Vector3 start, Vector3 goal, float swimDepth)
@@ -72,10 +78,19 @@ public class DetourFinder
         mHeight = height;
         mStart = start;
         mSwimDepth = swimDepth;
-        mHeights.Clear();
-        if (Vector3.Distance(start, goal) < Cell || IsFree(start, goal))
+        if (Vector3.Distance(start, goal) < Cell)
             return [start, goal];
-        var end = Search(PlaceOf(goal));
+        var end = default(Place);
+        foreach (var manner in Manners)
+        {
+            mManner = manner;
+            mHeights.Clear();
+            if (IsFree(start, goal))
+                return [start, goal];
+            end = Search(PlaceOf(goal));
+            if (Distance(end, PlaceOf(goal)) < Near)
+                break;
+        }
         var way = new List<Vector3>();
         for (var at = end; at != default; at = mReached[at].From)
             way.Add(PointAt(at));
@@ -123,7 +138,10 @@ public class DetourFinder
             if (Distance(at, goal) < Distance(best, goal))
                 best = at;
             // If nobody can stand on the goal, there is no better place than one next to it.
-            if (at == goal || Distance(best, goal) <= 1 && mHeights.TryGetValue(goal, out var height) && height is null)
+            if (
+                at == goal
+                || Distance(best, goal) < Near && mHeights.TryGetValue(goal, out var height) && height is null
+            )
                 break;
             foreach (var (x, z, length) in Ways)
             {
@@ -202,9 +220,9 @@ public class DetourFinder
             && water.Point.Y - mSwimDepth > feet;
         if (isSwimming)
             feet = water.Point.Y - mSwimDepth;
-        if (feet > from + HighestStep || feet < from - DeepestDrop)
+        if (feet > from + mManner.HighestStep || feet < from - DeepestDrop)
             return null;
-        var radius = mRadius + Room;
+        var radius = mRadius + mManner.Room;
         // A jetty leaves no room for the head of a swimmer.
         return
             IsBlocked(point with { Y = Math.Max(feet, from) + Clearance + radius }, radius)
