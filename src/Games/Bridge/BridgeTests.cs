@@ -8,6 +8,18 @@ public class BridgeTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Bridge", Grade.First);
 
+    [Test]
+    public void TheSignAndTheRulerCanBeReadDuringTheWelcome()
+    {
+        using var game = HeadlessGame.Start("Bridge", grade: Grade.First);
+        game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("bridge-hello")), "the welcome");
+        Assert.That(Stage.FindFirst<GameManager>()!.pQuestion, Is.Null, "no question yet");
+        Assert.That(
+            Stage.FindFirst<Bridge>()!.m_TextMesh.Content,
+            Is.EqualTo($"{Stage.FindAll<Marker>().Count() + 1} in")
+        );
+    }
+
     [TestCase("4 5", "2 4 3 2 5", "4 | 5")]
     [TestCase("6 5", "4 2 3 2 5", "4 2 | 5")]
     [TestCase("7", "4 4 2", null)]

@@ -29,7 +29,7 @@ public partial class GameManager : QuestionGame
     /// <summary>One entry per bridge. Loaded from the levels of the child's grade unless the scene sets them.</summary>
     public List<RoundInfo> _RoundInfo = [];
 
-    private int mCurrentRound;
+    private int mCurrentRound = 1;
     private int mLivesLeft;
     private bool mHasCrossed;
 
@@ -60,9 +60,14 @@ public partial class GameManager : QuestionGame
         return NumberedQuestions(_RoundInfo.Count);
     }
 
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        ShowRound();
+        base.OnContentLoaded(inQuestionResponse);
+    }
+
     protected override IEnumerator Ask(Question question)
     {
-        mCurrentRound++;
         mHasCrossed = false;
         mHasFaded = false;
         StartRound();
@@ -72,7 +77,10 @@ public partial class GameManager : QuestionGame
         m_PetManager.Cheer();
         yield return Wait.Seconds(DanceTime);
         if (mCurrentRound < _RoundInfo.Count)
+        {
+            mCurrentRound++;
             m_PetManager.MovePetsToOffScreenPosition();
+        }
         m_PencilManager.Clear();
     }
 
@@ -82,11 +90,8 @@ public partial class GameManager : QuestionGame
     {
         mLivesLeft = m_TotalLives;
         EnableInput(false);
-        m_UIMain.UpdateRound(mCurrentRound, _RoundInfo.Count);
         m_UIMain.UpdateLives(mLivesLeft);
-        var inches = CalculateBridgeMeasure();
-        m_Ruler.SetLength(inches, m_Bridge.pBridgeWidthInWorld);
-        m_Bridge.pBridgeMeasure = inches;
+        ShowRound();
         CreateCollectibles();
         if (mHasFaded)
             HideOthers();
@@ -127,6 +132,15 @@ public partial class GameManager : QuestionGame
     {
         m_PencilManager.m_DragDropController.Owner.Active = isEnabled;
         m_UIMain._BtnBuild.pState = isEnabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+    }
+
+    /// <summary>Shows the number of the round, and the length of its bridge on the sign and the ruler.</summary>
+    private void ShowRound()
+    {
+        m_UIMain.UpdateRound(mCurrentRound, _RoundInfo.Count);
+        var inches = CalculateBridgeMeasure();
+        m_Ruler.SetLength(inches, m_Bridge.pBridgeWidthInWorld);
+        m_Bridge.pBridgeMeasure = inches;
     }
 
     private void OnPetsReady() => EnableInput(true);

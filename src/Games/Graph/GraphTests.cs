@@ -38,6 +38,23 @@ public class GraphTests
         }
     }
 
+    [TestCase(1)]
+    [TestCase(20)]
+    public void AFingerThatSweepsDownToTheCardEmptiesTheBar(int ticks)
+    {
+        using var game = HeadlessGame.Start("Graph", grade: Grade.Second);
+        var graph = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => graph.FindMove(true) != null, "the first bar");
+        var card = Finger.Place("Bars/1/Card");
+        Finger.Tap(Finger.Place("Bars/1"));
+        Finger.Tap(card);
+        Assert.That(graph.m_TallyChart.pAnswerToSubmit, Is.Positive, "a tap on the card changes nothing");
+        Finger.Press(Finger.Place("Bars/1"));
+        Finger.Move(card, ticks);
+        Finger.Lift();
+        Assert.That(graph.m_TallyChart.pAnswerToSubmit, Is.Zero);
+    }
+
     /// <summary>A finger that still lies on the bar never keeps quite still.</summary>
     [Test]
     public void ACrateThatTheOtherHandAddsStays()

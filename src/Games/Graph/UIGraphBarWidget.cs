@@ -111,8 +111,8 @@ public class UIGraphBarWidget : UIWidget, IBeginDrag, IDrag, IEndDrag
             .ScreenPointToLocalNormalized(pRectTransform!, mUIGraphing.pCanvas!, new Vector3(eventData.Position, 0))
             .Y;
         var count = (int)MathF.Ceiling(height * mMaxGridCount);
-        // Below the bar is its card. A finger that merely trembles leaves the bar to the hand at the buttons.
-        if (count == 0 || count == mDrawnCount)
+        // A finger that merely trembles leaves the bar to the hand at the buttons, and so does one that begins on the card below.
+        if (count == mDrawnCount)
             return;
         mDrawnCount = count;
         mUIGraphing.OnFingerRedoDeGraphColumn(this, pParentUI!.FindWidgetIndex(this), count);

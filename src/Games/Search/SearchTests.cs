@@ -155,6 +155,18 @@ public class SearchTests
         Assert.That(Vector2.Distance(glass.pArea.Center, new Vector2(800, 350)), Is.LessThan(60));
     }
 
+    /// <summary>The child's coins would stand right behind its first digit.</summary>
+    [Test]
+    public void TheCounterIsGoneWhenTheRewardComes()
+    {
+        using var game = HeadlessGame.Start("Search");
+        var search = Stage.FindFirst<GameManager>()!;
+        for (; !search._UIRewardDB!.Owner.IsActive; game.Run(.5f))
+            if (search.FindMove(true) != null)
+                game.Tap(Finger.Place(BringIntoView(game, true)));
+        Assert.That(search._UIMain._StickerCount.pVisible, Is.False);
+    }
+
     /// <summary>Every sticker in the catalogue has a picture, which is unloaded with it.</summary>
     [Test]
     public void TheCatalogueShowsItsStickers()

@@ -38,9 +38,10 @@ public class UiSearchMode : UI
             Screen.Height - m_GameplayAreaOffsetTop - m_GameplayAreaOffsetBot
         );
 
-    /// <summary>Prepares the screen for the next picture.</summary>
+    /// <summary>Prepares the screen for the next picture, or for the reward, whose coins would cover half of the counter.</summary>
     public void Reset()
     {
+        _StickerCount.pVisible = false;
         pSparkleDelay = _SparkleDelay;
         SetCheckmarkOnTarget(null, null, false);
         _ConfettiParticles.Stop();

@@ -82,6 +82,22 @@ public class HatcheryTests
         }
     }
 
+    [TestCase(0)]
+    [TestCase(10)]
+    public void StarsInTheColorOfTheEggAreSeen(int color)
+    {
+        using var game = HeadlessGame.Start("WumbleHatchery");
+        Open(game);
+        game.Tap(Finger.Place(Stage.Find("Colors/Palette/Row")!.GetChild(color)));
+        game.Tap(Egg);
+        game.Tap("Tools/List/Stars");
+        for (var time = 0; time < 2; time++)
+        {
+            game.Tap(Egg);
+            Assert.That(Painting!._EggManager.pEgg.GetColorMap().Distinct().Count(), Is.GreaterThan(1));
+        }
+    }
+
     [Test]
     public void WhoLeavesBeforeItsPetHasANameGivesItInTheBarn()
     {

@@ -25,6 +25,12 @@ public class UIEggPaint : UI
     /// </summary>
     private const float DoubleTap = .5f;
 
+    /// <summary>Greatest difference between two colors that look the same, over all channels.</summary>
+    private const float Alike = .15f;
+
+    /// <summary>Brightness from which a color counts as light.</summary>
+    private const float Light = .75f;
+
     public SoundClip? _ColorSelect;
     public SoundClip? _Music;
     public Camera _Camera;
@@ -285,22 +291,43 @@ public class UIEggPaint : UI
         mSnPaused = false;
         mOldmPos = finger;
         var paper = _EggManager.pData!.pTextureBMP!;
-        mStamp!.SetConstant(Color.White);
-        mStamp.SetBlendMode(BlendOp.USEALPHA, BlendOp.FROMCONSTANT, RepeatMode.STAMP);
-        mStamp.BlitTo(
-            paper,
-            new Rect(0, 0, mStamp._Width, mStamp._Height),
-            new Rect(
-                0,
-                (int)(hit.TextureCoordinate.Y * paper._Height) - mStamp._Height / 2,
-                paper._Width,
-                mStamp._Height
-            )
-        );
-        if (mMenu._Tools[mMenu._SelectedToolIdx]._CoatMark is { Length: > 0 } mark)
+        var mark = mMenu._Tools[mMenu._SelectedToolIdx]._CoatMark;
+        var top = (int)(hit.TextureCoordinate.Y * paper._Height) - mStamp!._Height / 2;
+        var stamp =
+            mark.Length > 0 && IsMostly(mMenu._Color, paper, top, top + mStamp._Height) ? MakeShade(mStamp) : mStamp;
+        stamp.SetConstant(Color.White);
+        stamp.SetBlendMode(BlendOp.USEALPHA, BlendOp.FROMCONSTANT, RepeatMode.STAMP);
+        stamp.BlitTo(paper, new Rect(0, 0, stamp._Width, stamp._Height), new Rect(0, top, paper._Width, stamp._Height));
+        if (mark.Length > 0)
             KeepMark(mark);
         ShowPainting(paper);
     }
+
+    /// <summary>True if most of the egg between two rows of pixels has a color, so that a pattern in this color would be invisible.</summary>
+    private static bool IsMostly(Color color, Bitmap paper, int top, int bottom)
+    {
+        var rows = paper._Colors.AsSpan(
+            (Math.Clamp(top, 0, paper._Height) * paper._Width)..(Math.Clamp(bottom, 0, paper._Height) * paper._Width)
+        );
+        var same = 0;
+        foreach (var pixel in rows)
+            if (MathF.Abs(pixel.R - color.R) + MathF.Abs(pixel.G - color.G) + MathF.Abs(pixel.B - color.B) < Alike)
+                same++;
+        return same * 2 > rows.Length;
+    }
+
+    /// <summary>Returns a stamp in a lighter shade of its color, or in a darker one if that is already light.</summary>
+    private static Bitmap MakeShade(Bitmap stamp) =>
+        new(stamp._Name, stamp._Width, stamp._Height, false, default)
+        {
+            _Colors = Array.ConvertAll(stamp._Colors, color =>
+                (
+                    color.Brightness < Light
+                        ? Color.Lerp(color, Color.White, .5f)
+                        : Color.Lerp(color, Color.Black, .25f)
+                ).WithAlpha(color.A)
+            ),
+        };
 
     private void Fill()
     {

@@ -174,11 +174,9 @@ public partial class MiniGameManager
         // Postpones the next reminder for a child who keeps tapping.
         mNextVoice = Clock.Game + VoicePause;
         var comfort = FindComfort(mMistakes.pCount % _MissesBeforePlacing == 0);
-        mWrongWords = [name, comfort, .. mMistakes.pCount == 1 ? mPromptVos : []];
-        var voice = Speech.Say(mWrongWords);
-        if (mMistakes.pCount == 1)
-            pIsCutOff = false;
-        return voice;
+        var isFirst = mMistakes.pCount == 1;
+        mWrongWords = [name, comfort, .. isFirst ? mPromptVos : []];
+        return isFirst ? RepeatPromptAfter(name, comfort) : Speech.Say(mWrongWords);
     }
 
     /// <summary>Stops the words about a mistake that the child has put right in the meantime.</summary>

@@ -11,6 +11,9 @@ public partial class MiniGameManager
     private Routine? mPromptEnding;
     private Routine? mWaitingPrompt;
 
+    /// <summary>Lines that were last spoken to repeat the prompt; it comes at their end.</summary>
+    private List<SoundClip> mRepetition = [];
+
     /// <summary>
     /// True while the child hears a question for the first time and touches nothing. What moves by itself holds still until then.
     /// </summary>
@@ -40,6 +43,7 @@ public partial class MiniGameManager
     public virtual void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)
     {
         mPromptVos = [.. inIncludeBase ? mBasePromptVos : [], .. GetPromptVOs(inParts)];
+        mRepetition = [];
         pIsCutOff = false;
     }
 
@@ -80,13 +84,27 @@ public partial class MiniGameManager
     /// <summary>Repeats the prompt, without the game waiting for its end. Returns false if there is none.</summary>
     public bool RepeatPrompt()
     {
-        Speech.Say([.. mPromptVos]);
-        pIsCutOff = false;
+        RepeatPromptAfter();
         return mPromptVos.Count > 0;
     }
 
-    /// <summary>Drops a prompt that still waits for another voice-over to end. Called when its question is over.</summary>
-    protected void CancelWaitingPrompt() => StopRoutine(mWaitingPrompt);
+    /// <summary>Speaks some lines and then the prompt again.</summary>
+    protected Wait RepeatPromptAfter(params ReadOnlySpan<SoundClip?> lines)
+    {
+        List<SoundClip> repetition = [.. lines.ToArray().OfType<SoundClip>(), .. mPromptVos];
+        // As the game is notified, it knows if something cuts them off.
+        var channel = repetition.Count == 0 ? null : SoundChannel.Play([.. repetition], Speech.Pool, 0, true, Owner);
+        mRepetition = repetition;
+        pIsCutOff = false;
+        return Speech.End(channel);
+    }
+
+    /// <summary>Drops a prompt that still waits for another voice-over or for a pause. Called when its question is over.</summary>
+    protected void CancelWaitingPrompt()
+    {
+        StopRoutine(mWaitingPrompt);
+        pIsCutOff = false;
+    }
 
     /// <summary>Called when the prompt has ended or has been interrupted.</summary>
     public virtual void OnPromptDone(bool inCompleted)
@@ -97,6 +115,7 @@ public partial class MiniGameManager
 
     public virtual void OnSnEvent(SoundEvent inEvent)
     {
+        pIsCutOff |= inEvent.mType == SoundEventType.STOP && IsClipExist(inEvent.mClip, mRepetition);
         if (mIsIntroPlaying && _ShortIntroVO.CheckForCompletion(inEvent))
             EndIntro();
         else if (

@@ -77,6 +77,33 @@ public class InvitationTests
         Assert.That(Speech.pIsSpeaking);
     }
 
+    /// <summary>After the first mistake, the question is repeated. The next choice may come before its end.</summary>
+    [TestCase("Quiz", false)]
+    [TestCase("Baskets", false)]
+    [TestCase("Baskets", true)]
+    public void SoIsOneThatWasCutOffWhileItWasRepeated(string scene, bool isRight)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);
+        var manager = Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!;
+        Choose(false);
+        game.Run(.5f);
+        Choose(isRight, isSpeaking: true);
+        game.RunUntil(() => !Speech.pIsSpeaking, "a pause");
+        game.Run(3);
+        Assert.That(Speech.pIsSpeaking);
+
+        void Choose(bool isRight, bool isSpeaking = false)
+        {
+            game.RunUntil(() => manager.FindMove(isRight) != null && (isSpeaking || !Speech.pIsSpeaking), "a move");
+            Assert.That(Speech.pIsSpeaking, Is.EqualTo(isSpeaking));
+            var (thing, place) = manager.FindMove(isRight)!.Value;
+            if (place == null)
+                game.Tap(Finger.Place(thing));
+            else
+                game.Drag(Finger.Place(thing), Finger.Place(place));
+        }
+    }
+
     /// <summary>Behind a message, a child can neither tap what the hand shows nor do what a voice asks for.</summary>
     [TestCase("Cork", Grade.Preschool)]
     [TestCase("Dice", Grade.First)]
