@@ -51,7 +51,7 @@ public class AnswerWidget : UIButton
     {
         set
         {
-            Tween.Pause(Owner, value);
+            Hold(value);
             pState = value ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
         }
     }
@@ -116,6 +116,23 @@ public class AnswerWidget : UIButton
             return;
         pLocalScale = Vector3.Zero;
         Tween.ScaleTo(Owner, Vector2.Zero, Vector2.One, new TweenParam(SwellTime, EaseType.EaseOutBack));
+    }
+
+    /// <summary>Stops the balloon or lets it rise on. While it is pressed, it waits, as young children are slow to let go.</summary>
+    public void Hold(bool hold) => Tween.Pause(Owner, hold || mIsPressed);
+
+    public override void OnPointerDown(PointerEvent eventData)
+    {
+        base.OnPointerDown(eventData);
+        if (mIsPressed)
+            Hold(true);
+    }
+
+    public override void OnPointerUp(PointerEvent eventData)
+    {
+        base.OnPointerUp(eventData);
+        if (pState == WidgetState.INTERACTIVE)
+            Hold(false);
     }
 
     /// <summary>Bursts the balloon; further calls do nothing.</summary>

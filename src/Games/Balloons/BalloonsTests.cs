@@ -87,6 +87,24 @@ public class BalloonsTests
         Assert.That(balloon.pPopped);
     }
 
+    [TestCase(false, TestName = "ABalloonWaitsForAFingerThatIsSlowToLift")]
+    [TestCase(true, TestName = "ABalloonWaitsForAFingerThatHasFollowedTheHand")]
+    public void APressedBalloonBursts(bool isHinted)
+    {
+        using var game = HeadlessGame.Start("Balloons");
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(
+            () => play.FindMove(true) != null && play._HintManager!._AnimObject!.IsActive == isHinted,
+            "a balloon"
+        );
+        var balloon = play.FindMove(true)!.Value.What.Get<AnswerWidget>()!;
+        Finger.Press(Finger.Place(balloon.Owner));
+        game.Run(2);
+        Finger.Lift();
+        game.Run(.1f);
+        Assert.That(balloon.pPopped);
+    }
+
     [TestCase(120, 140, 0, TestName = "ABalloonIsNotCoveredByTheCornerOfAnother")]
     [TestCase(60, 40, 1, TestName = "ABalloonIsCoveredByOneInFrontOfIt")]
     public void TheBalloonThatIsSeenBursts(int left, int below, int seen)

@@ -1,7 +1,6 @@
 namespace ZVQMiniGames.Recognition.Letters;
 
 using System.Collections;
-using DEZidaz.Tween;
 
 /// <summary>Screen of the balloon game: the sky with its balloons, and the question's picture or text.</summary>
 public class UIMain : UI
@@ -119,7 +118,7 @@ public class UIMain : UI
     public void HoldBalloons(bool hold)
     {
         foreach (var balloon in pWidgetPool.Where(balloon => !balloon.pPopped))
-            Tween.Pause(balloon.Owner, hold);
+            balloon.Hold(hold);
     }
 
     /// <summary>Stops the balloons and ignores taps on them.</summary>
