@@ -43,6 +43,9 @@ public class Bee : QuestionObject
     /// <summary>True while the child can send or steer the bee.</summary>
     public bool pIsSteered => mMovingByInput && Enabled;
 
+    /// <summary>Place to which the child is steering the bee, or where it has left it.</summary>
+    public Vector2 pGoal => mGoal ?? mPlace;
+
     protected override void Start()
     {
         TouchManager.Init();
@@ -110,7 +113,7 @@ public class Bee : QuestionObject
         _Animator.OrNull()?.Trigger("Cheer");
     }
 
-    /// <summary>After a right answer, leaves over the top of the screen and comes in again from below.</summary>
+    /// <summary>Leaves over the top of the screen and comes in again from below.</summary>
     public void Leave()
     {
         Forget();

@@ -145,6 +145,22 @@ public class BeeTests
     }
 
     [Test]
+    public void WhoTriesTheBeeOutDuringTheIntroductionHasNotAnswered()
+    {
+        using var game = HeadlessGame.Start("Bee", grade: Grade.First);
+        var manager = Stage.FindFirst<GameManager>()!;
+        var bee = Stage.FindFirst<Bee>()!;
+        game.RunUntil(() => bee.pIsSteered, "the bee");
+        Stage.FindFirst<LaneController>()!.DestroyLanes();
+        game.Tap(Finger.Place(manager.mAnswerBoxes[1].Owner));
+        game.RunUntil(() => manager.mAnswerBoxes[1].pIsVisible, "the first question");
+        var question = manager.pQuestion;
+        game.Run(4);
+        Assert.That(manager.pQuestion, Is.SameAs(question));
+        Assert.That(manager.mAnswerBoxes.TrueForAll(flower => flower.pIsVisible));
+    }
+
+    [Test]
     public void ABumpDoesNotKeepTheAnswerBack()
     {
         using var game = HeadlessGame.Start("Bee", grade: Grade.First);
