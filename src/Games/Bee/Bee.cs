@@ -17,6 +17,9 @@ public class Bee : QuestionObject
     /// <summary>Shortest duration of a tumble back to the start, in seconds.</summary>
     private const float TumbleTime = .35f;
 
+    /// <summary>Half the distance between two flowers, in world units.</summary>
+    private const float Beside = 1.65f;
+
     /// <summary>Starting point of the bee, off screen.</summary>
     public Transform _OffScreenStartMarker;
 
@@ -139,6 +142,21 @@ public class Bee : QuestionObject
         else if (place != null && Enabled)
             FindAnswerBoxAndMove(place.Value);
     }
+
+    /// <summary>On the way to a place that was tapped, the bee also passes the flowers beside it.</summary>
+    protected override bool IsPassing(AnswerObject answer) =>
+        base.IsPassing(answer)
+        || mMovingByInput && mGoal != null && !IsGoal(answer) && (FindLeader() < 0 || Clock.Game - mTouchedAt <= Tap);
+
+    protected override void OnFlatTriggerStay(FlatCollider other)
+    {
+        // The child may tap the flower that the bee is just passing.
+        if (other.Owner.Get<AnswerObject>() is { } answer && IsGoal(answer))
+            OnFlatTriggerEnter(other);
+    }
+
+    private bool IsGoal(AnswerObject answer) =>
+        mGoal is { } goal && MathF.Abs(goal.X - answer.Transform.Position.X) < Beside;
 
     private void Forget()
     {
