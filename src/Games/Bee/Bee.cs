@@ -17,6 +17,9 @@ public class Bee : QuestionObject
     /// <summary>Shortest duration of a tumble back to the start, in seconds.</summary>
     private const float TumbleTime = .35f;
 
+    /// <summary>Half the distance between two flowers, in world units.</summary>
+    private const float Beside = 1.65f;
+
     /// <summary>Starting point of the bee, off screen.</summary>
     public Transform _OffScreenStartMarker;
 
@@ -42,6 +45,9 @@ public class Bee : QuestionObject
 
     /// <summary>True while the child can send or steer the bee.</summary>
     public bool pIsSteered => mMovingByInput && Enabled;
+
+    /// <summary>Place to which the child is steering the bee, or where it has left it.</summary>
+    public Vector2 pGoal => mGoal ?? mPlace;
 
     protected override void Start()
     {
@@ -110,7 +116,7 @@ public class Bee : QuestionObject
         _Animator.OrNull()?.Trigger("Cheer");
     }
 
-    /// <summary>After a right answer, leaves over the top of the screen and comes in again from below.</summary>
+    /// <summary>Leaves over the top of the screen and comes in again from below.</summary>
     public void Leave()
     {
         Forget();
@@ -136,6 +142,21 @@ public class Bee : QuestionObject
         else if (place != null && Enabled)
             FindAnswerBoxAndMove(place.Value);
     }
+
+    /// <summary>On the way to a place that was tapped, the bee also passes the flowers beside it.</summary>
+    protected override bool IsPassing(AnswerObject answer) =>
+        base.IsPassing(answer)
+        || mMovingByInput && mGoal != null && !IsGoal(answer) && (FindLeader() < 0 || Clock.Game - mTouchedAt <= Tap);
+
+    protected override void OnFlatTriggerStay(FlatCollider other)
+    {
+        // The child may tap the flower that the bee is just passing.
+        if (other.Owner.Get<AnswerObject>() is { } answer && IsGoal(answer))
+            OnFlatTriggerEnter(other);
+    }
+
+    private bool IsGoal(AnswerObject answer) =>
+        mGoal is { } goal && MathF.Abs(goal.X - answer.Transform.Position.X) < Beside;
 
     private void Forget()
     {

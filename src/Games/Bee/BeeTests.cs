@@ -144,6 +144,42 @@ public class BeeTests
         }
     }
 
+    /// <param name="flower">The one that is tapped while the bee is passing the second one on its way to the first.</param>
+    [TestCase(0)]
+    [TestCase(1)]
+    public void OnlyTheTappedFlowerCounts(int flower)
+    {
+        using var game = HeadlessGame.Start("Bee", grade: Grade.First);
+        var manager = Stage.FindFirst<GameManager>()!;
+        var bee = Stage.FindFirst<Bee>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the first question");
+        Stage.FindFirst<LaneController>()!.DestroyLanes();
+        var flowers = manager.mAnswerBoxes.OrderBy(one => one.Transform.Position.X).ToArray();
+        bee.Transform.Position = new Vector3(1.65f, .5f, 0);
+        game.Tap(Finger.Place(flowers[0].Owner));
+        game.RunUntil(() => bee.Transform.Position.X < .3f, "the second flower");
+        game.Tap(Finger.Place(flowers[flower].Owner));
+        game.RunUntil(() => !bee.pIsSteered, "an answer");
+        var reached = flowers.MinBy(one => Vector3.Distance(one.Transform.Position, bee.Transform.Position));
+        Assert.That(reached, Is.EqualTo(flowers[flower]));
+    }
+
+    [Test]
+    public void WhoTriesTheBeeOutDuringTheIntroductionHasNotAnswered()
+    {
+        using var game = HeadlessGame.Start("Bee", grade: Grade.First);
+        var manager = Stage.FindFirst<GameManager>()!;
+        var bee = Stage.FindFirst<Bee>()!;
+        game.RunUntil(() => bee.pIsSteered, "the bee");
+        Stage.FindFirst<LaneController>()!.DestroyLanes();
+        game.Tap(Finger.Place(manager.mAnswerBoxes[1].Owner));
+        game.RunUntil(() => manager.mAnswerBoxes[1].pIsVisible, "the first question");
+        var question = manager.pQuestion;
+        game.Run(4);
+        Assert.That(manager.pQuestion, Is.SameAs(question));
+        Assert.That(manager.mAnswerBoxes.TrueForAll(flower => flower.pIsVisible));
+    }
+
     [Test]
     public void ABumpDoesNotKeepTheAnswerBack()
     {

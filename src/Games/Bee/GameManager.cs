@@ -10,6 +10,9 @@ public class GameManager : LaneCross.GameManager
 {
     private const float SlowLanes = .5f;
 
+    /// <summary>Distance below the flowers at which the bee can't touch them yet, in world units.</summary>
+    private const float Below = 1.5f;
+
     public Bee _Bee;
 
     [Usually("#")]
@@ -65,6 +68,9 @@ public class GameManager : LaneCross.GameManager
         _Bee._QuestionData = question;
         mQuestionsData.Clear();
         mQuestionsData.Add(question);
+        // During the introduction, the child may have tried the bee out on the empty flowers. That was no answer.
+        if (_Bee.pIsSteered && _Bee.pGoal.Y > mAnswerBoxes[0].Transform.Position.Y - Below)
+            _Bee.Leave();
         DisplayAnswers(true);
         yield return Answered();
         _Bee.Leave();

@@ -9,9 +9,6 @@ public class Pips : ContentDisplayer
     private const float LettersOfTwoLines = .0034f;
     private const float Step = .0001f;
 
-    /// <summary>Sums with fewer characters always fit on one line.</summary>
-    private const int LongSum = 5;
-
     public Transform m_ContentContainer;
     public Quaternion m_LookAtRotation;
 
@@ -39,8 +36,8 @@ public class Pips : ContentDisplayer
         pData = word.pData;
         pClip = word.pClip;
         pText = word.pText;
-        var all = Array.ConvertAll(word.pAll ?? [pText], Divide);
-        SetDisplayContent((Sprite?)null, string.Join('\n', Divide(pText)));
+        var all = Array.ConvertAll(word.pAll ?? [pText], Lettering.Divide);
+        SetDisplayContent((Sprite?)null, string.Join('\n', Lettering.Divide(pText)));
         _Text!.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
             _Text,
             Width,
@@ -56,13 +53,6 @@ public class Pips : ContentDisplayer
     }
 
     public void SetDisable(bool isDisabled) => m_Collider.Enabled = !isDisabled;
-
-    /// <summary>Splits a long sum into two lines, so that it can be read.</summary>
-    private static string[] Divide(string text)
-    {
-        var sign = text.Length < LongSum ? -1 : text.IndexOf('+', text.Length / 2);
-        return sign < 0 ? [text] : [text[..sign], text[sign..]];
-    }
 
     protected override void LateUpdate() => m_ContentContainer.Rotation = m_LookAtRotation;
 }

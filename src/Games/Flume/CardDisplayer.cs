@@ -4,6 +4,7 @@ namespace ZVQMiniGames.Sorting.ConveyorBelt;
 public class CardDisplayer : ContentDisplayer
 {
     private const float LargestLetters = .0065f;
+    private const float LettersOfTwoLines = .0034f;
     private const float SmallestLetters = .002f;
     private const float Step = .0001f;
 
@@ -29,17 +30,18 @@ public class CardDisplayer : ContentDisplayer
                 );
         _Tint.Enabled = texture != null && CardFace.IsLostOnWhite(texture);
         _Text!.Content = "";
+        var widest = Lettering.Divide(Lettering.FindWidest(text));
         _Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
             _Text,
             _Width,
-            Lettering.FindWidest(text),
+            Lettering.FindWidest(widest),
             SmallestLetters,
-            LargestLetters,
+            widest.Length > 1 ? LettersOfTwoLines : LargestLetters,
             Step
         );
         Show(_CorrectIcon, false);
         Show(_WrontIcon, false);
-        SetDisplayContent(mSprite, text);
+        SetDisplayContent(mSprite, string.Join('\n', Lettering.Divide(text)));
     }
 
     public void SetAlpha(float alpha)

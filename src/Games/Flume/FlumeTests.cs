@@ -97,6 +97,17 @@ public class FlumeTests
     }
 
     [Test]
+    public void ALongSumFitsItsCard()
+    {
+        using var game = HeadlessGame.Start("Flume");
+        game.RunUntil(() => Game.FindMove(true) != null, "a boat that waits");
+        var boat = Game.pPlayerInSwitcherDial!;
+        boat._ContentDisplayer!.SetDisplayContent((Texture?)null, "4+4+4+4+4");
+        var card = boat._ContentHolder.Get<SpriteRenderer>()!.WorldBox.Size.X;
+        Assert.That(boat._ContentDisplayer.Text!.WorldBox.Size.X, Is.LessThan(card));
+    }
+
+    [Test]
     public void SignsWithoutAnythingToBringArePassedOver()
     {
         using var game = HeadlessGame.Start("Flume");

@@ -142,7 +142,8 @@ public abstract class QuestionObject : ZVBehaviour
         Vector2.Clamp(place + direction * step, -edge, edge);
 
     /// <summary>True while it only passes this answer on its way to another one.</summary>
-    private bool IsPassing(AnswerObject answer) => mIsSent && answer.Transform.Position.AsVector2() != mSentTo;
+    protected virtual bool IsPassing(AnswerObject answer) =>
+        mIsSent && answer.Transform.Position.AsVector2() != mSentTo;
 
     protected override void OnFlatTriggerEnter(FlatCollider other) => ProcessCollision(other.Owner);
 

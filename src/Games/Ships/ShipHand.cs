@@ -10,8 +10,8 @@ public class ShipHand : DragDropController
     private const float Slip = .3f;
 
     /// <summary>
-    /// Point where a finger has picked up a ship outside its collider. The ship moves to the finger only once that has left this point;
-    /// null from then on.
+    /// Point where a finger has picked up a ship. The ship moves to the finger only once that has left this point, as it could hit an animal
+    /// otherwise; null from then on.
     /// </summary>
     private Vector2? mGrip;
 
@@ -48,12 +48,10 @@ public class ShipHand : DragDropController
 
     protected override void SelectDraggableItem(int inFingerID, Vector2 inPosition)
     {
-        mGrip = null;
-        base.SelectDraggableItem(inFingerID, inPosition);
-        if (pSelectedObject != null || pUIBlocked)
-            return;
         mGrip = LaneView.ToWorld(FromBelow(inPosition));
-        AttachObjectToPointer(FindShip(inPosition), inFingerID);
+        base.SelectDraggableItem(inFingerID, inPosition);
+        if (pSelectedObject == null && !pUIBlocked)
+            AttachObjectToPointer(FindShip(inPosition), inFingerID);
     }
 
     /// <summary>Releases the ship in hand if another one is tapped, or if the finger that holds it only rests on the screen.</summary>

@@ -81,15 +81,17 @@ public class ShipsTests
         game.RunUntil(() => !ship.mMovingByInput && ship.Transform.Position.X > 1, "the last house");
     }
 
-    [Test]
-    public void WhoTapsAnotherShipHasThatInHand()
+    /// <param name="above">Pixels above the middle of the sail: at the top of the sail, or on the hull.</param>
+    [TestCase(55)]
+    [TestCase(-100)]
+    public void WhoTapsAnotherShipHasThatInHand(int above)
     {
         using var game = HeadlessGame.Start("Ships", grade: Grade.First);
         var bay = AwaitShips(game);
         bay.ClearObstacles();
         var places = bay.pQuestions.ConvertAll(ship => Finger.Place(ship.Owner));
         game.Tap(places[0]);
-        game.Tap(places[1] - new Vector2(0, 100));
+        game.Tap(places[1] + new Vector2(0, above));
         Assert.That(Stage.FindFirst<DragDropController>()!.pSelectedObject, Is.EqualTo(bay.pQuestions[1].Owner));
         foreach (var (ship, place) in bay.pQuestions.Zip(places))
             Assert.That(Vector2.Distance(Finger.Place(ship.Owner), place), Is.LessThan(5), "it lies where it lay");

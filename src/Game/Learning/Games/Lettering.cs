@@ -17,6 +17,16 @@ public static class Lettering
     /// <summary>Step between two character sizes.</summary>
     private const float Step = .0002f;
 
+    /// <summary>Sums with fewer characters always fit on one line.</summary>
+    private const int LongSum = 5;
+
+    /// <summary>Splits a long sum into two lines, so that it can be read.</summary>
+    public static string[] Divide(string text)
+    {
+        var sign = text.Length < LongSum ? -1 : text.IndexOf('+', text.Length / 2);
+        return sign < 0 ? [text] : [text[..sign], text[sign..]];
+    }
+
     /// <summary>Sets the character size of text in the world, so that the widest word on its board would fit into a width.</summary>
     public static void Fit(TextMesh letters, string word, float width) =>
         letters.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(

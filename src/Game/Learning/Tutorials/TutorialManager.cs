@@ -393,7 +393,7 @@ public partial class TutorialManager : Component
         );
     }
 
-    /// <summary>Ends a step after its voice-over, or if that is skipped or missing. Repeats the step for an idle child.</summary>
+    /// <summary>Ends a step after its voice-over, or if that is skipped or missing. Repeats the step for an idle child, in a pause.</summary>
     private void GoOnWithTime(TutorialStep step)
     {
         var isSkipped = ZVInput.GetKeyDown(KeyCode.Space) && !step._WaitForUserEvent;
@@ -411,7 +411,7 @@ public partial class TutorialManager : Component
         if (!_CanRepeatOnIdle || UIGenericDB.pDimsScreen)
             return;
         mIdleRepeatTimer -= Clock.Delta;
-        if (mIdleRepeatTimer < 0)
+        if (mIdleRepeatTimer < 0 && !Speech.pIsSpeaking)
             StartTutorialStep();
     }
 

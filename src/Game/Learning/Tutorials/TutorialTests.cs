@@ -170,6 +170,21 @@ public class TutorialTests
     }
 
     [Test]
+    public void AStepIsRepeatedOnlyInAPause()
+    {
+        var step = Talk("One");
+        step._VO = Library.Load<SoundClip>("house-tap");
+        var tutorial = Make(step);
+        tutorial._IdleRepeatInterval = 1;
+        tutorial.PlayTutorial();
+        var other = Library.Load<SoundClip>("intro-bee");
+        Speech.Say(other);
+        mGame.Run(3);
+        Assert.That(Speech.IsSaying(other));
+        mGame.RunUntil(() => Speech.IsSaying(step._VO), "the step once more");
+    }
+
+    [Test]
     public void WhoLeavesTheGuideHearsNoMoreOfIt()
     {
         var step = Talk("One");
