@@ -216,6 +216,29 @@ public class MunchTests
     }
 
     [Test]
+    public void WhoAsksForHelpDuringThePraiseHearsOnlyTheNextQuestion()
+    {
+        using var game = HeadlessGame.Start("Munch");
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null && play._TutorialManager == null, "the child's turn");
+        game.Run(6);
+        var question = play.pQuestion!;
+        var prompt = GameManager.GetPromptVOs(question.Parts);
+        while (play.FindMove(true) is { } move)
+        {
+            game.Tap(Finger.Place(move.What));
+            game.Run(3);
+        }
+        Assert.That(Speech.pIsSpeaking, "the praise");
+        game.Tap("BtnHelp");
+        while (play.pQuestion == question)
+        {
+            Assert.That(Speech.IsSaying([.. prompt]), Is.False, "the last question again");
+            game.Run(.1f);
+        }
+    }
+
+    [Test]
     public void AHopperThatHasLostItsLastHeartStops()
     {
         using var game = StartDrawing();
