@@ -170,6 +170,22 @@ public class TutorialTests
     }
 
     [Test]
+    public void ARepeatedStepCutsOffNobody()
+    {
+        var step = Step(TutorialStepTypes.STEP_TYPE_ASYNC);
+        step._VO = Library.Load<SoundClip>("house-tap");
+        var tutorial = Make(step);
+        tutorial._IdleRepeatInterval = 10;
+        tutorial.PlayTutorial();
+        mGame.Run(9.7f);
+        var other = Library.Load<SoundClip>("dice-place");
+        Speech.Say(other);
+        mGame.Run(1);
+        Assert.That(Speech.IsSaying(other));
+        mGame.RunUntil(() => Speech.IsSaying(step._VO), "the step again");
+    }
+
+    [Test]
     public void WhoLeavesTheGuideHearsNoMoreOfIt()
     {
         var step = Talk("One");
