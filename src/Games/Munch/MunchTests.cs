@@ -98,6 +98,18 @@ public class MunchTests
         Assert.That(play._HintManager!._AnimObject!.Active, "the hand");
     }
 
+    /// <summary>Not for the right tile: only the munch button works.</summary>
+    [Test]
+    public void WhoWaitsIsAskedForTheMunchButtonAgain()
+    {
+        using var game = HeadlessGame.Start("Munch", grade: Grade.First);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play._TutorialManager!.GetStepName() == "EnableMunch", "the apple's turn");
+        game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+        game.RunUntil(() => Speech.pIsSpeaking, "a reminder");
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>("munch-guide-munch")));
+    }
+
     /// <summary>In first grade, the first board has only one right answer.</summary>
     [TestCase(Grade.First)]
     [TestCase(Grade.Second)]
