@@ -367,6 +367,20 @@ public class MunchTests
         Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(goal));
     }
 
+    /// <summary>The first task of second grade.</summary>
+    [Test]
+    public void NoBeeSitsWhereWordsShouldRhymeWithKey()
+    {
+        using var game = StartDrawing(Grade.Second);
+        var play = Stage.FindFirst<GameManager>()!;
+        for (var time = 0; time < 10; time++)
+        {
+            play.ClearEnemies();
+            play.GenerateEnemies();
+            Assert.That(Stage.FindFirst<Enemy>(), Is.Null);
+        }
+    }
+
     [Test]
     public void ABeeNeedsAFreeTileAwayFromTheHopper()
     {
