@@ -115,6 +115,22 @@ public class DiceTests
         Assert.That(Stage.FindFirst<UIWidgetDragDropController>()!.pSelectedWidget, Is.Null);
     }
 
+    /// <summary>The frog reads out where it lands, which cuts off the question.</summary>
+    [Test]
+    public void WhoAsksForHelpDuringTheHopsDoesNotHearHalfAQuestionLater()
+    {
+        using var game = HeadlessGame.Start("Dice", grade: Grade.First);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.State == ControlState.DiceRoll, "the dice");
+        game.Run(5);
+        game.Tap(Finger.Place(play.FindMove(true)!.Value.What));
+        game.Run(.5f);
+        game.Tap("BtnHelp");
+        Assert.That(Speech.pIsSpeaking, "the question");
+        game.RunUntil(() => play.State == ControlState.PlaceAnswer, "the gap");
+        Assert.That(play.pIsCutOff, Is.False);
+    }
+
     [Test]
     public void TheFrogHopsBelowTheUpperEdge()
     {

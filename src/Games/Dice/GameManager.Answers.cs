@@ -131,12 +131,16 @@ public partial class GameManager
         mPlayDiceRollHint = true;
     }
 
-    /// <summary>Also says what to do now.</summary>
+    /// <summary>Says what to do now, or the question while there is nothing to do.</summary>
     public override void OnHelp()
     {
+        _HelpVO._Clips = State switch
+        {
+            ControlState.DiceRoll => FindVoice("FirstRoll")?._Clips ?? [],
+            ControlState.PlaceAnswer => FindVoice("WhatNextVO")?._Clips ?? [],
+            _ => [],
+        };
         base.OnHelp();
-        if (State != ControlState.None)
-            Say(State == ControlState.DiceRoll ? "FirstRoll" : "WhatNextVO");
     }
 
     public override void OnHintComplete(HintStep inHintStep) => StopFlash();

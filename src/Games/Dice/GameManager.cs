@@ -116,9 +116,13 @@ public partial class GameManager : Sequence.GameManager
         PlayPromptVO(mQuestion);
     }
 
+    /// <summary>
+    /// A question that is cut off doesn't come back in the next pause, as other games ask it. That is when the frog hops, and each step has
+    /// its own voice-over.
+    /// </summary>
     public override void OnPromptDone(bool inCompleted)
     {
-        base.OnPromptDone(inCompleted);
+        base.OnPromptDone(true);
         if (!mShowDiceAfterQuestionVO)
             return;
         mShowDiceAfterQuestionVO = false;
@@ -190,12 +194,11 @@ public partial class GameManager : Sequence.GameManager
     private Wait Say(string name)
     {
         m_AudioSequencerWithAction.Play(name);
-        return Speech.End(
-            Array
-                .Find(m_AudioSequencerWithAction.m_AudioClips, entry => entry.m_AudioName == name)
-                ?.m_AudioSequencer.pSoundChannel as SoundChannel
-        );
+        return Speech.End(FindVoice(name)?.pSoundChannel as SoundChannel);
     }
+
+    private AudioSequencer? FindVoice(string name) =>
+        Array.Find(m_AudioSequencerWithAction.m_AudioClips, entry => entry.m_AudioName == name)?.m_AudioSequencer;
 
     private IEnumerator ReadTile(int tileIndex)
     {

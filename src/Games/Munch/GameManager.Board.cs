@@ -104,10 +104,13 @@ public partial class GameManager
         }
     }
 
-    /// <summary>Spawns the enemies, once per board, after the question has been asked.</summary>
+    /// <summary>
+    /// Spawns the enemies, once per board, after the question has been asked. There are none in tasks about the sounds of words: a bee would
+    /// be an answer, as it rhymes with "key" and begins with "b".
+    /// </summary>
     public void GenerateEnemies()
     {
-        if (mIsEnemiesGenerated)
+        if (mIsEnemiesGenerated || _ContentManager.pQuestionResponse?.GetAttribute("By Ear") != null)
             return;
         var drawn = Chance.Value;
         foreach (var entry in pCurrentLevelData._Enemies)

@@ -107,6 +107,13 @@ public partial class GameManager : MiniGameManager
             PlayPromptVO();
     }
 
+    /// <summary>A child who asks for the question during the last praise of a board hears the next one.</summary>
+    public override void PlayPromptVO()
+    {
+        if (!IsBoardCleared)
+            base.PlayPromptVO();
+    }
+
     public override void OnPromptDone(bool inCompleted)
     {
         base.OnPromptDone(inCompleted);

@@ -98,6 +98,18 @@ public class MunchTests
         Assert.That(play._HintManager!._AnimObject!.Active, "the hand");
     }
 
+    /// <summary>Not for the right tile: only the munch button works.</summary>
+    [Test]
+    public void WhoWaitsIsAskedForTheMunchButtonAgain()
+    {
+        using var game = HeadlessGame.Start("Munch", grade: Grade.First);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play._TutorialManager!.GetStepName() == "EnableMunch", "the apple's turn");
+        game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+        game.RunUntil(() => Speech.pIsSpeaking, "a reminder");
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>("munch-guide-munch")));
+    }
+
     /// <summary>In first grade, the first board has only one right answer.</summary>
     [TestCase(Grade.First)]
     [TestCase(Grade.Second)]
@@ -216,6 +228,29 @@ public class MunchTests
     }
 
     [Test]
+    public void WhoAsksForHelpDuringThePraiseHearsOnlyTheNextQuestion()
+    {
+        using var game = HeadlessGame.Start("Munch");
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null && play._TutorialManager == null, "the child's turn");
+        game.Run(6);
+        var question = play.pQuestion!;
+        var prompt = GameManager.GetPromptVOs(question.Parts);
+        while (play.FindMove(true) is { } move)
+        {
+            game.Tap(Finger.Place(move.What));
+            game.Run(3);
+        }
+        Assert.That(Speech.pIsSpeaking, "the praise");
+        game.Tap("BtnHelp");
+        while (play.pQuestion == question)
+        {
+            Assert.That(Speech.IsSaying([.. prompt]), Is.False, "the last question again");
+            game.Run(.1f);
+        }
+    }
+
+    [Test]
     public void AHopperThatHasLostItsLastHeartStops()
     {
         using var game = StartDrawing();
@@ -330,6 +365,20 @@ public class MunchTests
         Inputs.ReportTouch(0, TouchPhase.Ended, end);
         game.Run(2);
         Assert.That(play._CharacterController._CurrentPosition, Is.EqualTo(goal));
+    }
+
+    /// <summary>The first task of second grade.</summary>
+    [Test]
+    public void NoBeeSitsWhereWordsShouldRhymeWithKey()
+    {
+        using var game = StartDrawing(Grade.Second);
+        var play = Stage.FindFirst<GameManager>()!;
+        for (var time = 0; time < 10; time++)
+        {
+            play.ClearEnemies();
+            play.GenerateEnemies();
+            Assert.That(Stage.FindFirst<Enemy>(), Is.Null);
+        }
     }
 
     [Test]

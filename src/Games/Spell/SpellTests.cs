@@ -76,6 +76,21 @@ public class SpellTests
         }
     }
 
+    /// <summary>The longest words have six letters, such as "flower".</summary>
+    [Test]
+    public void ALongWordLeavesTheLoudspeakerFree()
+    {
+        using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.Second);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play.pQuestion != null, "the word");
+        play._UiHUD._UIMenu.ClearChildren();
+        play._UiHUD.CreateAnswerMenu(6);
+        game.Run(.5f);
+        var last = play._UiHUD._UIMenu.pChildWidgets[^1].Owner;
+        var space = Finger.Place(Stage.Find("BtnSpeaker")!).X - Finger.Place(last).X;
+        Assert.That(space, Is.GreaterThan(last.Rect!.Rect.Width));
+    }
+
     [Test]
     public void ATapLeadsToWhereTheBeeWas()
     {

@@ -21,6 +21,9 @@ public partial class TutorialManager : Component
     /// </summary>
     private const float LongestSilence = 2;
 
+    /// <summary>Shortest silence before a step is repeated, in seconds.</summary>
+    private const float PauseBeforeRepeat = 2;
+
     /// <summary>Called when any tutorial shows or closes its board.</summary>
     public static TutorialDialogShow? OnTutorialDialogShowEvent;
 
@@ -411,7 +414,10 @@ public partial class TutorialManager : Component
         if (!_CanRepeatOnIdle || UIGenericDB.pDimsScreen)
             return;
         mIdleRepeatTimer -= Clock.Delta;
-        if (mIdleRepeatTimer < 0 && !Speech.pIsSpeaking)
+        // A child who is being told something, such as the name of what it has just picked up, isn't idle.
+        if (Speech.pIsSpeaking)
+            mIdleRepeatTimer = Math.Max(mIdleRepeatTimer, PauseBeforeRepeat);
+        if (mIdleRepeatTimer < 0)
             StartTutorialStep();
     }
 

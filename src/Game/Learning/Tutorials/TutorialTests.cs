@@ -170,18 +170,19 @@ public class TutorialTests
     }
 
     [Test]
-    public void AStepIsRepeatedOnlyInAPause()
+    public void ARepeatedStepCutsOffNobody()
     {
-        var step = Talk("One");
+        var step = Step(TutorialStepTypes.STEP_TYPE_ASYNC);
         step._VO = Library.Load<SoundClip>("house-tap");
         var tutorial = Make(step);
-        tutorial._IdleRepeatInterval = 1;
+        tutorial._IdleRepeatInterval = 10;
         tutorial.PlayTutorial();
-        var other = Library.Load<SoundClip>("intro-bee");
+        mGame.Run(9.7f);
+        var other = Library.Load<SoundClip>("dice-place");
         Speech.Say(other);
-        mGame.Run(3);
+        mGame.Run(1);
         Assert.That(Speech.IsSaying(other));
-        mGame.RunUntil(() => Speech.IsSaying(step._VO), "the step once more");
+        mGame.RunUntil(() => Speech.IsSaying(step._VO), "the step again");
     }
 
     [Test]
