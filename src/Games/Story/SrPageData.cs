@@ -25,13 +25,17 @@ public class SrPageData
             return false;
         _AnimatedPageObject.Active = true;
         Put(parent);
-        // Restart the animation, as the child may have turned back to the page.
-        foreach (var player in _AnimatedPageObject.GetAllBelow<ClipPlayer>())
+        return true;
+    }
+
+    /// <summary>Plays the animated scene from the beginning, as the child may have turned back to its page.</summary>
+    public void RestartAnimatedPage()
+    {
+        foreach (var player in _AnimatedPageObject!.GetAllBelow<ClipPlayer>())
         {
             player.Play();
             player.Rewind();
         }
-        return true;
     }
 
     public void ResetAnimatedPage()
