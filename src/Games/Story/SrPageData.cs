@@ -28,10 +28,12 @@ public class SrPageData
         return true;
     }
 
-    /// <summary>Plays the animated scene from the beginning, as the child may have turned back to its page.</summary>
+    /// <summary>Plays the animated scene, if there is one, from the beginning.</summary>
     public void RestartAnimatedPage()
     {
-        foreach (var player in _AnimatedPageObject!.GetAllBelow<ClipPlayer>())
+        if (_AnimatedPageObject == null)
+            return;
+        foreach (var player in _AnimatedPageObject.GetAllBelow<ClipPlayer>())
         {
             player.Play();
             player.Rewind();

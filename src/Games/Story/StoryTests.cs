@@ -129,6 +129,9 @@ public class StoryTests
         game.Tap("BtnSrScrollLeft");
         game.Run(.2f);
         Assert.That(sun.LocalPosition.Y, Is.EqualTo(high).Within(.1f), "it sets again for who turns back");
+        game.Run(6);
+        game.Tap("BtnSpeaker");
+        Assert.That(sun.LocalPosition.Y, Is.EqualTo(high).Within(.1f), "and for who listens again");
     }
 
     [Test]
