@@ -59,6 +59,9 @@ public partial class ABCBook
         if (mIsPanelOpen == isOpen)
             return;
         mIsPanelOpen = isOpen;
+        // The arrow points to where the panel will go.
+        if (mPanelButton != null && mPanelButton.Owner.FindBelow("Icon") is { } arrow)
+            arrow.Transform.LocalScale = new Vector3(isOpen ? 1 : -1, 1, 1);
         _GameManager.PlaySFX(isOpen ? _GameManager._PanelSlideInSFX : _GameManager._PanelSlideOutSFX, null);
     }
 }

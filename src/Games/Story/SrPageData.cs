@@ -25,13 +25,19 @@ public class SrPageData
             return false;
         _AnimatedPageObject.Active = true;
         Put(parent);
-        // Restart the animation, as the child may have turned back to the page.
+        return true;
+    }
+
+    /// <summary>Plays the animated scene, if there is one, from the beginning.</summary>
+    public void RestartAnimatedPage()
+    {
+        if (_AnimatedPageObject == null)
+            return;
         foreach (var player in _AnimatedPageObject.GetAllBelow<ClipPlayer>())
         {
             player.Play();
             player.Rewind();
         }
-        return true;
     }
 
     public void ResetAnimatedPage()

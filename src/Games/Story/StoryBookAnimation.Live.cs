@@ -47,6 +47,9 @@ public partial class StoryBookAnimation
         camera.Enabled = mPageData[page].ActivatePageObject(camera.Owner.Parent!);
         if (!camera.Enabled)
             return mPageData[page]._texture;
+        // The open page goes on while it is turned: a sun that has set stays down.
+        if (page != mPageNum)
+            mPageData[page].RestartAnimatedPage();
         if (camera.Target == null)
             camera.Target = new CameraTexture(LiveWidth, LiveHeight);
         return camera.Target;

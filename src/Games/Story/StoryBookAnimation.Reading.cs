@@ -39,6 +39,9 @@ public partial class StoryBookAnimation
         if (!mIsPromptDone || mIsDragging && mIsDragInitialized || mPageNum >= mPageData.Length)
             return;
         var page = mPageData[mPageNum];
+        // Whoever hears again that the sun goes down sees it again, too.
+        if (mReadingPageIndex == mPageNum)
+            page.RestartAnimatedPage();
         StopReading();
         EnableHint(false);
         ShowSpeaking(true);

@@ -111,6 +111,30 @@ public class StoryTests
     }
 
     [Test]
+    public void ASunThatHasSetStaysDownWhileItsPageIsTurned()
+    {
+        using var game = HeadlessGame.Start("RtlStorybookZVQ");
+        var next = Stage.FindFirst<UIStoryRetell>()!.FindWidget("BtnSrScrollRight")!;
+        game.RunUntil(() => next.pInteractableInHierarchy, "the first page");
+        game.Tap(Finger.Place(next.Owner));
+        game.RunUntil(() => next.pInteractableInHierarchy, "the page with the sun");
+        var sun = Stage.Find("Sun")!.Transform;
+        var high = sun.LocalPosition.Y;
+        game.Run(5);
+        var low = sun.LocalPosition.Y;
+        game.Tap(Finger.Place(next.Owner));
+        game.Run(.2f);
+        Assert.That(sun.LocalPosition.Y, Is.LessThanOrEqualTo(low).And.LessThan(high - 1));
+        game.RunUntil(() => next.pInteractableInHierarchy, "the next page");
+        game.Tap("BtnSrScrollLeft");
+        game.Run(.2f);
+        Assert.That(sun.LocalPosition.Y, Is.EqualTo(high).Within(.1f), "it sets again for who turns back");
+        game.Run(6);
+        game.Tap("BtnSpeaker");
+        Assert.That(sun.LocalPosition.Y, Is.EqualTo(high).Within(.1f), "and for who listens again");
+    }
+
+    [Test]
     public void WhatMovesOnAPageCanBeTapped()
     {
         using var game = HeadlessGame.Start("RtlStorybookZVQ");
