@@ -49,6 +49,18 @@ public class BasketsTests
         Assert.That((thing.pVisible, manager.mMistakes.pTotal), Is.EqualTo((true, 0)));
     }
 
+    [Test]
+    public void AHeldThingPassesInFrontOfTheOthers()
+    {
+        using var game = HeadlessGame.Start("Baskets");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the things");
+        var things = manager._UIMain._Answers;
+        Finger.Press(Finger.Place(things[0].Owner));
+        Finger.Move(Finger.Place(things[1].Owner));
+        Assert.That(things.MaxBy(thing => thing.Owner.SiblingIndex), Is.EqualTo(things[0]));
+    }
+
     /// <summary>A tapped thing stays picked up; the light bulb puts it back before the hint starts.</summary>
     [Test]
     public void HelpBeginsWhereTheThingLies()

@@ -319,8 +319,9 @@ public class UIMain : UI
         AddWidget(thing);
         ((Base)answer.pData!).ShowOn(thing);
         thing.Owner.SetParent(basket.Owner, false);
-        // Drawn behind the front of the basket.
-        thing.Owner.SiblingIndex = 1;
+        // Drawn behind the front of the basket. The cords would cross out letters and minus signs, so words are in front.
+        if (thing.pText.Length == 0)
+            thing.Owner.SiblingIndex = 1;
         var place = new Vector3(
             count % 2 == 0 ? -_InsidePlace.X : _InsidePlace.X,
             _InsidePlace.Y + (thing.pText.Length > 0 ? WordHeight : 0),

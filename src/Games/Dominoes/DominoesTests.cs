@@ -241,6 +241,19 @@ public class DominoesTests
         Assert.That(domino.Transform.Position.Y, Is.LessThan(1));
     }
 
+    /// <summary>The tutorial lights up the left half, even if both fit.</summary>
+    [Test]
+    public void TheHandLeadsToTheWordThatMatchesTheLeftHalf()
+    {
+        Begin();
+        Pips[] ends = [.. mMatch.pOpenEnds.Select(mMatch.pBoard.GetPips)];
+        var domino = Child.pDominoInHand[0];
+        var (left, right) = (new RhymData("left", ends[1].pMatchID), new RhymData("right", ends[0].pMatchID));
+        domino.DoSetup(domino.pMarker, 0, left, right, false, false, null);
+        var cell = mMatch.pBoard.GetValidNeighbourTile(mMatch.pOpenEnds[1])!;
+        Assert.That(Stage.FindFirst<GameManager>()!.FindMove(true), Is.EqualTo((domino.Owner, cell.pSceneObject)));
+    }
+
     [Test]
     public void WordsOfTheChainAreReadAloud()
     {

@@ -41,7 +41,8 @@ public class GameManager : MiniGameManager
             return isRight ? (m_UIDominoes.m_DrawButton.Owner, null) : null;
         foreach (var domino in Child.pDominoInHand.Where(domino => domino.pCollider.Enabled))
         {
-            foreach (var end in ends)
+            // If both halves fit, the hand leads to the word that matches the left one, since the tutorial lights that up.
+            foreach (var end in ends.OrderBy(end => board.GetPips(end).pMatchID != domino.pPips1.pMatchID))
             {
                 if (board.GetValidNeighbourTile(end) is not { } cell)
                     continue;
