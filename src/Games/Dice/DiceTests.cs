@@ -42,6 +42,7 @@ public class DiceTests
         Finger.Press(home);
         Finger.Move(Finger.Place(leaf));
         Assert.That(play.m_AnswerContentDummy.pData, Is.EqualTo(answer.pData), "left where it was taken");
+        Assert.That(card.Parent!.Children[^1], Is.EqualTo(card), "in front of the others");
         Finger.Lift();
         game.Run(.2f);
         Assert.That(answer.m_ContentDisplayer.pTextColor, Is.EqualTo(play.m_WrongTileContentColor));
