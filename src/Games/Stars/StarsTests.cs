@@ -41,6 +41,20 @@ public class StarsTests
         game.RunUntil(() => manager.pQuestion != sum, "the next sum");
     }
 
+    /// <summary>A sky with letters can follow one with words.</summary>
+    [Test]
+    public void ALongWordInAnotherSkyLeavesTheStarsReadable()
+    {
+        using var game = HeadlessGame.Start("Stars", grade: Grade.Second);
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.pQuestion != null, "the first sky");
+        var later = manager._ContentManager.pQuestionResponse!.Rounds![0].Questions![1].Answers![0];
+        later.Parts!.Find(part => part.AssetType == "Text")!.Description = "hippopotamus";
+        game.RunUntil(() => manager.FindMove(true) != null, "its stars");
+        game.Run(1);
+        Assert.That(Stage.FindFirst<Star>()!._Word.Arranged.Rows[0].Size, Is.GreaterThan(50));
+    }
+
     /// <summary>The empty corner of the next star lies over its lower right point.</summary>
     [Test]
     public void AStarIsHitWhereItIsSeen()
