@@ -13,8 +13,8 @@ public class StarsTests
     [TestCase("13 + 4 = 17", 0, 2, "4 + 13 = 17")]
     [TestCase("13 + 4 = 17", 0, 4, "17 = 13 + 4")]
     [TestCase("13 + 4 = 17", 2, 4, null)]
-    [TestCase("20 - 7 = 13", 2, 4, "20 - 13 = 7")]
-    [TestCase("20 - 7 = 13", 0, 1, null)]
+    [TestCase("20 − 7 = 13", 2, 4, "20 − 13 = 7")]
+    [TestCase("20 − 7 = 13", 0, 1, null)]
     public void WhatIsRightInAnotherOrderCounts(string page, int joined, int next, string? read)
     {
         var words = page.Split(' ');
