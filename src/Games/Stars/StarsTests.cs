@@ -41,6 +41,24 @@ public class StarsTests
         game.RunUntil(() => manager.pQuestion != sum, "the next sum");
     }
 
+    /// <summary>On its way, the line may cross a star whose turn comes later.</summary>
+    [Test]
+    public void ALineFromStarToStarJoinsThem()
+    {
+        using var game = HeadlessGame.Start("Stars", grade: Grade.Second);
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the first sum");
+        game.Run(1);
+        var stars = Stage.FindAll<Star>().OrderBy(star => star.pIdx).ToArray();
+        Finger.Press(Finger.Place(stars[0].Owner));
+        foreach (var place in new[] { 4, 1, 2 })
+            Finger.Move(Finger.Place(stars[place].Owner), 10);
+        Finger.Lift();
+        game.Run(.1f);
+        Assert.That(stars.Select(star => star.pCanBeTapped), Is.EqualTo(new[] { false, false, false, true, true }));
+        Assert.That(manager.mMistakes.pTotal, Is.Zero);
+    }
+
     /// <summary>A sky with letters can follow one with words.</summary>
     [Test]
     public void ALongWordInAnotherSkyLeavesTheStarsReadable()
