@@ -81,6 +81,7 @@ public class GameManager : QuestionGame
     {
         base.Start();
         _UiMain.pEventReceiver.OnClick += OnClick;
+        _UiMain.pEventReceiver.OnHover += OnHover;
         _Comet.Owner.Active = false;
     }
 
@@ -177,6 +178,21 @@ public class GameManager : QuestionGame
     protected override bool IsLast(Answer answer) => mCurSet == mNumSets && mTapped == mSetLength - 1;
 
     private void OnClick(UIWidget widget, PointerEvent? touch) => widget.Get<Star>().OrNull()?.OnClick();
+
+    /// <summary>
+    /// Joins the stars between which the child draws a line, if they are next: the first when the finger leaves it, the others when it comes
+    /// by.
+    /// </summary>
+    private void OnHover(UIWidget widget, bool isHovering, PointerEvent touch)
+    {
+        if (
+            touch.Pressed != null
+            && isHovering != (touch.Pressed == widget.Owner)
+            && widget.Get<Star>().OrNull() is { } star
+            && star.pIdx == mCurSelect + 1
+        )
+            star.OnClick();
+    }
 
     private static string? FindPicture(Question question, bool isComplete) =>
         question.GetAttribute(isComplete ? "Completed Image" : "Incomplete Image") is { Length: > 0 } path

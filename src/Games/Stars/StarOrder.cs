@@ -44,7 +44,7 @@ public static class StarOrder
         Read(one) is { } a
         && Read(other) is { } b
         && Read(result) is { } sum
-        && (sign == "+" && a + b == sum || sign == "-" && a - b == sum || sign == "×" && a * b == sum);
+        && (sign == "+" && a + b == sum || sign == "−" && a - b == sum || sign == "×" && a * b == sum);
 
     private static int? Read(string word) =>
         int.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : null;

@@ -13,8 +13,8 @@ public class StarsTests
     [TestCase("13 + 4 = 17", 0, 2, "4 + 13 = 17")]
     [TestCase("13 + 4 = 17", 0, 4, "17 = 13 + 4")]
     [TestCase("13 + 4 = 17", 2, 4, null)]
-    [TestCase("20 - 7 = 13", 2, 4, "20 - 13 = 7")]
-    [TestCase("20 - 7 = 13", 0, 1, null)]
+    [TestCase("20 − 7 = 13", 2, 4, "20 − 13 = 7")]
+    [TestCase("20 − 7 = 13", 0, 1, null)]
     public void WhatIsRightInAnotherOrderCounts(string page, int joined, int next, string? read)
     {
         var words = page.Split(' ');
@@ -39,6 +39,38 @@ public class StarsTests
             game.Run(1);
         }
         game.RunUntil(() => manager.pQuestion != sum, "the next sum");
+    }
+
+    /// <summary>On its way, the line may cross a star whose turn comes later.</summary>
+    [Test]
+    public void ALineFromStarToStarJoinsThem()
+    {
+        using var game = HeadlessGame.Start("Stars", grade: Grade.Second);
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the first sum");
+        game.Run(1);
+        var stars = Stage.FindAll<Star>().OrderBy(star => star.pIdx).ToArray();
+        Finger.Press(Finger.Place(stars[0].Owner));
+        foreach (var place in new[] { 4, 1, 2 })
+            Finger.Move(Finger.Place(stars[place].Owner), 10);
+        Finger.Lift();
+        game.Run(.1f);
+        Assert.That(stars.Select(star => star.pCanBeTapped), Is.EqualTo(new[] { false, false, false, true, true }));
+        Assert.That(manager.mMistakes.pTotal, Is.Zero);
+    }
+
+    /// <summary>A sky with letters can follow one with words.</summary>
+    [Test]
+    public void ALongWordInAnotherSkyLeavesTheStarsReadable()
+    {
+        using var game = HeadlessGame.Start("Stars", grade: Grade.Second);
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.pQuestion != null, "the first sky");
+        var later = manager._ContentManager.pQuestionResponse!.Rounds![0].Questions![1].Answers![0];
+        later.Parts!.Find(part => part.AssetType == "Text")!.Description = "hippopotamus";
+        game.RunUntil(() => manager.FindMove(true) != null, "its stars");
+        game.Run(1);
+        Assert.That(Stage.FindFirst<Star>()!._Word.Arranged.Rows[0].Size, Is.GreaterThan(50));
     }
 
     /// <summary>The empty corner of the next star lies over its lower right point.</summary>

@@ -370,6 +370,12 @@ public class CurriculumTests
     public void AnotherPictureSaysTheSameWord(string thing, string? voice) =>
         Assert.That(new Vocabulary(mCurriculum).VoiceOf(thing), Is.EqualTo(voice));
 
+    [TestCase("=12-5", "12−5")]
+    [TestCase("=-", "−")]
+    [TestCase("=yo-yo", "yo-yo")]
+    public void ASumIsWrittenWithARealMinusSign(string thing, string text) =>
+        Assert.That(Vocabulary.TextOf(thing), Is.EqualTo(text));
+
     [TestCase("3*duck", "number-3")]
     [TestCase("=12-5", "number-7")]
     [TestCase("=3+3+3", "number-9")]

@@ -207,7 +207,7 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
                         Part(game, answer.Thing),
                         .. IsRead(answer.Thing) ? [] : VoiceOf(game, answer.Thing, generated),
                         .. VariantOf(game) == "stars" && Vocabulary.IsWritten(answer.Thing)
-                            ? [Text(answer.Thing[1..])]
+                            ? [Text(Vocabulary.TextOf(answer.Thing))]
                             : Array.Empty<Content.Asset>(),
                     ],
                 }
@@ -380,5 +380,5 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
     }
 
     private static Content.Asset Part(TableRow game, string thing) =>
-        Vocabulary.IsWritten(thing) && game["pictures"] != "yes" ? Text(thing[1..]) : Picture(thing);
+        Vocabulary.IsWritten(thing) && game["pictures"] != "yes" ? Text(Vocabulary.TextOf(thing)) : Picture(thing);
 }

@@ -23,8 +23,14 @@ internal sealed class Vocabulary(Curriculum curriculum)
 
     public static bool IsWritten(string thing) => thing.StartsWith('=');
 
-    /// <summary>Returns the text on a card: "cat" for "=cat", and an equals sign for "==".</summary>
-    public static string TextOf(string thing) => IsWritten(thing) ? thing[1..] : thing;
+    /// <summary>
+    /// Returns the text on a card: "cat" for "=cat", and an equals sign for "==". The hyphen of "=7-3" becomes a minus sign, which is as wide
+    /// as the other signs.
+    /// </summary>
+    public static string TextOf(string thing) =>
+        !IsWritten(thing) ? thing
+        : thing.Any(char.IsLetter) ? thing[1..]
+        : thing[1..].Replace('-', '−');
 
     public bool IsWord(string thing) => mWords.ContainsKey(thing);
 
@@ -133,7 +139,7 @@ internal sealed class Vocabulary(Curriculum curriculum)
     /// </summary>
     public static string? ResultOf(string thing)
     {
-        var (kind, value) = CardName.Split(TextOf(thing));
+        var (kind, value) = CardName.Split(IsWritten(thing) ? thing[1..] : thing);
         return kind switch
         {
             "" when value.Split('*') is [var count, _] && Number(count) != null => "number-" + count,

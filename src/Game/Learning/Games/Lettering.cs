@@ -42,25 +42,26 @@ public static class Lettering
     /// Returns the widest word on the same board, which determines the size of this one; the word itself if it is on no board of the round.
     /// </summary>
     /// <param name="isApart">True if questions and answers are on different kinds of cards.</param>
-    public static string FindWidest(string word, bool isApart = false) =>
-        FindBoards(isApart).FirstOrDefault(board => board.Contains(word))?.MaxBy(MeasureWidth) ?? word;
+    /// <param name="isAlone">True if only one question is shown at a time.</param>
+    public static string FindWidest(string word, bool isApart = false, bool isAlone = false) =>
+        FindBoards(isApart, isAlone).FirstOrDefault(board => board.Contains(word))?.MaxBy(MeasureWidth) ?? word;
 
     /// <summary>Returns the widest word, for games that show other words than those of their questions.</summary>
     public static string FindWidest(IEnumerable<string> words) => words.MaxBy(MeasureWidth) ?? "";
 
     /// <summary>
-    /// Returns the boards, i.e. groups of words that share a size. A question with wrong answers has a board of its own, others share one.
-    /// The words of a question count among its answers if it is half of a pair or a row of words; otherwise questions have a place of their
-    /// own.
+    /// Returns the boards, i.e. groups of words that share a size. A question that is shown alone or has wrong answers has a board of its
+    /// own, others share one. The words of a question count among its answers if it is half of a pair or a row of words; otherwise questions
+    /// have a place of their own.
     /// </summary>
-    private static IEnumerable<string[]> FindBoards(bool isApart)
+    private static IEnumerable<string[]> FindBoards(bool isApart, bool isAlone)
     {
         if (Stage.FindFirst<OrvaloContentManager>() is not { } content || !content.IsRoundValid())
             yield break;
         var questions = content.pQuestionResponse!.Rounds![content.pRoundIndex].Questions ?? [];
         if (
             questions.ElementAtOrDefault(content.pQuestionIndex) is { } asked
-            && asked.Answers?.Exists(answer => !answer.IsCorrectAnswer) == true
+            && (isAlone || asked.Answers?.Exists(answer => !answer.IsCorrectAnswer) == true)
         )
             yield return FindWords([asked]);
         yield return FindWords(questions);

@@ -28,6 +28,9 @@ public class CardFace : Component
     /// <summary>True if the game has different cards for questions and for answers, each with its own font size.</summary>
     public bool _IsApart;
 
+    /// <summary>True if the words of other questions don't count, as the child never sees them side by side.</summary>
+    public bool _IsAlone;
+
     private Texture? mPicture;
     private string mWord = "";
     private float mGrowth;
@@ -52,7 +55,7 @@ public class CardFace : Component
         if (mWord.Length == 0)
             Grow(0);
         else
-            Fit(Lettering.FindWidest(mWord, _IsApart));
+            Fit(Lettering.FindWidest(mWord, _IsApart, _IsAlone));
     }
 
     private void Fit(string widest)

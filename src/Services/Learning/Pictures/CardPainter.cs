@@ -87,7 +87,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         var shapes = new ShapeCards(canvas, mInk, curriculum);
         var puzzles = new PuzzlePainter(canvas, mInk, curriculum);
         if (Vocabulary.IsWritten(thing))
-            return () => mInk.Write(canvas, thing[1..], new SKRect(20, 60, 380, 340), Ink.Dark);
+            return () => mInk.Write(canvas, Vocabulary.TextOf(thing), new SKRect(20, 60, 380, 340), Ink.Dark);
         if (IsCounted(thing) && thing.Split('*') is [var count, var word])
             return () => counting.Things(Ink.ParseNumber(count), ReadPicture(word));
         return kind switch
@@ -175,7 +175,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
     {
         if (Vocabulary.IsWritten(thing))
         {
-            mInk.Write(canvas, thing[1..], room, Ink.Dark, largest: 320);
+            mInk.Write(canvas, Vocabulary.TextOf(thing), room, Ink.Dark, largest: 320);
             return;
         }
         using var picture = Paint(thing) is { } card ? SKImage.FromEncodedData(card) : ReadPicture(thing);
