@@ -55,8 +55,9 @@ public partial class PaintByMatchManager : MiniGameManager
     private Texture mBaseTex = null!;
     private Texture mReferenceTex = null!;
     private bool mIsGameRunning;
-    private int mRound;
     private string mPromptText = "";
+
+    private int mRound => _ContentManager.pRoundIndex;
 
     /// <summary>Labels on the parts that aren't painted yet.</summary>
     public List<UIWidget> pAnswerWidgets { get; } = [];
@@ -295,13 +296,13 @@ public partial class PaintByMatchManager : MiniGameManager
     /// <summary>Starts the next round, which has a picture of its own, or ends the game.</summary>
     public void OnPictureComplete()
     {
-        if (++mRound >= mResponse!.Rounds!.Count)
+        if (!_ContentManager.IsRoundValid(mRound + 1))
         {
             OnGameComplete();
             return;
         }
         ResetGameSetup();
-        SetupQuestions();
+        _ContentManager.OnRoundComplete();
     }
 
     public override void OnGameComplete()

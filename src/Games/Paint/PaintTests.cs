@@ -118,6 +118,24 @@ public class PaintTests
     }
 
     [Test]
+    public void TheWordsOfALaterPictureHaveOneSize()
+    {
+        using var game = HeadlessGame.Start("Paint", grade: Grade.Second);
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0, "the picture");
+        while (manager.pAnswerWidgets is [var label, ..])
+        {
+            game.Tap(Finger.Place("Pots/Viewport/Content/" + label.Name));
+            game.Tap(Finger.Place(label.Owner));
+        }
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0, "the next picture");
+        game.Run(.1f);
+        var words = manager.pAnswerWidgets.ConvertAll(label => label._Text!);
+        Assert.That(words.Select(word => word.Content.Length).Distinct().Count(), Is.GreaterThan(1));
+        Assert.That(words.Select(word => word.Arranged.Rows[0].Size).Distinct().Count(), Is.EqualTo(1));
+    }
+
+    [Test]
     public void AFingerOnTheFarSideOfALineMeansThePartThatIsWanted()
     {
         using var game = HeadlessGame.Start("Paint");
