@@ -242,6 +242,7 @@ public partial class PaintByMatchManager : MiniGameManager
     public void OnCorrectMatch(Vector2 point)
     {
         mWrongTaps = 0;
+        EnableHint(true);
         mLastMatchTime = Clock.Game;
         _CorrectSFX.Play(Owner);
         DoFloodFill(point, mSwatches[mSelectedSwatch]._SwatchColor, mBaseTex);
@@ -257,6 +258,8 @@ public partial class PaintByMatchManager : MiniGameManager
         _WrongSFX.Play(Owner);
         if (++mWrongTaps < MissesBeforeHelp || FindLabel(mSelectedSwatch) == null)
         {
+            if (mWrongTaps >= _MissesBeforeHint && _HintManager != null)
+                _HintManager.HintSoon();
             _WrongVO.Play(Owner);
             return;
         }

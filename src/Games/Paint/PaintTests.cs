@@ -136,6 +136,22 @@ public class PaintTests
     }
 
     [Test]
+    public void TheHandHelpsAfterTheSecondMistake()
+    {
+        using var game = HeadlessGame.Start("Paint");
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0, "the picture");
+        game.Tap(Finger.Place("Pots/Viewport/Content/0"));
+        var wrong = Finger.Place(manager.FindMove(false)!.Value.What);
+        game.Tap(wrong);
+        game.Run(1);
+        Assert.That(manager._HintManager!._AnimObject!.IsActive, Is.False);
+        game.Tap(wrong);
+        game.Run(1);
+        Assert.That(manager._HintManager._AnimObject.IsActive);
+    }
+
+    [Test]
     public void AFingerOnTheFarSideOfALineMeansThePartThatIsWanted()
     {
         using var game = HeadlessGame.Start("Paint");
