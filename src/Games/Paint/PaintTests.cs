@@ -152,6 +152,19 @@ public class PaintTests
     }
 
     [Test]
+    public void TheSpeakerRepeatsWhatToFindForTheChosenColor()
+    {
+        using var game = HeadlessGame.Start("Paint");
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0, "the picture");
+        game.Tap(Finger.Place("Pots/Viewport/Content/1"));
+        game.RunUntil(() => !Speech.pIsSpeaking, "the end of the question");
+        game.Tap("Hud/BtnSpeaker");
+        var question = Stage.FindFirst<OrvaloContentManager>()!.pQuestionResponse!.Rounds![0].Questions![1];
+        Assert.That(Speech.IsSaying([.. question.GetVOs()]));
+    }
+
+    [Test]
     public void AFingerOnTheFarSideOfALineMeansThePartThatIsWanted()
     {
         using var game = HeadlessGame.Start("Paint");
