@@ -247,7 +247,12 @@ internal sealed class Witness
             SpriteRenderer { Sprite: { } sprite } => sprite.Name,
             _ => "",
         }
-        where thing.Length > 1 && part.IsActive && (fingers == null || fingers.Any(finger => Covers(part, finger)))
+        // The guide hand often lies over what the child touches.
+        where
+            thing.Length > 1
+            && thing != "cursor-hand"
+            && part.IsActive
+            && (fingers == null || fingers.Any(finger => Covers(part, finger)))
         select NameOf(Uri.UnescapeDataString(thing));
 
     /// <summary>Replaces the name of a puzzle piece by that of its shape.</summary>

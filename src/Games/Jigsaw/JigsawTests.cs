@@ -46,6 +46,18 @@ public class JigsawTests
         }
     }
 
+    [Test]
+    public void TheHandShowsWhereThePickedPieceBelongs()
+    {
+        using var game = Open();
+        var hints = Stage.FindFirst<ZVQMiniGames.Puzzle.Jigsaw.GameManager>()!._HintManager!;
+        var piece = Stage.FindAll<PuzzlePiece>()[2];
+        game.Tap(Finger.Place(piece.Owner));
+        game.RunUntil(() => hints.pCurrentStep != null, "the hand");
+        var goal = hints.pCurrentStep!._HintSubSteps[0]._EndValue;
+        Assert.That(Vector3.Distance(goal, piece.pPlace!.Transform.Position), Is.LessThan(1));
+    }
+
     [TestCase(680, 510)]
     [TestCase(340, 255)]
     public void APatternFitsPicturesOfAllSizes(float width, float height)

@@ -41,6 +41,20 @@ public partial class PaintByMatchManager
             ExecuteHint(swatch.pPosition, GetDestinationWidget(swatch)!.pPosition, true);
     }
 
+    /// <summary>Repeats what to find for the chosen color, or the task if there is nothing left to paint with it.</summary>
+    public override void OnSpeakerClick()
+    {
+        if (FindLabel(mSelectedSwatch) == null)
+        {
+            base.OnSpeakerClick();
+            return;
+        }
+        var question = mQuestions[mSelectedSwatch];
+        _ContentManager.SetInterventionUsed(question);
+        ShowSpeaking(true);
+        StartRoutine(After(Speech.Say([.. question.GetVOs()]), () => ShowSpeaking(false)));
+    }
+
     /// <summary>First label that still waits for this color; null if there is none.</summary>
     public UIWidget? GetDestinationWidget(UIWidget swatch) => pAnswerWidgets.Find(label => label.Name == swatch.Name);
 

@@ -55,8 +55,9 @@ public partial class PaintByMatchManager : MiniGameManager
     private Texture mBaseTex = null!;
     private Texture mReferenceTex = null!;
     private bool mIsGameRunning;
-    private int mRound;
     private string mPromptText = "";
+
+    private int mRound => _ContentManager.pRoundIndex;
 
     /// <summary>Labels on the parts that aren't painted yet.</summary>
     public List<UIWidget> pAnswerWidgets { get; } = [];
@@ -241,6 +242,7 @@ public partial class PaintByMatchManager : MiniGameManager
     public void OnCorrectMatch(Vector2 point)
     {
         mWrongTaps = 0;
+        EnableHint(true);
         mLastMatchTime = Clock.Game;
         _CorrectSFX.Play(Owner);
         DoFloodFill(point, mSwatches[mSelectedSwatch]._SwatchColor, mBaseTex);
@@ -256,6 +258,8 @@ public partial class PaintByMatchManager : MiniGameManager
         _WrongSFX.Play(Owner);
         if (++mWrongTaps < MissesBeforeHelp || FindLabel(mSelectedSwatch) == null)
         {
+            if (mWrongTaps >= _MissesBeforeHint && _HintManager != null)
+                _HintManager.HintSoon();
             _WrongVO.Play(Owner);
             return;
         }
@@ -295,13 +299,13 @@ public partial class PaintByMatchManager : MiniGameManager
     /// <summary>Starts the next round, which has a picture of its own, or ends the game.</summary>
     public void OnPictureComplete()
     {
-        if (++mRound >= mResponse!.Rounds!.Count)
+        if (!_ContentManager.IsRoundValid(mRound + 1))
         {
             OnGameComplete();
             return;
         }
         ResetGameSetup();
-        SetupQuestions();
+        _ContentManager.OnRoundComplete();
     }
 
     public override void OnGameComplete()

@@ -118,6 +118,53 @@ public class PaintTests
     }
 
     [Test]
+    public void TheWordsOfALaterPictureHaveOneSize()
+    {
+        using var game = HeadlessGame.Start("Paint", grade: Grade.Second);
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0, "the picture");
+        while (manager.pAnswerWidgets is [var label, ..])
+        {
+            game.Tap(Finger.Place("Pots/Viewport/Content/" + label.Name));
+            game.Tap(Finger.Place(label.Owner));
+        }
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0, "the next picture");
+        game.Run(.1f);
+        var words = manager.pAnswerWidgets.ConvertAll(label => label._Text!);
+        Assert.That(words.Select(word => word.Content.Length).Distinct().Count(), Is.GreaterThan(1));
+        Assert.That(words.Select(word => word.Arranged.Rows[0].Size).Distinct().Count(), Is.EqualTo(1));
+    }
+
+    [Test]
+    public void TheHandHelpsAfterTheSecondMistake()
+    {
+        using var game = HeadlessGame.Start("Paint");
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0, "the picture");
+        game.Tap(Finger.Place("Pots/Viewport/Content/0"));
+        var wrong = Finger.Place(manager.FindMove(false)!.Value.What);
+        game.Tap(wrong);
+        game.Run(1);
+        Assert.That(manager._HintManager!._AnimObject!.IsActive, Is.False);
+        game.Tap(wrong);
+        game.Run(1);
+        Assert.That(manager._HintManager._AnimObject.IsActive);
+    }
+
+    [Test]
+    public void TheSpeakerRepeatsWhatToFindForTheChosenColor()
+    {
+        using var game = HeadlessGame.Start("Paint");
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0, "the picture");
+        game.Tap(Finger.Place("Pots/Viewport/Content/1"));
+        game.RunUntil(() => !Speech.pIsSpeaking, "the end of the question");
+        game.Tap("Hud/BtnSpeaker");
+        var question = Stage.FindFirst<OrvaloContentManager>()!.pQuestionResponse!.Rounds![0].Questions![1];
+        Assert.That(Speech.IsSaying([.. question.GetVOs()]));
+    }
+
+    [Test]
     public void AFingerOnTheFarSideOfALineMeansThePartThatIsWanted()
     {
         using var game = HeadlessGame.Start("Paint");

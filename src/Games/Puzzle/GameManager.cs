@@ -76,6 +76,15 @@ public abstract class GameManager : QuestionGame
         return place == null ? null : (piece.Owner, place);
     }
 
+    /// <summary>Shows where the piece belongs that the child has picked up, or else the next move.</summary>
+    public override void PlayHint()
+    {
+        if (mDragDropController2D!.pSelectedWidget is PuzzlePiece held)
+            ShowMove(held.Owner, held.pPlace);
+        else
+            base.PlayHint();
+    }
+
     /// <summary>A tap is enough to send the last piece to its place.</summary>
     public override SceneObject? FindPlaceFor(SceneObject thing) =>
         Waiting.Count() == 1 ? Waiting.First().pPlace : null;
