@@ -124,8 +124,11 @@ public class AnswerWidget : UIButton
     public override void OnPointerDown(PointerEvent eventData)
     {
         base.OnPointerDown(eventData);
-        if (mIsPressed)
-            Hold(true);
+        if (!mIsPressed)
+            return;
+        Hold(true);
+        // Others that rise past it would come under the finger.
+        Owner.MoveToFront();
     }
 
     public override void OnPointerUp(PointerEvent eventData)

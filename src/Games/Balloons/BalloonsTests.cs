@@ -100,6 +100,10 @@ public class BalloonsTests
         var balloon = play.FindMove(true)!.Value.What.Get<AnswerWidget>()!;
         Finger.Press(Finger.Place(balloon.Owner));
         game.Run(2);
+        play._UIMain.HoldBalloons(true);
+        foreach (var passing in play._UIMain.pWidgetPool)
+            passing.pPosition = balloon.pPosition;
+        game.Run(.1f);
         Finger.Lift();
         game.Run(.1f);
         Assert.That(balloon.pPopped);

@@ -84,11 +84,13 @@ public partial class MiniGameManager
     /// <summary>Repeats the prompt, without the game waiting for its end. Returns false if there is none.</summary>
     public bool RepeatPrompt()
     {
-        RepeatPromptAfter();
+        // A child who goes on in the meantime isn't asked again: it would hear the prompt begin after each of its answers.
+        Speech.Say([.. mPromptVos]);
+        pIsCutOff = false;
         return mPromptVos.Count > 0;
     }
 
-    /// <summary>Speaks some lines and then the prompt again.</summary>
+    /// <summary>Speaks some lines and then the prompt again. If they are cut off, the child hears it once more as soon as it pauses.</summary>
     protected Wait RepeatPromptAfter(params ReadOnlySpan<SoundClip?> lines)
     {
         List<SoundClip> repetition = [.. lines.ToArray().OfType<SoundClip>(), .. mPromptVos];

@@ -77,7 +77,10 @@ public class InvitationTests
         Assert.That(Speech.pIsSpeaking);
     }
 
-    /// <summary>After the first mistake, the question is repeated. The next choice may come before its end.</summary>
+    /// <summary>
+    /// After the first mistake, the question is repeated. The next choice may come before its end. Whoever then goes on without listening
+    /// isn't asked after each choice.
+    /// </summary>
     [TestCase("Quiz", false)]
     [TestCase("Baskets", false)]
     [TestCase("Baskets", true)]
@@ -87,10 +90,13 @@ public class InvitationTests
         var manager = Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!;
         Choose(false);
         game.Run(.5f);
-        Choose(isRight, isSpeaking: true);
-        game.RunUntil(() => !Speech.pIsSpeaking, "a pause");
-        game.Run(3);
-        Assert.That(Speech.pIsSpeaking);
+        foreach (var isAskedAgain in new[] { true, false })
+        {
+            Choose(isRight, isSpeaking: true);
+            game.RunUntil(() => !Speech.pIsSpeaking, "a pause");
+            game.Run(3);
+            Assert.That(Speech.pIsSpeaking, Is.EqualTo(isAskedAgain));
+        }
 
         void Choose(bool isRight, bool isSpeaking = false)
         {
