@@ -47,12 +47,14 @@ public class JigsawTests
     }
 
     [Test]
-    public void TheHandShowsWhereThePickedPieceBelongs()
+    public void TheHandShowsWhereThePickedPieceBelongs([Values] bool isAsked)
     {
         using var game = Open();
         var hints = Stage.FindFirst<ZVQMiniGames.Puzzle.Jigsaw.GameManager>()!._HintManager!;
         var piece = Stage.FindAll<PuzzlePiece>()[2];
         game.Tap(Finger.Place(piece.Owner));
+        if (isAsked)
+            game.Tap("BtnHelp");
         game.RunUntil(() => hints.pCurrentStep != null, "the hand");
         var goal = hints.pCurrentStep!._HintSubSteps[0]._EndValue;
         Assert.That(Vector3.Distance(goal, piece.pPlace!.Transform.Position), Is.LessThan(1));

@@ -29,6 +29,7 @@ public abstract class GameManager : QuestionGame
     protected PuzzleItemUserData[] mPuzzleItemData = [];
     protected bool mPuzzleCompleted;
     private PuzzlePiece? mTried;
+    private PuzzlePiece? mPicked;
     private bool mIsDragging;
 
     public event GameStateChanged? _OnGameStateChanged;
@@ -76,11 +77,14 @@ public abstract class GameManager : QuestionGame
         return place == null ? null : (piece.Owner, place);
     }
 
-    /// <summary>Shows where the piece belongs that the child has picked up, or else the next move.</summary>
+    /// <summary>
+    /// Shows where the piece belongs that the child has picked up last, or else the next move. A tap on the light bulb has sent it back to the
+    /// tray.
+    /// </summary>
     public override void PlayHint()
     {
-        if (mDragDropController2D!.pSelectedWidget is PuzzlePiece held)
-            ShowMove(held.Owner, held.pPlace);
+        if (mPicked.OrNull() is { pIsPlaced: false } piece)
+            ShowMove(piece.Owner, piece.pPlace);
         else
             base.PlayHint();
     }
@@ -136,7 +140,7 @@ public abstract class GameManager : QuestionGame
         mCurrPuzzleItems.Clear();
         mPuzzleCompleted = false;
         mPuzzleItemData = [];
-        mTried = null;
+        mTried = mPicked = null;
     }
 
     public override int GetScore() => mScore = 1;
@@ -180,6 +184,7 @@ public abstract class GameManager : QuestionGame
         if (widget is not PuzzlePiece piece)
             return;
         ResetIdle();
+        mPicked = piece;
         piece.Lift(_UIPuzzle);
     }
 

@@ -107,9 +107,7 @@ public class GameManager : QuestionGame
     public void DotSelected(int index)
     {
         var star = mDots[index];
-        if (
-            StarOrder.Find([.. mDots.Select(dot => dot.pAnswer!.Description ?? "")], mCurSelect + 1, index) is { } order
-        )
+        if (FindOrder(index) is { } order)
             Arrange(order);
         mTapped = index = star.pIdx;
         if (!Take(star.pAnswer!))
@@ -180,19 +178,23 @@ public class GameManager : QuestionGame
     private void OnClick(UIWidget widget, PointerEvent? touch) => widget.Get<Star>().OrNull()?.OnClick();
 
     /// <summary>
-    /// Joins the stars between which the child draws a line, if they are next: the first when the finger leaves it, the others when it comes
-    /// by.
+    /// Joins the stars between which the child draws a line, if they can be next: the first when the finger leaves it, the others when it
+    /// comes by.
     /// </summary>
     private void OnHover(UIWidget widget, bool isHovering, PointerEvent touch)
     {
         if (
             touch.Pressed != null
             && isHovering != (touch.Pressed == widget.Owner)
-            && widget.Get<Star>().OrNull() is { } star
-            && star.pIdx == mCurSelect + 1
+            && widget.Get<Star>().OrNull() is { pCanBeTapped: true } star
+            && FindOrder(star.pIdx) != null
         )
             star.OnClick();
     }
+
+    /// <summary>Returns an order in which the star comes next; null if it would be a mistake.</summary>
+    private int[]? FindOrder(int index) =>
+        StarOrder.Find([.. mDots.Select(dot => dot.pAnswer!.Description ?? "")], mCurSelect + 1, index);
 
     private static string? FindPicture(Question question, bool isComplete) =>
         question.GetAttribute(isComplete ? "Completed Image" : "Incomplete Image") is { Length: > 0 } path

@@ -41,21 +41,22 @@ public class StarsTests
         game.RunUntil(() => manager.pQuestion != sum, "the next sum");
     }
 
-    /// <summary>On its way, the line may cross a star whose turn comes later.</summary>
-    [Test]
-    public void ALineFromStarToStarJoinsThem()
+    /// <summary>On its way, the line may cross a star whose turn comes later. It may also make the sum in another order.</summary>
+    [TestCase(3, 0, 4, 1, 2)]
+    [TestCase(5, 4, 3, 0, 1, 2)]
+    public void ALineFromStarToStarJoinsThem(int joined, params int[] line)
     {
         using var game = HeadlessGame.Start("Stars", grade: Grade.Second);
         var manager = Stage.FindFirst<GameManager>()!;
         game.RunUntil(() => manager.FindMove(true) != null, "the first sum");
         game.Run(1);
         var stars = Stage.FindAll<Star>().OrderBy(star => star.pIdx).ToArray();
-        Finger.Press(Finger.Place(stars[0].Owner));
-        foreach (var place in new[] { 4, 1, 2 })
+        Finger.Press(Finger.Place(stars[line[0]].Owner));
+        foreach (var place in line[1..])
             Finger.Move(Finger.Place(stars[place].Owner), 10);
         Finger.Lift();
         game.Run(.1f);
-        Assert.That(stars.Select(star => star.pCanBeTapped), Is.EqualTo(new[] { false, false, false, true, true }));
+        Assert.That(stars.Count(star => !star.pCanBeTapped), Is.EqualTo(joined));
         Assert.That(manager.mMistakes.pTotal, Is.Zero);
     }
 
