@@ -178,6 +178,21 @@ public class VillageTests
     }
 
     [Test]
+    public void NobodyStopsInFrontOfTheChild()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        var child = AwaitFigure(game);
+        var bruno = Stage.Find("Bruno")!.Get<VillageFigure>()!;
+        bruno._GesturePause = new Vector2(.2f, .2f);
+        bruno.PlayNextGesture();
+        game.RunUntil(() => bruno.Speed != 0, "the end of his gesture");
+        var way = bruno.transform.Position - Camera.Main!.Transform.Position;
+        child.Position = bruno.transform.Position + Vector3.Normalize(way with { Y = 0 });
+        game.Run(.4f);
+        Assert.That(bruno.Speed, Is.GreaterThan(0));
+    }
+
+    [Test]
     public void AFigureHoldsItsPoseForAPicture()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
