@@ -165,6 +165,20 @@ public class VillageTests
         Assert.That(VillageDoor.Find(new Ray(view, door - view)), Is.SameAs(house));
     }
 
+    [TestCase("HouseAlphabet")]
+    [TestCase("HouseOptions")]
+    [TestCase("HouseCredits")]
+    public void AWallLeadsIntoItsHouse(string name)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        var house = Stage.Find(name)!;
+        var view = Camera.Main!.Transform.Position;
+        var window = house.Transform.ToWorld(new Vector3(-1, 0, 0));
+        var hits = PhysicsWorld.RayAll(new Ray(view, window - view));
+        Assert.That(hits.Find(hit => hit.Collider.Get<VillageFigure>() == null).Collider.Owner, Is.SameAs(house));
+    }
+
     [TestCase("MyHouse")]
     [TestCase("BarnFront")]
     public void AHouseStandsStillWhenTheChildComesOut(string name)
