@@ -622,6 +622,11 @@ public class AchievementTests
         game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the lighthouse");
         game.RunUntil(() => !ResourceManager.pLevelLoadingScreen, "the end of the load screen");
         Leave(game);
+        Assert.That(
+            Vector3.Distance(VillageChild.pFigure!.transform.Position, Stage.Find("Quay")!.Transform.Position),
+            Is.LessThan(.6f),
+            "the child stands at the jetty"
+        );
     }
 
     [Test]

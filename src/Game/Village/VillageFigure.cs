@@ -10,6 +10,9 @@ public class VillageFigure : SplineControl
     private const float TurnRadius = .35f;
     private const float Near = .3f;
 
+    /// <summary>Distance in meters at which a figure passes another without hiding it.</summary>
+    private const float Width = .9f;
+
     /// <summary>Seconds for which a gesture without movement is held, such as a pose for a picture.</summary>
     private const float HoldTime = 2;
 
@@ -74,7 +77,7 @@ public class VillageFigure : SplineControl
         mPause -= Clock.Delta;
         if (mPause > 0)
             return;
-        if (Speed != 0 && HidesDoor())
+        if (Speed != 0 && IsInTheWay())
             mPause = 1;
         else
             PlayNextGesture();
@@ -154,13 +157,19 @@ public class VillageFigure : SplineControl
             WalkTo(place);
     }
 
-    // True if the figure hides a door from the viewer, in which case a strolling figure doesn't stop for a gesture.
-    private bool HidesDoor()
+    // True if the figure hides a door or the child's avatar from the viewer, in which case a strolling figure doesn't stop for a gesture.
+    private bool IsInTheWay()
     {
         if (Camera.Main is not { } viewer)
             return false;
         var eye = viewer.Transform.Position;
-        return VillageDoor.Find(new Ray(eye, transform.Position + Vector3.UnitY - eye)) != null;
+        var way = transform.Position - eye;
+        if (VillageDoor.Find(new Ray(eye, way + Vector3.UnitY)) != null)
+            return true;
+        if (VillageChild.pFigure is not { } child)
+            return false;
+        var look = child.transform.Position - eye;
+        return way.Length() < look.Length() && Vector3.Distance(way, new Ray(default, look).At(way.Length())) < Width;
     }
 
     private void Show(string clip, float fade)

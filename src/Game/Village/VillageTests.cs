@@ -165,6 +165,20 @@ public class VillageTests
         Assert.That(VillageDoor.Find(new Ray(view, door - view)), Is.SameAs(house));
     }
 
+    [TestCase("HouseAlphabet")]
+    [TestCase("HouseOptions")]
+    [TestCase("HouseCredits")]
+    public void AWallLeadsIntoItsHouse(string name)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        var house = Stage.Find(name)!;
+        var view = Camera.Main!.Transform.Position;
+        var window = house.Transform.ToWorld(new Vector3(-1, 0, 0));
+        var hits = PhysicsWorld.RayAll(new Ray(view, window - view));
+        Assert.That(hits.Find(hit => hit.Collider.Get<VillageFigure>() == null).Collider.Owner, Is.SameAs(house));
+    }
+
     [TestCase("MyHouse")]
     [TestCase("BarnFront")]
     public void AHouseStandsStillWhenTheChildComesOut(string name)
@@ -175,6 +189,21 @@ public class VillageTests
         house.Get<VillageDoor>()!.LetOut();
         game.Run(1);
         Assert.That(Maths.Angle(facing, house.Transform.Forward), Is.LessThan(.1f));
+    }
+
+    [Test]
+    public void NobodyStopsInFrontOfTheChild()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        var child = AwaitFigure(game);
+        var bruno = Stage.Find("Bruno")!.Get<VillageFigure>()!;
+        bruno._GesturePause = new Vector2(.2f, .2f);
+        bruno.PlayNextGesture();
+        game.RunUntil(() => bruno.Speed != 0, "the end of his gesture");
+        var way = bruno.transform.Position - Camera.Main!.Transform.Position;
+        child.Position = bruno.transform.Position + Vector3.Normalize(way with { Y = 0 });
+        game.Run(.4f);
+        Assert.That(bruno.Speed, Is.GreaterThan(0));
     }
 
     [Test]
