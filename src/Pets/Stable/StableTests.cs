@@ -52,7 +52,11 @@ public class StableTests
         var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
         var sentence = voice.pUse;
         Touch(stable.pPedestalPetHolder!);
-        Assert.That((voice.pClipName, voice.pUse), Is.EqualTo(("barn-chosen", sentence)), "not from the beginning again");
+        Assert.That(
+            (voice.pClipName, voice.pUse),
+            Is.EqualTo(("barn-chosen", sentence)),
+            "not from the beginning again"
+        );
         mGame.RunUntil(() => middle.pPetData!.IsSelected, "the server's word");
         mGame.Tap("Screen/BtnBack");
         mGame.RunUntil(
