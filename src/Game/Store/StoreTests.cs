@@ -42,6 +42,13 @@ public class StoreTests
         Shots.Save("store-toys");
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A kite");
         Assert.That(Voice, Is.EqualTo("shop-kite"));
+        var sentence = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.pUse;
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A kite");
+        Assert.That(
+            SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.pUse,
+            Is.EqualTo(sentence),
+            "a double tap doesn't start the sentence again"
+        );
         mGame.Run(1);
         Shots.Save("store-kite");
         var price = Stage.FindFirst<UIStore>()!._UIStorePreview._BtnBuy;

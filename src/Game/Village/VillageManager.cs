@@ -72,6 +72,7 @@ public class VillageManager : ZVBehaviour
     private int mUnheeded;
     private bool mIsGreeted;
     private bool mIsFlying;
+    private bool mHasTurnedInFlight;
 
     /// <summary>True while the avatar is on its way from a house to the square, and not yet in sight.</summary>
     private bool mIsComing;
@@ -94,7 +95,12 @@ public class VillageManager : ZVBehaviour
         if (mIsFlying != AvAvatar.IsFlying())
         {
             mIsFlying = !mIsFlying;
-            WatchPage();
+            // The flight ends where it began, which may be out of sight of the signs.
+            if (!mIsFlying && mHasTurnedInFlight)
+                OnPageShown(UIMainMenu._Screen);
+            else
+                WatchPage();
+            mHasTurnedInFlight = false;
         }
         if (_Camera != null && _Camera._Target == _Square && VillageChild.pFigure is { } walker)
         {
@@ -218,7 +224,8 @@ public class VillageManager : ZVBehaviour
     {
         var place = page == UIMainMenu.Page.HOME ? _Square : _Jetty;
         // A flight isn't interrupted.
-        if (place != null && !AvAvatar.IsFlying() && VillageChild.pFigure is { } child)
+        mHasTurnedInFlight = AvAvatar.IsFlying();
+        if (place != null && !mHasTurnedInFlight && VillageChild.pFigure is { } child)
             child.MoveTo(place.Position);
         WatchPage();
     }

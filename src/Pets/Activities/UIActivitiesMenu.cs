@@ -8,6 +8,11 @@ using DEZidaz.CommonInventory;
 /// </summary>
 public class UIActivitiesMenu : UIMenu
 {
+    /// <summary>
+    /// In seconds: how long the last frame stays on the screen, so that the empty meadow isn't seen between two activities.
+    /// </summary>
+    private const float LongestHold = 1;
+
     public UIActivityItemsMenu m_UIActivityItemsMenu;
 
     private string mSelectedActivityType = "";
@@ -52,6 +57,7 @@ public class UIActivitiesMenu : UIMenu
         m_UIActivityItemsMenu.pVisible = false;
         if (inEntry.pType.Length == 0 || inEntry.pType != mSelectedActivityType)
         {
+            Screen.Hold(LongestHold);
             if (pActivityManager.OrNull() is { } old)
                 old.Exit();
             mCurrentLoadedActivityObject = null;
@@ -121,6 +127,7 @@ public class UIActivitiesMenu : UIMenu
     {
         while (pActivityManager.OrNull() is { pIsReady: false })
             yield return null;
+        Screen.Release();
         SetStates(WidgetState.INTERACTIVE);
     }
 

@@ -129,11 +129,17 @@ public class PetRideTests
         );
         if (isCalledDown)
             game.Tap("BtnFly");
-        game.RunUntil(() => AvAvatar.pState == AvatarState.IDLE, "the landing");
-        game.Run(.5f);
+        game.RunUntil(() => !AvAvatar.IsFlying(), "the landing");
+        Assert.That(Vector3.Distance(rider.transform.Position, start), Is.LessThan(.3f));
+        game.Run(6);
         using (Assert.EnterMultipleScope())
         {
-            Assert.That(Vector3.Distance(rider.transform.Position, start), Is.LessThan(.3f));
+            Assert.That(
+                Vector3.Distance(rider.transform.Position, start),
+                Is.GreaterThan(2),
+                "it then rides on to the page that was turned to"
+            );
+            Assert.That(Finger.Place(isCalledDown ? "BtnMyPet" : "BtnTrophies").X, Is.InRange(0, Screen.Width));
             Assert.That(rider.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
             Assert.That(pPet!.pIsMounted);
         }

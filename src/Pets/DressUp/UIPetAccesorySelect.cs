@@ -135,6 +135,9 @@ public partial class UIPetAccesorySelect : UIInventorySelect
         }
         if (first != null)
             SelectCategory(first._Item);
+        // The tutorial asks the same.
+        if (!pIsLed && !Speech.pIsSpeaking)
+            OnSpeakerClick();
     }
 
     public void HideAllCatButtons()

@@ -202,6 +202,28 @@ public class PetPlayTests
         }
     }
 
+    /// <summary>An activity needs some ticks until its camera shows the pet.</summary>
+    [Test]
+    public void BetweenTwoActivitiesThePetStaysOnTheScreen()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        GoToMeadow(game);
+        foreach (var activity in new[] { "Soap", "Tricks", "Toys" })
+        {
+            var place = Finger.Place(activity);
+            Finger.Press(place);
+            Finger.Ticks(2);
+            Inputs.ReportTouch(0, TouchPhase.Ended, place);
+            for (var tick = 0; tick < 60; tick++)
+            {
+                Stage.Tick();
+                var feet = RaisedPetManager.pCurPetInstance!.transform.Position;
+                var distance = Vector3.Distance(Camera.Main!.Transform.Position, feet);
+                Assert.That(FramePainter.IsHeld || distance < 4, $"{activity} after {tick} ticks: {distance} m");
+            }
+        }
+    }
+
     [Test]
     public void TheViewTurnsLittleByLittleToAPetThatComesNear()
     {

@@ -253,7 +253,8 @@ public class StableManager : Component
     private void Greet(StablePetHolder chosen)
     {
         Effects.Play(_HappySFX);
-        Speech.Say(m_SwapOutUnreleasedPetDisallowedVO);
+        if (!Speech.IsSaying(m_SwapOutUnreleasedPetDisallowedVO))
+            Speech.Say(m_SwapOutUnreleasedPetDisallowedVO);
         if (chosen.pPet is { } pet && pet.pData is { pStage: > RaisedPetStage.EGGINHAND })
             pet.PlayAnim("Trick360", 0, 1, 0);
     }

@@ -49,6 +49,14 @@ public class StableTests
         Touch(middle);
         Assert.That(stable.GetActivePetData(), Is.EqualTo(middle.pPetData));
         Assert.That(Speech.IsSaying(Library.Load<SoundClip>("barn-chosen")), "it comes along");
+        var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
+        var sentence = voice.pUse;
+        Touch(stable.pPedestalPetHolder!);
+        Assert.That(
+            (voice.pClipName, voice.pUse),
+            Is.EqualTo(("barn-chosen", sentence)),
+            "not from the beginning again"
+        );
         mGame.RunUntil(() => middle.pPetData!.IsSelected, "the server's word");
         mGame.Tap("Screen/BtnBack");
         mGame.RunUntil(
@@ -388,6 +396,9 @@ public class StableTests
         for (var visit = 0; visit < 2; visit++)
         {
             mGame.Tap("Screen/BtnDress");
+            mGame.RunUntil(() => Stage.FindFirst<UIPetAccesorySelect>() is { pVisible: true }, "the wardrobe");
+            mGame.Run(.1f);
+            Assert.That(Speech.IsSaying(Library.Load<SoundClip>("pet-wear-hello")!));
             mGame.RunUntil(() => Stage.Find("Wardrobe/Things/Viewport/Content/A hat for pets") != null, "the hat");
             mGame.Run(1);
             mGame.Tap("Wardrobe/BtnBack");

@@ -9,6 +9,15 @@ public static class Screen
 
     public static Rect SafeArea => new(0, 0, Width, Height);
 
+    /// <summary>
+    /// Keeps the last frame on the screen while a view is replaced by another one that still has to load. Ends by itself after the given
+    /// number of seconds.
+    /// </summary>
+    public static void Hold(float atMost) => FramePainter.Hold(atMost);
+
+    /// <summary>Shows the new view.</summary>
+    public static void Release() => FramePainter.Hold(0);
+
     /// <summary>Takes a screenshot of the current frame. Without OpenGL it only contains the canvases.</summary>
     public static Texture Capture() => FramePainter.Capture();
 }

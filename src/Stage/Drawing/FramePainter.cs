@@ -8,10 +8,12 @@ internal static class FramePainter
 {
     private static readonly SoftwarePainter Fallback = new();
     private static (int Tree, int Looks) mDrawn = (-1, -1);
+    private static double mHeldUntil;
 
     static FramePainter() =>
         Stage.Resetting += () =>
         {
+            Hold(0);
             LastWidgetMovement = 0;
             Backend.Invalidate();
         };
@@ -30,6 +32,12 @@ internal static class FramePainter
     /// <summary>The last tick in which a widget traveled across the screen, which prevents the frame rate from being throttled.</summary>
     public static int LastWidgetMovement { get; set; }
 
+    /// <summary>True while the last frame stays on the screen.</summary>
+    public static bool IsHeld => Clock.Real < mHeldUntil;
+
+    /// <summary>Keeps the last frame on the screen for a number of seconds.</summary>
+    public static void Hold(float seconds) => mHeldUntil = seconds > 0 ? Clock.Real + seconds : 0;
+
     /// <summary>Reports that something visible has changed, so that a new frame is drawn.</summary>
     public static void Invalidate() => Version++;
 
@@ -45,7 +53,7 @@ internal static class FramePainter
     /// <summary>Drawing phase of the tick: renders a new frame if the backend is ready and something has changed since the last one.</summary>
     public static void Draw()
     {
-        if (!Backend.IsReady)
+        if (IsHeld || !Backend.IsReady)
             return;
         var now = (Stage.TreeVersion, Version);
         if (now == mDrawn && !Backend.IsAnimating)

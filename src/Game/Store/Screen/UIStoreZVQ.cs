@@ -58,7 +58,8 @@ public class UIStoreZVQ : UIStore
     public override void OnItemSelected(StoreWidgetUserData entry)
     {
         var chosen = (entry as StoreItemData)?._ItemData;
-        if (chosen != null)
+        // A double tap doesn't start the sentence again.
+        if (chosen != null && (entry != pSelectedItem || !Speech.IsSaying(FindName(chosen))))
             Announce(chosen);
         _UIStorePreview.pIsSingle = chosen != null && IsFirstEgg(chosen);
         base.OnItemSelected(entry);
@@ -302,13 +303,12 @@ public class UIStoreZVQ : UIStore
         Tween.Tween.ScaleTo(flying, new Vector3(Flying, Flying, 1), Vector3.One, flight);
     }
 
+    private static SoundClip? FindName(ItemData item) => Library.Load<SoundClip>(item.Rollover?.DialogName ?? "");
+
     private void Announce(ItemData item)
     {
         var currency = item.GetPurchaseType() == ItemPurchaseType.CashCurrency ? "gems" : "coins";
-        Speech.Say(
-            Library.Load<SoundClip>(item.Rollover?.DialogName ?? ""),
-            Library.Load<SoundClip>($"shop-{currency}-{item.GetFinalCost()}")
-        );
+        Speech.Say(FindName(item), Library.Load<SoundClip>($"shop-{currency}-{item.GetFinalCost()}"));
         Gesture("Point");
     }
 
