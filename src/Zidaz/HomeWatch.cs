@@ -9,12 +9,16 @@ using DEZidaz.Certificate;
 /// </summary>
 internal sealed class HomeWatch : Component
 {
-    // In seconds. No dialog may have been open for this long, so that the reply to a request for an email is heard first.
+    // In seconds. For this long, no dialog may have been open and nobody may have spoken, so that the reply to a request for an email is
+    // heard first.
     private const double Delay = 1;
     private const string ForGrownUps = "For grown-ups";
 
     /// <summary>Stored setting: day on which grown-ups were last told that there are no speakers. Once a day is enough.</summary>
     private const string DayOfSilence = "DayOfSilence";
+
+    /// <summary>Tells a child, who can't read the message, to fetch a grown-up.</summary>
+    private const string CallGrownUp = "certificate-register";
 
     private bool mHasTold;
     private double mFreeSince;
@@ -49,6 +53,7 @@ internal sealed class HomeWatch : Component
         var isBusy =
             UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not (UICertificate or UIOptions)
             || ResourceManager.pLevelLoadingScreen
+            || Speech.pIsSpeaking
             || Stage.Scene.Name == "Startup";
         var today = DateOnly.FromDateTime(DateTime.Now).DayNumber;
         var isSilent = SoundMixer.IsDeviceMissing && StoredSettings.GetInt(DayOfSilence) != today;
@@ -61,7 +66,8 @@ internal sealed class HomeWatch : Component
             Home.WasRecovered = false;
             GameUtilities.Tell(
                 "Your family's data was damaged on this computer's disk. We've repaired it, but the latest changes may be missing.",
-                ForGrownUps
+                ForGrownUps,
+                voice: Library.Load<SoundClip>(CallGrownUp)
             );
         }
         else if (Clock.Real > mFreeSince + Delay && Home.IsLost)
@@ -69,7 +75,8 @@ internal sealed class HomeWatch : Component
             Home.IsLost = false;
             GameUtilities.Tell(
                 $"Your family's data was damaged on this computer's disk, and we couldn't repair it. If you have a backup of the folder {Home.Folder}, close the game and put it back. Otherwise, you'll have to start over. We're sorry!",
-                ForGrownUps
+                ForGrownUps,
+                voice: Library.Load<SoundClip>(CallGrownUp)
             );
         }
         else if (Clock.Real > mFreeSince + Delay && Home.UnsentEmails.TryDequeue(out var email))
@@ -78,7 +85,8 @@ internal sealed class HomeWatch : Component
                 this,
                 $"This computer couldn't send the email, so it's been saved in the folder {Path.GetDirectoryName(email)}. Would you like to open it?",
                 () => Open(email),
-                title: ForGrownUps
+                title: ForGrownUps,
+                voice: Library.Load<SoundClip>(CallGrownUp)
             );
         }
         else if (Clock.Real > mFreeSince + Delay && isSilent)
@@ -98,7 +106,8 @@ internal sealed class HomeWatch : Component
         if (mHasTold)
             mFullDisk = GameUtilities.Tell(
                 "This computer's disk is full. Please free up some space: until then, your child's progress can't be saved.",
-                ForGrownUps
+                ForGrownUps,
+                voice: Library.Load<SoundClip>(CallGrownUp)
             );
     }
 

@@ -18,6 +18,7 @@ public class HomeWatchTests
         game.Home.WasRecovered = true;
         game.Home.IsLost = true;
         SoundMixer.IsDeviceMissing = true;
+        var help = Library.Load<SoundClip>("certificate-register");
         foreach (
             var (text, answer) in new[]
             {
@@ -33,6 +34,8 @@ public class HomeWatchTests
                 () => Stage.FindFirst<UIGenericDB>() is { } dialog && dialog._TxtDialog!.pText.Contains(text),
                 text
             );
+            if (answer == "BtnYes")
+                game.RunUntil(() => Speech.IsSaying(help), "a word for the child who has sent a certificate");
             game.Run(.5f);
             game.Tap("PfUIGenericDB/Panel/Buttons/" + answer);
         }

@@ -103,6 +103,7 @@ public class MapTests
         game.RunUntil(() => Stage.FindFirst<UICertificate>() is { pData._IsNew: true }, "the child's own celebration");
         game.Run(1);
         Shots.Save("certificate");
+        game.RunUntil(() => voice.pClipName == "reward-next", "the way on for a child who waits");
         game.Tap("BtnEmail");
         game.Run(.5f);
         Shots.Save("certificate-guest");
@@ -341,6 +342,8 @@ public class MapTests
         game.RunUntil(() => Stage.FindFirst<UIEndContentDB>() != null, "the end of all lessons");
         game.Run(1);
         Shots.Save("end");
+        var goOn = Library.Load<SoundClip>("reward-next");
+        game.RunUntil(() => Speech.IsSaying(goOn), "the way on for a child who waits");
         game.Tap("BtnOn");
         Assert.That(EndContentManager.pIsComplete);
         Assert.That(UserState.pPairData!.GetIntValue("ContentEndPreschool", -1), Is.EqualTo(3));

@@ -164,6 +164,8 @@ public class UICertificate : UI
             return;
         }
         certificate.pData = data;
+        // Parents know how to go on.
+        certificate.Get<Invitation>()?.Enabled = data._IsForChild;
         certificate.SetupCertificate(data._ChildName, data._MapName, data._Date);
         data.OnCertificateLoaded?.Invoke();
     }
