@@ -477,7 +477,7 @@ public class DollhouseTests
         mGame.Tap("house-bedroom/wardrobe");
         mGame.Run(2);
         Assert.That(CommonInventoryData.pInstance.GetQuantity(Sofa), Is.Zero, "it has left the box");
-        Choose("A stool");
+        Choose("A round chair");
         mGame.Tap("house-bedroom/Floor2/Spot");
         mGame.Run(2);
         PullThePlug();

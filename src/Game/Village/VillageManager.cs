@@ -175,10 +175,13 @@ public class VillageManager : ZVBehaviour
     {
         if (VillageChild.pFigure is not { } child)
             return;
-        // At the jetty, the signs of its page stay as long as the avatar does.
-        var isAtJetty = UIMainMenu._Screen == UIMainMenu.Page.PROFILE && _Jetty != null && IsInSight(place, _Jetty);
-        if (_Menu != null && !isAtJetty)
-            _Menu.TurnTo(UIMainMenu.Page.HOME);
+        // At the jetty, the signs of its page stay as long as the avatar does, and come when it walks there.
+        var isAtJetty =
+            _Jetty != null
+            && IsInSight(place, _Jetty)
+            && (UIMainMenu._Screen == UIMainMenu.Page.PROFILE || !IsInSight(place, _Square));
+        if (_Menu != null)
+            _Menu.TurnTo(isAtJetty ? UIMainMenu.Page.PROFILE : UIMainMenu.Page.HOME);
         if (_BehindBoard != null && _BehindBoard.WorldBox is var hidden && hidden.Contains(place))
             place.X = IsRightOf(hidden, place) ? hidden.Min.X : hidden.Max.X;
         child.MoveTo(ComeBefore(place));

@@ -474,6 +474,9 @@ public class VillageTests
         }
         game.Tap(new Vector2(60, 120));
         Assert.That(UIMainMenu._Screen, Is.EqualTo(UIMainMenu.Page.HOME), "the child goes back to the square");
+        var village = Stage.FindFirst<VillageManager>()!;
+        village.WalkTo(village._Jetty!.Position);
+        Assert.That(UIMainMenu._Screen, Is.EqualTo(UIMainMenu.Page.PROFILE), "the child walks to the jetty");
     }
 
     /// <summary>Who has been greeted with a new place is only reminded of it when idle, and nobody with a pet is sent to its barn.</summary>

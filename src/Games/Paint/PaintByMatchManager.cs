@@ -279,6 +279,7 @@ public partial class PaintByMatchManager : MiniGameManager
         // A child that touches its finished picture makes no mistake.
         mIsGameRunning = false;
         EnableUiWidgets(false);
+        CancelWaitingPrompt();
         if (mRound + 1 == mResponse!.Rounds!.Count)
             BeginPraise();
         _GameHUD.UpdateMenuState(WidgetState.NOT_INTERACTIVE);

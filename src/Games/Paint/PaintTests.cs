@@ -117,6 +117,23 @@ public class PaintTests
         );
     }
 
+    /// <summary>A question that a quick child has cut off comes again in the next pause, but not once everything is painted.</summary>
+    [Test]
+    public void NothingIsAskedBesideAFinishedPicture()
+    {
+        using var game = HeadlessGame.Start("Paint");
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0 && Speech.pIsSpeaking, "the question");
+        while (manager.pAnswerWidgets is [var label, ..])
+        {
+            game.Tap(Finger.Place("Pots/Viewport/Content/" + label.Name));
+            game.Tap(Finger.Place(label.Owner));
+        }
+        game.RunUntil(() => !Speech.pIsSpeaking, "a pause");
+        game.Run(2.2f);
+        Assert.That(Speech.pIsSpeaking, Is.False);
+    }
+
     [Test]
     public void TheWordsOfALaterPictureHaveOneSize()
     {
