@@ -72,6 +72,24 @@ public class DiceTests
     }
 
     [Test]
+    public void ACardIsReadOutOnce([Values] bool isQuestionOver)
+    {
+        using var game = HeadlessGame.Start("Dice", grade: Grade.First);
+        var play = GoToGap(game);
+        if (isQuestionOver)
+            game.RunUntil(() => !Speech.pIsSpeaking, "the end of the question");
+        var (card, leaf) = play.FindMove(true)!.Value;
+        var name = card.Get<AnswerTile>()!.pData!._AudioClip;
+        Finger.Press(Finger.Place(card));
+        Finger.Move(Finger.Place(leaf!));
+        game.Run(2);
+        Finger.Lift();
+        game.Run(.3f);
+        Assert.That(play.State, Is.Not.EqualTo(ControlState.PlaceAnswer));
+        Assert.That(Speech.IsSaying(name), Is.EqualTo(!isQuestionOver));
+    }
+
+    [Test]
     public void TheThirdMistakeBringsComfortAndThenTheAnswer()
     {
         using var game = HeadlessGame.Start("Dice", grade: Grade.First);

@@ -27,6 +27,9 @@ public partial class GameManager
     /// <summary>True if the game itself has filled the last gap.</summary>
     private bool mIsShown;
 
+    /// <summary>True if the card was heard when it was picked up, so that it isn't read out again in its place.</summary>
+    private bool mIsNamed;
+
     /// <summary>True after the first hint. That only points at the dice; later ones make it flash as well.</summary>
     private bool mPlayDiceRollHint;
 
@@ -84,7 +87,7 @@ public partial class GameManager
         answer.Transform.LocalRotation = Quaternion.Identity;
         m_AnswerContentDummy.pCard.pLocalPosition = answer.pHome;
         m_AnswerContentDummy.UpdaAnswerContent(answer);
-        SayName(answer.pData?._AudioClip);
+        mIsNamed = SayName(answer.pData?._AudioClip);
     }
 
     public override void OnItemDrop2D(UIWidget? inWidget, UIWidget? inTarget, Vector3 inPreviousPosition)
@@ -255,8 +258,7 @@ public partial class GameManager
             LockAtTheEnd();
         answer.pCard.pVisible = false;
         TellTutorial("AnswerPlaced");
-        // A card that was tapped may still be saying its name.
-        yield return Speech.IsSaying(mItemVOs[tile])
+        yield return mIsNamed && !mIsShown
             ? Wait.While(() => Speech.IsSaying(mItemVOs[tile]))
             : Speech.Say(mItemVOs[tile]);
         ReArrangeAnswerTile();
