@@ -611,7 +611,11 @@ public class AchievementTests
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         AwaitTitles(game);
-        Enter(game);
+        Stage.FindFirst<UIMainMenu>()!.TurnTo(UIMainMenu.Page.PROFILE);
+        game.Run(1);
+        game.Tap("BtnTrophies");
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the room");
+        game.Run(.5f);
         game.Tap("PfTrophyRoom/BtnAchievements");
         game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the list");
         game.Run(1);
