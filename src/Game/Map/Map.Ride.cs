@@ -21,6 +21,7 @@ public partial class Map
     private const float SetOutSpeed = 600;
 
     private Quaternion? mFacing;
+    private bool mHasTurned;
     private bool mCanShowGamesPopup;
 
     private Dot? ActivatedDot => mDotsOnMap.ElementAtOrDefault(_ActivatedDotIndex);
@@ -95,6 +96,10 @@ public partial class Map
             ? (place.Rotation, SetOutSpeed)
             : (Maths.Look(way with { Y = 0 }), TurnSpeed);
         mFacing = place.Rotation = Maths.TurnTowards(mFacing ?? place.Rotation, goal, speed * Clock.Delta);
+        var hasTurned = !mAvatarSpline.IsPlaying && mFacing == goal;
+        if (hasTurned && !mHasTurned && ActivatedDot.OrNull() is { } dot && Companion.pCurrent is { } pet)
+            pet.StandBeside(place.Position - dot.Transform.Position);
+        mHasTurned = hasTurned;
     }
 
     private IEnumerator ShowGames()

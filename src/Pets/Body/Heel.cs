@@ -79,6 +79,17 @@ internal sealed class Heel(PetBase pet)
         return true;
     }
 
+    /// <summary>Places the target in a direction from the avatar, in world space, until the avatar moves on.</summary>
+    public void PlaceTowards(Vector3 way)
+    {
+        if (!ChooseSide(0, out _, out var distance))
+            return;
+        var ahead = pet.mAvatar!.Forward;
+        var angle = (MathF.Atan2(way.X, way.Z) - MathF.Atan2(ahead.X, ahead.Z)) / Maths.DegreesToRadians;
+        Place(angle, distance, pet._AvatarDistanceCheckInterval, pet._MaxHeightDiffWithAvatar);
+        AvatarPlace = pet.mAvatar.Position;
+    }
+
     /// <summary>Called every tick; updates the target at intervals if the avatar has moved.</summary>
     public void Refresh()
     {

@@ -50,6 +50,8 @@ public partial class PetBase
             mAvatarTarget!.TakePlaceOf(mAvatar!);
     }
 
+    public override void StandBeside(Vector3 inWay) => pHeel.PlaceTowards(inWay);
+
     public void MoveToAvatar()
     {
         UpdateAvatarTargetPosition();

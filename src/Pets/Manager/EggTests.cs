@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Content;
 using DEZidaz.Pet;
 
 /// <summary>Integration tests of a pet's life: egg, growth, sleep and sounds.</summary>
@@ -163,6 +164,36 @@ public class EggTests
         }
         mGame.Tap("PetGrowConfirm/Panel/Buttons/BtnNo");
         mGame.RunUntil(() => Speech.IsSaying(explanation), "the explanation");
+    }
+
+    /// <summary>Next to the child, it would stand in the stone.</summary>
+    [Test]
+    public void OnAMapThePetWaitsAwayFromTheStone()
+    {
+        ZVConsole.Execute("Pet give 1");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
+        var lesson = UserProductMap.pProductMapData!.SubGroup![1].SubGroup![0];
+        foreach (var game in lesson.SubGroup!)
+            game.UserGameDetails = new UserGameDetail { Status = Status.Completed };
+        Map._ActivatedDotIndex = 0;
+        ResourceManager.LoadLevel("MapForest");
+        mGame.RunUntil(
+            () => Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true },
+            "the film of the land"
+        );
+        Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>()!.Skip();
+        mGame.RunUntil(
+            () => Stage.FindFirst<Map>() is { pAvatarReachedDestination: true } && !ResourceManager.pLevelLoadingScreen,
+            "the child at the first stone"
+        );
+        mGame.Run(2);
+        mGame.Tap("Dot2");
+        mGame.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "the games of the next stone");
+        mGame.Run(4);
+        var child = AvAvatar.pObject!.Transform.Position;
+        var toStone = Vector3.Normalize(Stage.Find("Dot2")!.Transform.Position - child);
+        var toPet = Vector3.Normalize(RaisedPetManager.pCurPetInstance!.transform.Position - child);
+        Assert.That(Vector3.Dot(toStone, toPet), Is.LessThan(-.8f));
     }
 
     [Test]

@@ -85,6 +85,9 @@ public class Companion : SplineControl
 
     public virtual void OnAvatarSetPositionDone(Vector3 inPosition) { }
 
+    /// <summary>Sends it to one side of the standing avatar, where there is room. It stays there until the avatar moves on.</summary>
+    public virtual void StandBeside(Vector3 inWay) { }
+
     public virtual void OnAvatarSlidingStateEnded(Vector3 inPosition) { }
 
     public virtual void OnAvatarSpringBoardStateEnded() { }
