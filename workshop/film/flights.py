@@ -11,7 +11,7 @@ STORY = dict(Opening=PROJECT / 'src/Game/Account/FirstUse/Opening', Finale=PROJE
 START, FRIENDS, MAP = (-11, 8.5), (12.7, 1.6, 5.2), ((9.5, 7.0, 9.2), (36, 180))
 HEIGHT = dict(Mountain=8.0)
 VISITS = dict(Harbour=((-2.9, -.2, -6.2), (6.4, 0, -3.4)), Forest=((-8.2, .1, -2.6), (2.9, .7, -3.2)), Beach=((9.8, 0, 2.6), (-1.1, -.3, -7.2)), Mountain=((4.6, .8, -3), (-9.9, 2.9, 2.2)))
-ALONG, VISIT, CUT = 6.5, 2.2, .01        # seconds
+ALONG, VISIT = 6.5, 2.2                  # seconds
 APART = 100                              # distance between the lands in the story's film
 
 
@@ -64,10 +64,10 @@ def land(name, visits):
     said = [.8, time + .3]
     visit = max(VISIT, (length(voices[1]) + .5) / 2)
     for who in visits:
-        shots += [(time + CUT, *near(who, 1.25)), (time + visit, *near(who, 1.1))]
+        shots += [(time, *near(who, 1.25)), (time + visit, *near(who, 1.1))]
         time += visit
     said.append(time + .4)
-    shots.append((time + CUT, FRIENDS, (11, 180)))
+    shots.append((time, FRIENDS, (11, 180)))
     time = said[2] + length(voices[2]) + .6
     shots += [(time, (FRIENDS[0], FRIENDS[1] - .05, FRIENDS[2] - .3), (11, 180)), (time + 1.8, *MAP)]
     write(FOLDER, name, shots, zip(voices, said), wave(said[2]))
@@ -91,13 +91,13 @@ def story(film):
         stay = max(4.2, length(voices[1]) + 2.4) if i == 0 else 2.5
         high = HEIGHT.get(name, 4.6)
         far = 4 if i == 0 else 0                                  # far enough to show the whole village
-        shots += [(time + CUT, (i * APART + 3, high + .6 + far / 2, 9.6 + far), (22, 180)), (time + stay, (i * APART + 1, high + far / 2, 8.6 + far), (22, 180))]
+        shots += [(time, (i * APART + 3, high + .6 + far / 2, 9.6 + far), (22, 180)), (time + stay, (i * APART + 1, high + far / 2, 8.6 + far), (22, 180))]
         said.append((f'land-{name.lower()}-name', time + stay - 1.7))
         time += stay
     friends = time + .6
     said += [(voices[2], friends), (voices[3], friends + length(voices[2]) + .7)]
     end = said[-1][1] + length(voices[3]) + (1 if film == 'Opening' else 4)
-    shots += [(time + CUT, (FRIENDS[0], FRIENDS[1] + .1, FRIENDS[2] + .4), (11, 180)), (end, (FRIENDS[0], FRIENDS[1] - .05, FRIENDS[2] - .3), (11, 180))]
+    shots += [(time, (FRIENDS[0], FRIENDS[1] + .1, FRIENDS[2] + .4), (11, 180)), (end, (FRIENDS[0], FRIENDS[1] - .05, FRIENDS[2] - .3), (11, 180))]
     write(STORY[film], film, shots, said, wave(friends) if film == 'Opening' else dance(friends))
 
 

@@ -102,4 +102,14 @@ public class CutsceneTests
         game.Run(.5f);
         Assert.That(village.Active);
     }
+
+    /// <summary>A frame on the way from one shot to the next would show the empty sea between two lands.</summary>
+    [TestCase("OpeningFlight")]
+    [TestCase("FinaleFlight")]
+    [TestCase("HarbourFlight")]
+    public void ACutFromShotToShotTakesNoTime(string flight)
+    {
+        var times = Library.Load<Clip>(flight)!.Tracks[0].Times;
+        Assert.That(times.Zip(times.Skip(1), (from, to) => to - from), Has.None.InRange(.0001f, .1f));
+    }
 }
