@@ -73,6 +73,8 @@ public class ChestTests
         Finger.Tap(Finger.Place(first));
         Finger.Ticks(3);
         Assert.That(first.Get<UIWidget>()!.pIsAttachedToPointer, "it is still on its way");
+        Assert.That(first.Parent!.SiblingIndex, Is.GreaterThan(Stage.Find("Jewels")!.SiblingIndex), "in front of the chest");
+        Assert.That(first.Parent.Children[^1], Is.EqualTo(first), "in front of the others");
         Finger.Tap(Finger.Place(second));
         game.Run(1);
         Assert.That(new[] { first, second }.Select(thing => thing.Get<UIWidget>()!.pVisible), Is.All.False);
