@@ -46,7 +46,11 @@ public class ChestTests
         game.RunUntil(() => FindMove(true) is { Where: not null }, "the things");
         game.Run(1);
         var (thing, gap) = FindMove(true)!.Value;
-        game.Drag(Finger.Place(thing), Finger.Place(gap!));
+        Finger.Press(Finger.Place(thing));
+        Finger.Move(Finger.Place(gap!));
+        Assert.That(thing.Parent!.Children[^1], Is.EqualTo(thing), "in front of the others");
+        Finger.Lift();
+        game.Run(.2f);
         game.Tap(Finger.Place(gap!));
         game.Run(1);
         game.Tap(Finger.Place(gap!));
@@ -73,6 +77,11 @@ public class ChestTests
         Finger.Tap(Finger.Place(first));
         Finger.Ticks(3);
         Assert.That(first.Get<UIWidget>()!.pIsAttachedToPointer, "it is still on its way");
+        Assert.That(
+            first.Parent!.SiblingIndex,
+            Is.GreaterThan(Stage.Find("Jewels")!.SiblingIndex),
+            "in front of the chest"
+        );
         Finger.Tap(Finger.Place(second));
         game.Run(1);
         Assert.That(new[] { first, second }.Select(thing => thing.Get<UIWidget>()!.pVisible), Is.All.False);

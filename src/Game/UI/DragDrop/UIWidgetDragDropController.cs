@@ -141,6 +141,12 @@ public class UIWidgetDragDropController : Component
             place = pSelectedWidget.pPosition;
             pSelectedWidget.DetachFromPointer();
             pTaps.Exchange(pSelectedWidget.Owner, widget.Owner);
+            if (_UpdateSiblingIndex)
+            {
+                pSelectedWidget.Owner.SiblingIndex = mPreviousSiblingIndex;
+                mPreviousSiblingIndex = widget.Owner.SiblingIndex;
+                widget.Owner.MoveToFront();
+            }
         }
         pSelectedWidget = widget;
         Follow(widget, place, _Offset);
