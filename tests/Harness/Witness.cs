@@ -240,8 +240,8 @@ internal sealed class Witness
         from part in Stage.FindAll<Graphic>().Concat<Component>(Stage.FindAll<FlatRenderer>())
         let thing = part switch
         {
-            Text text => "=" + text.Content,
-            TextMesh text => "=" + text.Content,
+            Text text => Read(text.Content),
+            TextMesh text => Read(text.Content),
             RawImage { Texture: { } picture } => picture.Name,
             Image { Sprite: { } sprite } => sprite.Name,
             SpriteRenderer { Sprite: { } sprite } => sprite.Name,
@@ -254,6 +254,10 @@ internal sealed class Witness
             && part.IsActive
             && (fingers == null || fingers.Any(finger => Covers(part, finger)))
         select NameOf(Uri.UnescapeDataString(thing));
+
+    /// <summary>Returns a text as the curriculum writes it: a sum has a hyphen instead of a minus sign, and a single line.</summary>
+    private static string Read(string text) =>
+        "=" + (text.Any(char.IsLetter) ? text : text.Replace('−', '-').Replace("\n", ""));
 
     /// <summary>Replaces the name of a puzzle piece by that of its shape.</summary>
     private static string NameOf(string thing) =>
