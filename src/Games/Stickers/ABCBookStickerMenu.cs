@@ -27,6 +27,12 @@ public class ABCBookStickerMenu : UIMenu
         if (mIsTaken || mPulled > -PullDistance)
             return;
         mIsTaken = true;
+        // The list stays where it is while the finger moves the sticker across the page.
+        if (pScrollRect != null)
+        {
+            pScrollRect.OnEndDrag(eventData);
+            pScrollRect.Velocity = default;
+        }
         _ABCBook.MenuStickerClicked(widget, true, eventData.Pointer);
     }
 

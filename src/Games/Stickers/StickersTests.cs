@@ -41,6 +41,22 @@ public class StickersTests
     }
 
     [Test]
+    public void TheListStaysWhileAStickerIsPulledOut()
+    {
+        using var game = StartSticking();
+        var book = Stage.FindFirst<ABCBook>()!;
+        var list = book.FindMenuSticker()!.Owner.Parent!.Rect!;
+        var menu = Finger.Place(book.FindMenuSticker()!.Owner);
+        Finger.Press(menu);
+        Finger.Move(menu - new Vector2(200, 0));
+        var place = list.AnchoredPosition;
+        Finger.Move(new Vector2(500, 650));
+        Finger.Lift();
+        game.Run(1);
+        Assert.That(Vector2.Distance(list.AnchoredPosition, place), Is.LessThan(1));
+    }
+
+    [Test]
     public void AStickerStaysInTheHandWhileTheOtherTakesANewOne()
     {
         using var game = StartSticking();
