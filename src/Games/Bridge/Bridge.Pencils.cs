@@ -14,16 +14,18 @@ public partial class Bridge
     public SceneObject? pOwnPlace { get; private set; }
 
     /// <summary>Puts a pencil on the nearest open section. Returns false if that is full.</summary>
-    public bool SnapObject(SceneObject thing) =>
-        GetNearestEmptyBlock(thing) is { } block && AppendObjectToBlock(block, thing.Get<Measurable>()!);
+    /// <param name="held">Distance from the pencil's blunt end to the finger, in meters.</param>
+    public bool SnapObject(SceneObject thing, float held = 0) =>
+        GetNearestEmptyBlock(thing, held) is { } block && AppendObjectToBlock(block, thing.Get<Measurable>()!);
 
     /// <summary>
-    /// Returns the open section below the pencil's blunt end. Compares planks rather than sections, or a long section would lose its first
-    /// inches to a short neighbor.
+    /// Returns the open section below the finger that holds the pencil, or below the pencil's middle if it is held near the tip. Compares
+    /// planks rather than sections, or a long section would lose its first inches to a short neighbor.
     /// </summary>
-    public BridgeBlock? GetNearestEmptyBlock(SceneObject thing)
+    public BridgeBlock? GetNearestEmptyBlock(SceneObject thing, float held = 0)
     {
-        var end = thing.Transform.Position.X - pPlankWidth * Forgiven;
+        var middle = (thing.Get<Measurable>()?.pLength ?? 0) * pPlankWidth / 2;
+        var end = thing.Transform.Position.X - Math.Min(held, middle) - pPlankWidth * Forgiven;
         return pBlocks
             .Where(block => !block.pPreConstructed)
             .MinBy(block => block.pPlanks.Min(plank => MathF.Abs(plank.Transform.Position.X - end)));

@@ -50,10 +50,14 @@ public class BridgeTests
     }
 
     /// <summary>The first inches of a long section are nearer to the middle of its short neighbor than to its own.</summary>
-    [TestCase(2.5f, 1)]
-    [TestCase(6, 2)]
-    [TestCase(11, 2)]
-    public void APencilLiesOnThePartWhereItBegins(float inch, int part)
+    /// <param name="inch">Where the pencil begins.</param>
+    /// <param name="held">Inches from there to the finger.</param>
+    [TestCase(2.5f, 0, 1)]
+    [TestCase(6, 0, 2)]
+    [TestCase(11, 0, 2)]
+    [TestCase(5.5f, 2, 2)]
+    [TestCase(2.1f, 3.8f, 1)]
+    public void APencilLiesOnThePartWhereItIsPut(float inch, float held, int part)
     {
         using var game = HeadlessGame.Start("Bridge", grade: Grade.First);
         game.RunUntil(() => Stage.FindFirst<GameManager>() is { pQuestion: not null }, "the first bridge");
@@ -61,9 +65,24 @@ public class BridgeTests
         bridge.pBridgeMeasure = 12;
         bridge.ConstructBridge([new BridgeBlock(2, true), new BridgeBlock(4, false), new BridgeBlock(6, false)]);
         var pencil = new SceneObject("Pencil");
+        pencil.Add<Measurable>().pLength = 4;
         pencil.Transform.Position =
             bridge.m_BridgeStartMarker.Transform.Position - new Vector3(inch * bridge.pPlankWidth, 0, 0);
-        Assert.That(bridge.GetNearestEmptyBlock(pencil), Is.EqualTo(bridge.pBlocks[part]));
+        Assert.That(bridge.GetNearestEmptyBlock(pencil, held * bridge.pPlankWidth), Is.EqualTo(bridge.pBlocks[part]));
+    }
+
+    [Test]
+    public void APencilDoesntSlipUnderTheFinger()
+    {
+        using var game = HeadlessGame.Start("Bridge", grade: Grade.First);
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!.FindMove(true) != null, "the pencils");
+        var pencil = Stage.FindFirst<Pencil>()!.Owner;
+        var middle = Finger.Place(pencil);
+        var way = new Vector2(200, 100);
+        Finger.Press(middle + new Vector2(50, 0));
+        Finger.Move(middle + new Vector2(50, 0) + way);
+        game.Run(.3f);
+        Assert.That(Vector2.Distance(Finger.Place(pencil), middle + way), Is.LessThan(5));
     }
 
     [Test]

@@ -124,7 +124,8 @@ public partial class GameManager : QuestionGame
             Speech.Say(Library.Load<SoundClip>($"number-{pencil.pLength}"));
             return;
         }
-        if (on != m_Bridge.m_Collider.Owner || !m_Bridge.SnapObject(dropped))
+        var held = m_PencilManager.m_DragDropController.pGrip.X;
+        if (on != m_Bridge.m_Collider.Owner || !m_Bridge.SnapObject(dropped, held))
             m_PencilManager.Return(pencil);
     }
 

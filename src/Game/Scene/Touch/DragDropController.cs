@@ -23,6 +23,11 @@ public class DragDropController : Component
     public LayerMask _LayerMask;
     public bool _IsRestrictObjectOnScreen;
 
+    /// <summary>
+    /// True if a dragged object stays under the finger where it was grabbed, for long ones; otherwise its origin comes to the finger.
+    /// </summary>
+    public bool _KeepsGrip;
+
     /// <summary>Ends the drag when a modal screen opens.</summary>
     public bool _AllowUIBlock = true;
     public string _PlaceHolderTag = "";
@@ -38,6 +43,7 @@ public class DragDropController : Component
 
     /// <summary>Remaining way of the selected object to the finger; null until it first follows.</summary>
     private WayToFinger? mWay;
+    private Vector3? mGrip;
 
     public delegate void ObjectSelect(SceneObject inObject);
 
@@ -50,6 +56,9 @@ public class DragDropController : Component
     public SceneObject? pSelectedObject { get; set; }
     public TapOrDrag pTaps { get; } = new();
     public Vector3 pPickedPos { get; set; }
+
+    /// <summary>Offset from the finger to the origin of the object that it drags, or dropped last.</summary>
+    public Vector3 pGrip => mGrip ?? default;
     public int pPrevFingerID { get; set; } = -1;
     public int pCurFingerID { get; private set; } = -1;
 
@@ -153,6 +162,7 @@ public class DragDropController : Component
     {
         mFrom = pSelectedObject!.Transform.Position;
         mWay = null;
+        mGrip = Vector3.Zero;
     }
 
     /// <summary>Places the selected object at the finger, or on its way there.</summary>
@@ -170,8 +180,11 @@ public class DragDropController : Component
         if (_IsRestrictObjectOnScreen && isOutside)
             return;
         var place = _Camera.ScreenToWorld(new Vector3(finger.X, finger.Y, depth));
-        mWay ??= new WayToFinger(mFrom - place);
-        pSelectedObject!.Transform.Position = place + mWay.Value.pLeft;
+        mGrip ??= _KeepsGrip
+            ? _Camera.ScreenToWorld(_Camera.WorldToScreen(mFrom) with { Z = depth }) - place
+            : Vector3.Zero;
+        mWay ??= new WayToFinger(mFrom - place - pGrip);
+        pSelectedObject!.Transform.Position = place + pGrip + mWay.Value.pLeft;
     }
 
     protected override void OnDisable() => DetachObjectFromPointer();
@@ -296,6 +309,7 @@ public class DragDropController : Component
         if (pSelectedObject != item)
             mFrom = item.Transform.Position;
         mWay = null;
+        mGrip = null;
         pSelectedObject = item;
         pPickedPos = item.Transform.Position;
         mSelectedObjectPrevLayer = item.Layer;
