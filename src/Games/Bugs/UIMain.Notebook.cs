@@ -11,7 +11,9 @@ public partial class UIMain
     private const float TakeOutTime = .35f;
 
     private static readonly Color Gray = new(.72f, .72f, .78f, 1);
-    private static readonly Color Glow = new(1, .85f, .45f, 1);
+
+    /// <summary>Pink, on which bugs of every color stand out.</summary>
+    private static readonly Color Glow = new(1, .8f, .84f, 1);
     private static readonly Color Wrong = new(.9f, .21f, .17f, 1);
 
     public void ShowNoteBook()
