@@ -169,8 +169,7 @@ public partial class GameManager : QuestionGame
     {
         var isBuilding = m_TallyChart.pCurrentMode == GameMode.Tally;
         Miss($"{m_TallyChart.pAnswerToSubmit}", isBuilding ? FindHelp(missing) : null);
-        if (!isBuilding)
-            m_UITallyChart.ShowChosen(false);
+        m_UITallyChart.ShowChosen(false);
     }
 
     /// <summary>Says whether there are more or fewer and, after several mistakes, how many.</summary>

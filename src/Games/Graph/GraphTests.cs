@@ -77,26 +77,33 @@ public class GraphTests
     {
         using var game = HeadlessGame.Start("Graph", grade: Grade.Second);
         var graph = Stage.FindFirst<GameManager>()!;
+        ChooseWrong("Bars/1");
         do Choose(true);
         while (graph.m_TallyChart.pCurrentMode == GameMode.Tally);
-        var wrong = Choose(false).m_RawImage!.Owner.Transform;
-        var place = wrong.LocalPosition;
-        game.Run(.1f);
-        Shots.Save("graph-wrong");
-        Assert.That(wrong.LocalPosition, Is.Not.EqualTo(place), "it shakes");
-        var right = Choose(true);
+        ChooseWrong(null);
+        var right = Choose(true)!;
         game.Run(.1f);
         Shots.Save("graph-right");
         Assert.That(right.m_HighlightWidget!.pVisible, "it lights up");
         game.RunUntil(() => graph.FindMove(true) != null, "the next question");
         Assert.That(right.m_HighlightWidget.pVisible, Is.False);
 
-        UIGraphBarWidget Choose(bool isRight)
+        void ChooseWrong(string? built)
+        {
+            var chosen = Choose(false) ?? Stage.Find(built!)!.Get<UIGraphBarWidget>()!;
+            var wrong = chosen.m_RawImage!.Owner.Transform;
+            var place = wrong.LocalPosition;
+            game.Run(.1f);
+            Shots.Save("graph-wrong");
+            Assert.That(wrong.LocalPosition, Is.Not.EqualTo(place), "it shakes");
+        }
+
+        UIGraphBarWidget? Choose(bool isRight)
         {
             game.RunUntil(() => graph.FindMove(isRight) != null, "something to tap");
             var what = graph.FindMove(isRight)!.Value.What;
             game.Tap(Finger.Place(what));
-            return what.Get<UIGraphBarWidget>()!;
+            return what.Get<UIGraphBarWidget>();
         }
     }
 }

@@ -68,10 +68,14 @@ public class UIGraphing : UITallyChart
             bar.ShowHighlightWidget(false);
     }
 
-    /// <summary>Shows whether the bar chosen as an answer is right: it lights up, or its picture shakes.</summary>
+    /// <summary>Shows whether the bar that was chosen or built is right: it lights up, or its picture shakes.</summary>
     public void ShowChosen(bool isRight)
     {
-        if (Bar(m_TallyChart.pAnswerToSubmit - 1) is not { } bar)
+        var chosen =
+            m_TallyChart.pCurrentMode == GameMode.Tally
+                ? m_TallyChart.pCurrentQuestionCount
+                : m_TallyChart.pAnswerToSubmit - 1;
+        if (Bar(chosen) is not { } bar)
             return;
         if (isRight)
             bar.ShowHighlightWidget(true);

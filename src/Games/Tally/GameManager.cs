@@ -126,6 +126,7 @@ public class GameManager : QuestionGame
             Take(mQuestion!.Answers![0]);
         }
         else if (mode == TallyChartGame.GameModes.ONE)
+        {
             Miss(
                 answerInput,
                 (
@@ -134,6 +135,8 @@ public class GameManager : QuestionGame
                         : m_TallyChartGame.m_ModeOneWrongVOMinus
                 ).GetNextClip()
             );
+            m_UITallyChart.ShowWrong(m_UITallyChart.m_Menu.pSelectedWidget!.Name);
+        }
         else
         {
             Miss(

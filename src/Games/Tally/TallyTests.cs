@@ -32,6 +32,22 @@ public class TallyTests
         }
     }
 
+    [Test]
+    public void AWrongNumberShakesItsRow()
+    {
+        using var game = HeadlessGame.Start("Tally", grade: Grade.Second);
+        var chart = Stage.FindFirst<UITallyChart>()!;
+        game.RunUntil(() => chart.FindMove(false) == chart.m_BtnConfirm, "the things");
+        var row = chart.m_Menu.pSelectedWidget!;
+        var thing = row.Owner.GetBelow<RawImage>()!.Transform;
+        var place = thing.LocalPosition;
+        game.Tap(Finger.Place(chart.m_BtnConfirm.Owner));
+        game.Run(.1f);
+        Assert.That(thing.LocalPosition, Is.Not.EqualTo(place));
+        game.Run(1);
+        Assert.That(chart.m_Menu.pSelectedWidget, Is.EqualTo(row));
+    }
+
     [TestCase("Tally", "tally-help")]
     [TestCase("Graph", "graph-help")]
     [TestCase("Calendar", "calendar-mend")]

@@ -119,14 +119,14 @@ public class UITallyChart : UI
             : m_BtnSubtract;
     }
 
-    /// <summary>Shakes the icon of a wrong row, then deselects the row.</summary>
+    /// <summary>Shakes the icon of a wrong row. One that was chosen as an answer is then deselected.</summary>
     public void ShowWrong(string row)
     {
         if (m_Menu.FindWidget(row) is not TallyChartMenuRow chosen)
             return;
         Tween.Shake2D(chosen.m_QuestionIcon.Owner, ShakeTime, ShakeAmount, _ =>
         {
-            if (m_Menu.pSelectedWidget == chosen)
+            if (!IsMaking && m_Menu.pSelectedWidget == chosen)
                 m_Menu.pSelectedWidget = null;
         });
     }
