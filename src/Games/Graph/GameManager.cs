@@ -72,7 +72,7 @@ public partial class GameManager : QuestionGame
         base.OnHelp();
         var help = m_TallyChart.pCurrentMode == GameMode.Tally ? _BuildHelpVO : _ReadHelpVO;
         if (!Speech.IsSaying(help))
-            Speech.Say([help, .. mPromptVos]);
+            RepeatPromptAfter(help);
     }
 
     /// <summary>The same for everybody: a child that comes to the end has built all bars.</summary>

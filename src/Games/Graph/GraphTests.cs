@@ -106,4 +106,16 @@ public class GraphTests
             return what.Get<UIGraphBarWidget>();
         }
     }
+
+    [Test]
+    public void WhoHasAskedForTheQuestionIsLeftToThink()
+    {
+        using var game = HeadlessGame.Start("Graph", grade: Grade.Second);
+        var graph = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => graph.FindMove(true) != null && !Speech.pIsSpeaking, "the first question");
+        game.Tap("BtnHelp");
+        game.RunUntil(() => !Speech.pIsSpeaking, "the help and the question");
+        game.Run(3);
+        Assert.That(Speech.pIsSpeaking, Is.False);
+    }
 }
