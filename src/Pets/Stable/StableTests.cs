@@ -105,6 +105,16 @@ public class StableTests
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
     }
 
+    [Test]
+    public void TheHandComesWhenTheCameraHasReachedTheNest()
+    {
+        EnterBarn();
+        mGame.RunUntil(() => Stage.Find("Screen/Hand") is { Transform.LocalScale.X: > .1f }, "the hand at the nest");
+        var view = Camera.Main!.Transform.Position;
+        mGame.Run(.2f);
+        Assert.That(Camera.Main.Transform.Position, Is.EqualTo(view));
+    }
+
     /// <summary>This also holds while the barn's tutorial is running.</summary>
     [Test]
     public void WhoHasAPetMayLeaveTheShopWithoutAnEgg()
