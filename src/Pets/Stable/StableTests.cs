@@ -255,6 +255,26 @@ public class StableTests
     }
 
     [Test]
+    public void TheWayToTheNestBeginsNoSentenceThatTheHatcheryCutsOff()
+    {
+        Hatch(1);
+        CommonInventoryData.pInstance!.AddItem(3402, true);
+        mGame.Run(1);
+        foreach (var line in new[] { "barn-hatch-egg", "barn-egg-warm" })
+        {
+            EnterBarn();
+            mGame.RunUntil(() => !Speech.pIsSpeaking, "the end of the welcome");
+            Finger.Press(Finger.Place("Screen/BtnHatch"));
+            Finger.Lift();
+            while (!Speech.IsSaying(Library.Load<SoundClip>("hatch-hello")))
+            {
+                Assert.That(Speech.IsSaying(Library.Load<SoundClip>(line)), Is.False, line);
+                Finger.Ticks(1);
+            }
+        }
+    }
+
+    [Test]
     public void WhoOnlyTapsAnEggIsToldAgainWhatToDo()
     {
         Hatch(1);
