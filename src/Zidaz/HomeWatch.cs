@@ -17,9 +17,6 @@ internal sealed class HomeWatch : Component
     /// <summary>Stored setting: day on which grown-ups were last told that there are no speakers. Once a day is enough.</summary>
     private const string DayOfSilence = "DayOfSilence";
 
-    /// <summary>Tells a child, who can't read the message, to fetch a grown-up.</summary>
-    private const string CallGrownUp = "certificate-register";
-
     private bool mHasTold;
     private double mFreeSince;
 
@@ -27,6 +24,12 @@ internal sealed class HomeWatch : Component
     private UIGenericDB? mFullDisk;
 
     public GameHome Home { get; set; } = null!;
+
+    /// <summary>Tells a child, who can't read the message, to fetch a grown-up. Null in the parents' area.</summary>
+    private static SoundClip? CallForGrownUp =>
+        Stage.Scene.Name == GameConfig.GetKeyData("ParentCenter")
+            ? null
+            : Library.Load<SoundClip>("certificate-register");
 
     protected override void Update()
     {
@@ -67,7 +70,7 @@ internal sealed class HomeWatch : Component
             GameUtilities.Tell(
                 "Your family's data was damaged on this computer's disk. We've repaired it, but the latest changes may be missing.",
                 ForGrownUps,
-                voice: Library.Load<SoundClip>(CallGrownUp)
+                voice: CallForGrownUp
             );
         }
         else if (Clock.Real > mFreeSince + Delay && Home.IsLost)
@@ -76,7 +79,7 @@ internal sealed class HomeWatch : Component
             GameUtilities.Tell(
                 $"Your family's data was damaged on this computer's disk, and we couldn't repair it. If you have a backup of the folder {Home.Folder}, close the game and put it back. Otherwise, you'll have to start over. We're sorry!",
                 ForGrownUps,
-                voice: Library.Load<SoundClip>(CallGrownUp)
+                voice: CallForGrownUp
             );
         }
         else if (Clock.Real > mFreeSince + Delay && Home.UnsentEmails.TryDequeue(out var email))
@@ -86,7 +89,8 @@ internal sealed class HomeWatch : Component
                 $"This computer couldn't send the email, so it's been saved in the folder {Path.GetDirectoryName(email)}. Would you like to open it?",
                 () => Open(email),
                 title: ForGrownUps,
-                voice: Library.Load<SoundClip>(CallGrownUp)
+                // Children send only certificates, which are pictures. The others contain a new password for a parent.
+                voice: Path.GetExtension(email) == ".png" ? CallForGrownUp : null
             );
         }
         else if (Clock.Real > mFreeSince + Delay && isSilent)
@@ -107,7 +111,7 @@ internal sealed class HomeWatch : Component
             mFullDisk = GameUtilities.Tell(
                 "This computer's disk is full. Please free up some space: until then, your child's progress can't be saved.",
                 ForGrownUps,
-                voice: Library.Load<SoundClip>(CallGrownUp)
+                voice: CallForGrownUp
             );
     }
 

@@ -14,7 +14,7 @@ public class HomeWatchTests
         game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized, "the village");
         game.Tap("BtnOptions");
         game.RunUntil(() => UI._GlobalExclusiveUI is UIOptions, "the options, from where a new password is asked for");
-        game.Home.UnsentEmails.Enqueue("/nowhere/letter.txt");
+        game.Home.UnsentEmails.Enqueue("/nowhere/letter.png");
         game.Home.WasRecovered = true;
         game.Home.IsLost = true;
         SoundMixer.IsDeviceMissing = true;
@@ -25,7 +25,7 @@ public class HomeWatchTests
                 ("We've repaired it", "BtnOK"),
                 ("you'll have to start over", "BtnOK"),
                 ("open it", "BtnYes"),
-                ("/nowhere as letter.txt", "BtnOK"),
+                ("/nowhere as letter.png", "BtnOK"),
                 ("speakers", "BtnOK"),
             }
         )
@@ -42,6 +42,21 @@ public class HomeWatchTests
         game.Run(2);
         SoundMixer.IsDeviceMissing = false;
         Assert.That(UI._GlobalExclusiveUI, Is.TypeOf<UIOptions>(), "each is said once");
+    }
+
+    [TestCase("ParentCenter", "certificate.png")]
+    [TestCase("MainMenuZVQ", "password.txt")]
+    public void AParentIsNotSentForAGrownUp(string scene, string email)
+    {
+        using var game = HeadlessGame.Start(scene);
+        new SceneObject("Watch").Add<HomeWatch>().Home = game.Home;
+        game.Home.UnsentEmails.Enqueue("/nowhere/" + email);
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIGenericDB, "the question");
+        for (var tick = 0; tick < 20; tick++)
+        {
+            game.Run(.1f);
+            Assert.That(Speech.IsSaying(Library.Load<SoundClip>("certificate-register")), Is.False);
+        }
     }
 
     [Test]

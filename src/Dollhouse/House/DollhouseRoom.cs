@@ -214,7 +214,10 @@ public class DollhouseRoom : RoomObject
     {
         foreach (var clickable in mObjectClikableList)
             if (clickable != null && clickable.Owner.Name.Contains(name, StringComparison.Ordinal))
+            {
+                (clickable as DHObjectClickableAnimate)?.Close();
                 HighlightObjects(clickable);
+            }
     }
 
     public void OnClick(SceneObject thing)

@@ -178,9 +178,16 @@ public class DollhouseTests
     public void AGuideThatWasCutOffIsThereAgainOnTheNextVisit()
     {
         BeginAsNewChild();
-        EnterRoom("house-bedroom");
-        PullThePlug(isNew: true);
-        Assert.That(DollhouseTutorialManager.pIsTutorialPlaying);
+        foreach (var isFirstVisit in new[] { true, false })
+        {
+            EnterRoom("house-bedroom");
+            mGame.Tap("house-bedroom/wardrobe");
+            mGame.Run(1.5f);
+            Assert.That(Stage.Find("house-bedroom/wardrobe")!.Get<Animator>()!.GetBool("On"), "the tap opens it");
+            if (isFirstVisit)
+                PullThePlug(isNew: true);
+            Assert.That(DollhouseTutorialManager.pIsTutorialPlaying);
+        }
     }
 
     /// <summary>Starts the house for a new child, and waits until the guide has explained the first step.</summary>

@@ -64,6 +64,13 @@ public class DHObjectClickableAnimate : ObjectClickableAnimate
             Remember(mNextAnimatorIndex);
     }
 
+    /// <summary>Closes a door that was left open, so that the next tap opens it.</summary>
+    public void Close()
+    {
+        if (mNextAnimatorIndex > 0)
+            SetSavedState(0);
+    }
+
     public void SetSavedState(int index)
     {
         PlayAnimatorInfos(index);

@@ -105,6 +105,16 @@ public class StableTests
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
     }
 
+    [Test]
+    public void TheHandComesWhenTheCameraHasReachedTheNest()
+    {
+        EnterBarn();
+        mGame.RunUntil(() => Stage.Find("Screen/Hand") is { Transform.LocalScale.X: > .1f }, "the hand at the nest");
+        var view = Camera.Main!.Transform.Position;
+        mGame.Run(.2f);
+        Assert.That(Camera.Main.Transform.Position, Is.EqualTo(view));
+    }
+
     /// <summary>This also holds while the barn's tutorial is running.</summary>
     [Test]
     public void WhoHasAPetMayLeaveTheShopWithoutAnEgg()
@@ -242,6 +252,26 @@ public class StableTests
         var nest = Camera.Main!.WorldToScreen(Stage.Find("Barn/Nest")!.Transform.Position);
         mGame.Tap(new Vector2(nest.X, nest.Y));
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
+    }
+
+    [Test]
+    public void TheWayToTheNestBeginsNoSentenceThatTheHatcheryCutsOff()
+    {
+        Hatch(1);
+        CommonInventoryData.pInstance!.AddItem(3402, true);
+        mGame.Run(1);
+        foreach (var line in new[] { "barn-hatch-egg", "barn-egg-warm" })
+        {
+            EnterBarn();
+            mGame.RunUntil(() => !Speech.pIsSpeaking, "the end of the welcome");
+            Finger.Press(Finger.Place("Screen/BtnHatch"));
+            Finger.Lift();
+            while (!Speech.IsSaying(Library.Load<SoundClip>("hatch-hello")))
+            {
+                Assert.That(Speech.IsSaying(Library.Load<SoundClip>(line)), Is.False, line);
+                Finger.Ticks(1);
+            }
+        }
     }
 
     [Test]

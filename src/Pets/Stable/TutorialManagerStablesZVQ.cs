@@ -1,6 +1,7 @@
 namespace DEZidaz.Pet;
 
 using DEZidaz.Currency;
+using DEZidaz.Tween;
 
 /// <summary>
 /// Tutorial for the first visit to the barn: Bruno gives the coins for an egg, and the egg goes into the nest.
@@ -8,6 +9,7 @@ using DEZidaz.Currency;
 public class TutorialManagerStablesZVQ : TutorialManager
 {
     private const float StoreDelay = 1;
+    private const float HandDelay = 1;
     private const string GivenKey = "EggCoinsGiven";
 
     public int m_EggCategory = 34;
@@ -61,8 +63,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
         if (isHatching)
         {
             // The barn itself has a voice-over about the egg.
-            if (_Hand != null)
-                _Hand.Active = true;
+            ShowHand(true);
             return;
         }
         _StepEndedEvent += OnStepEnded;
@@ -77,17 +78,10 @@ public class TutorialManagerStablesZVQ : TutorialManager
             Speech.Say(greeting, pCurrentStep?._VO);
     }
 
-    public override void SpecificTutorialActions()
-    {
-        if (_Hand != null)
-            _Hand.Active = mCurrentTutIndex == 0 || mCurrentTutIndex == m_StepIndexAfterEggPurchase;
-    }
+    public override void SpecificTutorialActions() =>
+        ShowHand(mCurrentTutIndex == 0 || mCurrentTutIndex == m_StepIndexAfterEggPurchase);
 
-    public override void RestoreUI()
-    {
-        if (_Hand != null)
-            _Hand.Active = false;
-    }
+    public override void RestoreUI() => ShowHand(false);
 
     protected override void Update()
     {
@@ -191,6 +185,16 @@ public class TutorialManagerStablesZVQ : TutorialManager
     {
         if (inIndex >= _TutSteps.Length - 1)
             _StepEndedEvent -= OnStepEnded;
+    }
+
+    private void ShowHand(bool isShown)
+    {
+        if (_Hand == null || _Hand.Active == isShown)
+            return;
+        _Hand.Active = isShown;
+        // Until then, the camera is on its way to the nest.
+        if (isShown)
+            _Hand.PopIn(HandDelay);
     }
 
     // Shows the coins in the shop's purse before they are paid out.

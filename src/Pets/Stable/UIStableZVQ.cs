@@ -194,7 +194,11 @@ public class UIStableZVQ : UIStable
         mIsMakingPet = false;
         // If the request failed, the current pet stays the same.
         if (inPet == null)
+        {
+            if (this != null)
+                SetHatchButtonText();
             return;
+        }
         if (CommonInventoryData.pInstance is { } bag && bag.FindItem(mPurchasedEggItemID) is { } egg)
             bag.RemoveItem(egg, 1);
         Nest.Tend(inPet);
@@ -257,12 +261,14 @@ public class UIStableZVQ : UIStable
     {
         if (Nest.FindEgg() is { } egg)
         {
+            HushHatchButton();
             if (RaisedPetManager.pCurPetData != egg || !egg.pIsHatching)
                 Nest.Tend(egg);
             Load(m_HatcherySceneKey);
         }
         else if (CommonInventoryData.pInstance?.GetItems(m_EggCategory) is [{ Item: { } only }])
         {
+            HushHatchButton();
             CreatePetFromItemData(only);
         }
         else if (pHasEggs)
@@ -278,4 +284,7 @@ public class UIStableZVQ : UIStable
             GoToStore();
         }
     }
+
+    // The hatchery starts with its own voice-over, which would cut off the button's.
+    private void HushHatchButton() => m_BtnHatch._HoverEffects._Clip._AudioClip = null;
 }
