@@ -168,7 +168,13 @@ public class CalendarTests
             builder.SetUp(month);
             for (var question = 0; question < builder.pKinds; question++)
             {
-                var said = builder.NextQuestion().ConvertAll(clip => clip.Name);
+                var clips = builder.NextQuestion().ConvertAll(clip => clip.Name);
+                Assert.That(
+                    clips.SkipLast(1).Where(clip => clip.Split('-')[0] is "day" or "month"),
+                    Is.All.EndsWith("-mid"),
+                    "the sentence doesn't end there"
+                );
+                var said = clips.ConvertAll(clip => clip.Replace("-mid", ""));
                 var cells = builder.pMonthTemplate.SelectMany(week => week).ToList();
                 var marked = Enumerable
                     .Range(0, cells.Count)
