@@ -141,6 +141,24 @@ public class CalendarTests
         }
     }
 
+    [TestCase("Calendar")]
+    [TestCase("Days")]
+    public void ACardInTheHandIsNoLongerInTheTray(string scene)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Second);
+        if (scene == "Days")
+            game.Tap("OKBtn");
+        var manager = Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the child's turn");
+        var card = manager.FindMove(true)!.Value.What.Get<DEZidaz.UIWidget>()!;
+        Finger.Press(Finger.Place(card.Owner));
+        Finger.Move(Finger.Place(card.Owner) - new Vector2(300, 0));
+        Assert.That(card.pVisible, Is.False);
+        Finger.Lift();
+        game.Run(1);
+        Assert.That(card.pVisible, "it has come back");
+    }
+
     [Test]
     public void TodayStandsOut()
     {
