@@ -141,6 +141,24 @@ public class CalendarTests
         }
     }
 
+    [TestCase("Calendar")]
+    [TestCase("Days")]
+    public void ACardInTheHandIsNoLongerInTheTray(string scene)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Second);
+        if (scene == "Days")
+            game.Tap("OKBtn");
+        var manager = Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the child's turn");
+        var card = manager.FindMove(true)!.Value.What.Get<DEZidaz.UIWidget>()!;
+        Finger.Press(Finger.Place(card.Owner));
+        Finger.Move(Finger.Place(card.Owner) - new Vector2(300, 0));
+        Assert.That(card.pVisible, Is.False);
+        Finger.Lift();
+        game.Run(1);
+        Assert.That(card.pVisible, "it has come back");
+    }
+
     [Test]
     public void TodayStandsOut()
     {
@@ -168,7 +186,13 @@ public class CalendarTests
             builder.SetUp(month);
             for (var question = 0; question < builder.pKinds; question++)
             {
-                var said = builder.NextQuestion().ConvertAll(clip => clip.Name);
+                var clips = builder.NextQuestion().ConvertAll(clip => clip.Name);
+                Assert.That(
+                    clips.SkipLast(1).Where(clip => clip.Split('-')[0] is "day" or "month"),
+                    Is.All.EndsWith("-mid"),
+                    "the sentence doesn't end there"
+                );
+                var said = clips.ConvertAll(clip => clip.Replace("-mid", ""));
                 var cells = builder.pMonthTemplate.SelectMany(week => week).ToList();
                 var marked = Enumerable
                     .Range(0, cells.Count)

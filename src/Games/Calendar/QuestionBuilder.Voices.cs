@@ -3,6 +3,11 @@ namespace ZVQMiniGames.Calendar;
 /// <summary>Speech output: a question is a sequence of clips and of placeholders for dates, days and numbers.</summary>
 public partial class QuestionBuilder
 {
+    /// <summary>
+    /// Ends the names of clips for the middle of a sentence. The usual ones drop in pitch, as at the end of a sentence.
+    /// </summary>
+    private const string MidSentence = "-mid";
+
     /// <summary>Kinds of parts in a spoken question. Only dates, ordinals, days of the week and numbers are placeholders.</summary>
     public enum PartType
     {
@@ -55,6 +60,8 @@ public partial class QuestionBuilder
                     break;
             }
         }
+        for (var i = 0; i < pQuestionVO.Count - 1; i++)
+            pQuestionVO[i] = Library.Load<SoundClip>(pQuestionVO[i].Name + MidSentence) ?? pQuestionVO[i];
         foreach (var week in pMonthTemplate)
             ZVDebug.Log(string.Join(' ', week), 10);
     }

@@ -61,6 +61,14 @@ public class Tray : UIMenu
                 StartRoutine(Glide(item, from));
     }
 
+    /// <summary>Hides the last of its kind while the child holds it, so that it isn't seen twice.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        foreach (var item in mChildWidgets)
+            item.pVisible = item.pState != WidgetState.DISABLED;
+    }
+
     /// <summary>
     /// Routine (a coroutine) that moves an item after each frame's layout. It ends early if the layout moves the item itself.
     /// </summary>

@@ -134,9 +134,10 @@ public class DiceTests
         Assert.That(Stage.FindFirst<UIWidgetDragDropController>()!.pSelectedWidget, Is.Null);
     }
 
-    /// <summary>The frog reads out where it lands, which cuts off the question.</summary>
-    [Test]
-    public void WhoAsksForHelpDuringTheHopsDoesNotHearHalfAQuestionLater()
+    /// <summary>The frog reads out where it lands, which would cut off the question.</summary>
+    [TestCase("BtnHelp", ExpectedResult = false)]
+    [TestCase("BtnSpeaker", ExpectedResult = true)]
+    public bool DuringTheHopsOnlyTheLoudspeakerRepeatsTheQuestion(string button)
     {
         using var game = HeadlessGame.Start("Dice", grade: Grade.First);
         var play = Stage.FindFirst<GameManager>()!;
@@ -144,10 +145,11 @@ public class DiceTests
         game.Run(5);
         game.Tap(Finger.Place(play.FindMove(true)!.Value.What));
         game.Run(.5f);
-        game.Tap("BtnHelp");
-        Assert.That(Speech.pIsSpeaking, "the question");
+        game.Tap(button);
+        var isAsking = Speech.pIsSpeaking;
         game.RunUntil(() => play.State == ControlState.PlaceAnswer, "the gap");
-        Assert.That(play.pIsCutOff, Is.False);
+        Assert.That(play.pIsCutOff, Is.False, "the other half doesn't follow later");
+        return isAsking;
     }
 
     [Test]

@@ -134,7 +134,7 @@ public partial class GameManager
         mPlayDiceRollHint = true;
     }
 
-    /// <summary>Says what to do now, or the question while there is nothing to do.</summary>
+    /// <summary>Says what to do now. While the frog hops, there is nothing to do.</summary>
     public override void OnHelp()
     {
         _HelpVO._Clips = State switch

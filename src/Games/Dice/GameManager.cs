@@ -182,6 +182,9 @@ public partial class GameManager : Sequence.GameManager
             _ => null,
         };
 
+    /// <summary>True while the frog hops: it reads out where it lands.</summary>
+    protected override bool pIsBetweenTasks => State == ControlState.None;
+
     private bool IsGap(int tileIndex) => mAnswersSequence[tileIndex]._DisplayType == AnswerSequence.DisplayType.HIDE;
 
     private void TellTutorial(string message)

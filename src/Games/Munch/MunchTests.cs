@@ -100,13 +100,16 @@ public class MunchTests
 
     /// <summary>Not for the right tile: only the munch button works.</summary>
     [Test]
-    public void WhoWaitsIsAskedForTheMunchButtonAgain()
+    public void WhoWaitsOrNeedsHelpIsAskedForTheMunchButtonAgain()
     {
         using var game = HeadlessGame.Start("Munch", grade: Grade.First);
         var play = Stage.FindFirst<GameManager>()!;
         game.RunUntil(() => play._TutorialManager!.GetStepName() == "EnableMunch", "the apple's turn");
         game.RunUntil(() => !Speech.pIsSpeaking, "silence");
         game.RunUntil(() => Speech.pIsSpeaking, "a reminder");
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>("munch-guide-munch")));
+        game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+        game.Tap("BtnHelp");
         Assert.That(Speech.IsSaying(Library.Load<SoundClip>("munch-guide-munch")));
     }
 

@@ -20,11 +20,17 @@ public partial class MiniGameManager
     /// <summary>True from the last right answer until the result is reported.</summary>
     private bool mIsPraising;
 
+    /// <summary>The last question that was answered completely.</summary>
+    private Question? mAnswered;
+
     /// <summary>True if the child has just had time to look at the finished stage, so that the reward needn't wait.</summary>
     protected bool mIsAdmired;
 
     /// <summary>True from the last question on. What it leaves on the stage stays there behind the reward.</summary>
     protected bool pIsLastQuestion => _ContentManager.pIsLastQuestion;
+
+    /// <summary>True while the child has nothing to do until it hears the next task. The last one would then be cut off.</summary>
+    protected virtual bool pIsBetweenTasks => mAnswered != null && mAnswered == mQuestion;
 
     /// <summary>The different right answers of all questions, from the last back. Games can show them again at the end.</summary>
     protected IEnumerable<Answer> pAllRight =>
@@ -40,6 +46,7 @@ public partial class MiniGameManager
     /// <summary>Called when a question is answered. After the last one, the praise begins.</summary>
     public void LockAtTheEnd()
     {
+        mAnswered = mQuestion;
         if (pIsLastQuestion)
             BeginPraise();
     }

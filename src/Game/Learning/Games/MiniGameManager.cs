@@ -324,7 +324,7 @@ public partial class MiniGameManager : ZVBehaviour
     }
 
     /// <summary>
-    /// Called when the child asks for help: plays the help of the game, or the prompt if there is none, and gives a hint.
+    /// Called when the child asks for help: plays the help of the game, or says what to do now if there is none, and gives a hint.
     /// </summary>
     public virtual void OnHelp()
     {
@@ -338,8 +338,17 @@ public partial class MiniGameManager : ZVBehaviour
         foreach (var question in pAskedTogether)
             _ContentManager.SetHelpUsed(question);
         if (_HelpVO._Clips.Length == 0)
-            PlayPromptVO();
+            SayTask();
         ShowHelp();
+    }
+
+    /// <summary>Repeats what the tutorial is waiting for, otherwise the question.</summary>
+    private void SayTask()
+    {
+        if (Speech.IsSaying([.. mPromptVos]))
+            return;
+        if (_TutorialManager.OrNull()?.RepeatTask() != true && !pIsBetweenTasks)
+            PlayPromptVO();
     }
 
     public virtual void OnSpeakerClick()

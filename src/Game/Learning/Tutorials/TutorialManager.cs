@@ -173,6 +173,21 @@ public partial class TutorialManager : Component
         return true;
     }
 
+    /// <summary>
+    /// Repeats what the current step asks the child to do; a step that ends by itself goes on. Returns false if the tutorial isn't playing.
+    /// </summary>
+    public bool RepeatTask()
+    {
+        if (pIsTutorialPaused || pCurrentStep is not { } step)
+            return false;
+        var isAwaitingChild =
+            step._WaitForUserEvent && step._StepDetails._StepType != TutorialStepTypes.STEP_TYPE_TIMED_STEP;
+        // A second tap doesn't restart the sentence.
+        if (isAwaitingChild && !Speech.IsSaying(step._VO))
+            PlayTutorialStepVO(step);
+        return true;
+    }
+
     /// <summary>Called on sound events: the end of the voice-over ends a step that waits for nothing else.</summary>
     public virtual void OnSnEvent(SoundEvent inEvent)
     {

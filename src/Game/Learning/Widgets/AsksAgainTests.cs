@@ -46,4 +46,19 @@ public class AsksAgainTests
         game.Run(question.Length + .3f);
         Assert.That(Speech.pIsSpeaking, Is.False);
     }
+
+    /// <summary>The next question would cut it off.</summary>
+    [Test]
+    public void WhoAsksForHelpAfterARightAnswerDoesNotHearItsQuestion()
+    {
+        using var game = HeadlessGame.Start("Cork");
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the cards");
+        var question = MiniGameManager.GetPromptVOs(manager.pQuestion!.Parts)[^1];
+        game.Tap(Finger.Place(manager.FindMove(true)!.Value.What));
+        game.RunUntil(() => Speech.IsSaying(manager._CorrectVO._Clips), "the praise");
+        game.RunUntil(() => !Speech.pIsSpeaking, "its end");
+        game.Tap("BtnHelp");
+        Assert.That(Speech.IsSaying(question), Is.False);
+    }
 }
