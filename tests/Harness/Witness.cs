@@ -95,8 +95,7 @@ internal sealed class Witness
             ),
         ];
         mCounted = said is [var number] && number == $"number-{mCounted + 1}" ? mCounted + 1 : 0;
-        // The numbers of a sum that is read out with its gap aren't names.
-        if (!mIsOver && !said.Contains("ask-how-many"))
+        if (!mIsOver)
             Compare([.. said.TakeWhile(line => !IsQuestion(line))]);
         Follow(said);
         CheckPraise(said);

@@ -217,25 +217,30 @@ public class CurriculumTests
                 : null;
     }
 
-    /// <summary>Whoever can't read the signs yet hears what the row says.</summary>
-    [TestCase("K.AD.1", "Chest")]
-    [TestCase("1.AD.3", "Tank")]
-    public void ASumIsReadOutWithItsGap(string skill, string game)
+    /// <summary>Whoever can't read the signs yet hears what the row says. Word by word, it would sound like five sentences.</summary>
+    [Test]
+    public void EverySumIsReadOutWithItsGapInOneGo()
     {
-        var words = new Vocabulary(mCurriculum);
-        var node = Nodes.First(node => node["game"] == game && node["skill"] == skill);
-        var generated = new QuestionGenerator(mCurriculum, words, new Random(1)).Generate(game, skill, node["grade"]);
-        var set = new QuestionSetWriter(mCurriculum, words, mMedia, new Random(1)).Write(node, "", generated);
+        var sums = mCurriculum
+            .Table("sequences")
+            .Select(row => row["items"].Split(' '))
+            .Where(items => items.Contains("=="))
+            .Select(items => new GeneratedQuestion
+            {
+                Items = [.. items.Select(item => item[0] == '(' ? null : item)],
+                Right = [.. items.Where(item => item[0] == '(').Select(item => item.Trim('(', ')'))],
+            });
+        var set = new QuestionSetWriter(mCurriculum, new Vocabulary(mCurriculum), mMedia, new Random(1)).Write(
+            Nodes.First(node => node["game"] == "Tank"),
+            "",
+            [.. sums]
+        );
         Assert.That(
             Questions(set)
-                .Select(question =>
-                    question.Parts!.FindAll(part => part.AssetSubType == "VO").ConvertAll(part => part.Name)
-                ),
-            Is.EqualTo(
-                generated.Select(question =>
-                    question.Items.Select(item => item == null ? "ask-how-many" : words.VoiceOf(item))
-                )
-            )
+                .Select(question => question.Parts!.FindAll(part => part.AssetSubType == "VO"))
+                .Where(voices => voices is not [var voice] || !mMedia.HasSound(voice.Name!))
+                .Select(voices => string.Join(' ', voices.Select(voice => voice.Name))),
+            Is.Empty
         );
     }
 

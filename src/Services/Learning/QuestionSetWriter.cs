@@ -214,10 +214,22 @@ internal sealed class QuestionSetWriter(Curriculum curriculum, Vocabulary vocabu
         );
     }
 
-    /// <summary>Returns the voice clips that read out a sum with its gap: "Four plus how many equals five?"</summary>
+    /// <summary>
+    /// Returns the voice clip that reads out a sum with its gap in one go: "Four plus how many equals five?" Read word by word, each word would
+    /// drop in pitch, as at the end of a sentence.
+    /// </summary>
     private IEnumerable<string> AskSum(GeneratedQuestion generated) =>
         generated.Items.Contains("==") && generated.Items.Contains(null)
-            ? generated.Items.Select(item => item == null ? "ask-how-many" : vocabulary.VoiceOf(item)!)
+            ?
+            [
+                "ask-"
+                    + string.Join(
+                        '-',
+                        generated.Items.Select(item =>
+                            item == null ? "how-many" : vocabulary.VoiceOf(item)!.Split('-')[1]
+                        )
+                    ),
+            ]
             : [];
 
     /// <summary>Returns a row with gaps, followed by a voice clip for each of its items, or none if any is missing.</summary>
