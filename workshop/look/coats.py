@@ -3,9 +3,15 @@
 import pathlib
 import numpy as np
 import jigsaw
-from patterns import FINE, SIZE, colour, disc, flower, heart, star
+from patterns import FINE, SIZE, colour, disc, heart, near, star
 
 jigsaw.OUT = pathlib.Path(__file__).parents[2]/"src/Pets/DressUp/Wear"
+
+def flower(px, py, r):
+    """Returns a flower with round petals and an open center, which can't be taken for a star."""
+    u, v = near(px, py, r); away = np.hypot(u, v)
+    return (away > .2) & (away < .45+.55*abs(np.cos(2.5*np.arctan2(u, -v)))**.5)
+
 COATS = {
     "stars": ("#5468c4", star(.5, .5, .47)),
     "hearts": ("#e8455f", heart(.5, .5, .4)),

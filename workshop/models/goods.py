@@ -96,20 +96,21 @@ word(-34, 22, "saddle-blue")(saddle("3C86F0", "white"))
 word(-34, 22, "saddle-gold")(saddle("yellow", "FF8DB0"))
 
 
-def coat(marks, outline, size):
+def coat(marks, outline, size, center=None):
     """Returns a function for a piece of fur with its marks, in the colours of look/coats.py. The pet's own fur stays visible below them."""
     def shape(m):
         plate(m, [(x * .54 * (1 + .05 * math.cos(9 * k * math.tau / 72)), y * .54 * (1 + .05 * math.cos(9 * k * math.tau / 72))) for k, (x, y) in enumerate(disc(72, 1))], .2, "FFE4B8", (0, 0, .54), r=.09, fade=.15)
         for k, (x, z) in enumerate(((0, .0), (-.3, .16), (.28, .2), (-.2, -.27), (.22, -.22), (-.02, .34))):
             m.slab([(a * size, b * size) for a, b in outline], .03, marks, (x, -.21, .54 + z), rot=(90, 0, 0), steps=1, fade=0)
+            if center: m.ball((x, -.235, .54 + z), (size * .38, .02, size * .38), center, n=5, fade=0)
     return shape
 
 
 HEART_SHAPE = [(0, -.9), (.55, -.35), (.9, .15), (.78, .62), (.4, .75), (0, .42), (-.4, .75), (-.78, .62), (-.9, .15), (-.55, -.35)]
-FLOWER = [(math.cos(a) * (.72 + .28 * math.cos(5 * a)), math.sin(a) * (.72 + .28 * math.cos(5 * a))) for a in np.linspace(0, math.tau, 41)[:-1]]
+FLOWER = [(-math.sin(a) * r, math.cos(a) * r) for a in np.linspace(0, math.tau, 61)[:-1] for r in [.45 + .55 * abs(math.cos(2.5 * a)) ** .5]]      # round petals, so that it doesn't look like a star
 word(0, 6, "coat-stars")(coat("5468C4", star_shape(1, .42), .13))
 word(0, 6, "coat-hearts")(coat("E8455F", HEART_SHAPE, .11))
-word(0, 6, "coat-flowers")(coat("8A5FD6", FLOWER, .13))
+word(0, 6, "coat-flowers")(coat("8A5FD6", FLOWER, .13, "yellow"))
 word(0, 6, "coat-dots")(coat("3FA36A", disc(16, 1), .09))
 
 if __name__ == "__main__":

@@ -597,6 +597,20 @@ public class MapTests
         );
     }
 
+    [TestCase(3, "BarnTutorial")]
+    [TestCase(4, "DollhouseTutorial")]
+    public void APlaceThatTheChildHasFoundIsNotAnnounced(int done, string visit)
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        Lands[0].SubGroup!.Take(done).ToList().ForEach(Complete);
+        UserState.AddTutorial(visit);
+        Map.LoadMap(0);
+        Arrive(game);
+        game.RunUntil(MapProgressionTutorialManager.IsSetupDone, "the first ways");
+        Assert.That(MapProgressionTutorialManager.pIsExplaining, Is.False);
+    }
+
     // Each case lists the completed lands, the index from which to search, and the land to which the child is led.
     [TestCase("", 0, 0)]
     [TestCase("0", 0, 1)]

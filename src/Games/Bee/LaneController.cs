@@ -11,6 +11,9 @@ public class LaneController : ZVBehaviour
     /// <summary>Obstacles in each lane on top of those that fill the screen.</summary>
     private const int Waiting = 3;
 
+    /// <summary>Depth of a turned lane, whose obstacles would otherwise crawl behind the flowers.</summary>
+    private const float InFront = -2;
+
     /// <summary>
     /// Greatest distance between the screen's edge and the start of a queue, in world units. Below zero, the first obstacles are visible at
     /// once.
@@ -102,13 +105,14 @@ public class LaneController : ZVBehaviour
             x += GetRandomSafetySpace(lane);
         }
         var side = (int)lane._MoveDirection;
+        var isTurned = lane._MoveDirection == LevelData.MoveDirection.LEFT_TO_RIGHT;
         // The queue extends from the screen's edge outwards.
         lane._LaneObj.Transform.Position = new Vector3(
             side * (mScreenWidth / 2 + Chance.Value * _Offset),
             lane._YPosition,
-            0
+            isTurned ? InFront : 0
         );
-        if (lane._MoveDirection == LevelData.MoveDirection.LEFT_TO_RIGHT)
+        if (isTurned)
             lane._LaneObj.Transform.LocalEuler = new Vector3(0, 180, 0);
     }
 

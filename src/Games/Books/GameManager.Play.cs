@@ -17,6 +17,9 @@ public partial class GameManager
     private const float FaintShade = .35f;
     private const float AimedTurn = 9;
 
+    protected override SoundClip? pNextStep =>
+        m_UIMain._DoneButton.pInteractableInHierarchy ? Library.Load<SoundClip>("lunch-check") : null;
+
     /// <summary>Called when a sticker is picked up; its place on a book becomes free.</summary>
     public override void OnItemPick3D(SceneObject inObject)
     {

@@ -66,6 +66,23 @@ public class ChestTests
         }
     }
 
+    [TestCase("Chest")]
+    [TestCase("Tank")]
+    [TestCase("Books")]
+    public void WhoHasFilledTheRowIsRemindedOfTheCheckMark(string scene)
+    {
+        using var game = HeadlessGame.Start(scene);
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the things");
+        game.Run(1);
+        while (FindMove(true) is { Where: { } gap, What: var thing })
+        {
+            game.Drag(Finger.Place(thing), Finger.Place(gap));
+            game.Run(.5f);
+        }
+        var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
+        game.RunUntil(() => voice.pClipName == "lunch-check", "the reminder");
+    }
+
     [Test]
     public void QuickTapsFillTheRowInTheirOrder()
     {
@@ -163,5 +180,5 @@ public class ChestTests
     }
 
     private static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
-        Stage.FindFirst<RowGame>()?.FindMove(isRight);
+        Stage.FindFirst<ZVQMiniGames.MiniGameManager>()?.FindMove(isRight);
 }

@@ -27,6 +27,9 @@ public class AnswerTile : Component
         m_ContentDisplayer.Owner.Active = inAnswer != null;
         pData = inAnswer == null ? null : inAnswer.pData;
         new Slot(pCard, m_ContentDisplayer).Show(pData?.pAsset, isFaint: true);
+        // As large as on the card.
+        if (inAnswer != null)
+            m_ContentDisplayer._Text!.LargestSize = inAnswer.m_ContentDisplayer._Text!.LargestSize;
     }
 
     public void SetColor(Color color) => m_ContentDisplayer.pTextColor = color;

@@ -182,6 +182,9 @@ public partial class GameManager : Sequence.GameManager
             _ => null,
         };
 
+    protected override SoundClip? pNextStep =>
+        State == ControlState.DiceRoll ? FindVoice("FirstRoll")?._Clips.FirstOrDefault() : null;
+
     /// <summary>True while the frog hops: it reads out where it lands.</summary>
     protected override bool pIsBetweenTasks => State == ControlState.None;
 

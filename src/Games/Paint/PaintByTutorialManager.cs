@@ -35,10 +35,12 @@ public class PaintByTutorialManager : TutorialManager
         _StepEndedEvent -= OnTutorialStepEnd;
     }
 
-    /// <summary>Makes all labels visible again, however the tutorial has ended.</summary>
+    /// <summary>Stops all flashing, however the tutorial has ended.</summary>
     public override void RestoreUI()
     {
         base.RestoreUI();
+        foreach (var pot in m_SwatchMenu.pChildWidgets)
+            FlashWidget(pot.Owner.GetBelow<UIAnim2D>(), false);
         BlinkAnswers(m_GameManager.pAnswerWidgets, false);
     }
 

@@ -191,7 +191,8 @@ public class AnswerBox : ZVBehaviour
 
     public virtual void ProcessPreRevealEnd()
     {
-        if (!pActivated)
+        // A box that was still sinking when the next question began has two timers behind it; the picture in sight must not change.
+        if (!pActivated || pIsSeen)
             return;
         if (MayShow?.Invoke() == false)
         {

@@ -343,6 +343,7 @@ public partial class GameManager : MiniGameManager
 
     private void CloseBoxes()
     {
+        CancelWaitingPrompt();
         _UiHUD.pState = WidgetState.NOT_INTERACTIVE;
         foreach (var box in _AnswerBoxItems)
             box.OnCorrectAnswersAttemptSuccess();

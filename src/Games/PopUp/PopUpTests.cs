@@ -37,6 +37,31 @@ public class PopUpTests
             Assert.That(IsThere);
     }
 
+    /// <summary>The next question begins while the cards of the last one are still sinking.</summary>
+    [Test]
+    public void ACardInSightKeepsItsPicture()
+    {
+        using var game = HeadlessGame.Start("PopUp");
+        game.RunUntil(() => Find(true) != null, "a right answer");
+        var boxes = Stage.FindAll<AnswerBox>();
+        for (var question = 0; question < 8; question++)
+        {
+            foreach (var box in boxes.Where(box => box.pIsSeen))
+            {
+                box.MoveToHidePosition();
+                box.Activate();
+            }
+            var shown = new Answer?[boxes.Count];
+            for (var end = Clock.Game + 7; Clock.Game < end; Stage.Tick())
+                foreach (var (i, box) in boxes.Index())
+                {
+                    var answer = box.pIsSeen ? box.pAnswer : null;
+                    Assert.That(shown[i] == null || answer == null || answer == shown[i]);
+                    shown[i] = answer;
+                }
+        }
+    }
+
     [Test]
     public void TheFriendIsTappedLikeItsCard()
     {

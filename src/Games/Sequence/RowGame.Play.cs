@@ -28,6 +28,9 @@ public abstract partial class RowGame
     /// <summary>If true, an item can be dropped on an occupied slot; the one that lay there is then attached to the pointer.</summary>
     protected virtual bool Swaps => false;
 
+    protected override SoundClip? pNextStep =>
+        _GameUI._DoneButton.pInteractableInHierarchy ? Library.Load<SoundClip>("lunch-check") : null;
+
     protected UIWidget? Dragged => mDragDropController2D == null ? null : mDragDropController2D.pSelectedWidget;
 
     /// <summary>Says the name of the item that is touched.</summary>

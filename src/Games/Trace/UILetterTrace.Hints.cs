@@ -34,10 +34,11 @@ public partial class UILetterTrace
         if (hints.HasFlag(TraceHint.ShowArrows))
             mNextArrow = 0;
         if (hints.HasFlag(TraceHint.PulseStartMarker))
+            // Shrinks instead of growing: at the top of a letter, there is no room above the pet.
             Tween.ScaleTo(
                 _StartMarker.Owner,
                 Vector3.One,
-                new Vector3(1.2f),
+                new Vector3(.85f),
                 new TweenParam(.4f, -1, true, EaseType.EaseInOutSine)
             );
     }

@@ -40,6 +40,9 @@ public class TutorialManagerDressUpZVQ : TutorialManager
             return;
         if (FirstCare.IsDue(RaisedPetManager.pCurPetData))
             return;
+        // Whoever has put a hat on before the tutorial could start needs none; it would only lock the other tabs.
+        if (RaisedPetManager.pCurPetData?.GetAccessoryItemID(RaisedPetAccType.Hat) > 0)
+            return;
         if (ResourceManager.pLastLevel != GameConfig.GetKeyData(m_LastSceneKey) || TutorialComplete())
             return;
         _TutorialCompleteEvent += OnTutorialComplete;

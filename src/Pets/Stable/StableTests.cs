@@ -431,11 +431,28 @@ public class StableTests
             Assert.That(Speech.IsSaying(Library.Load<SoundClip>("pet-wear-hello")!));
             mGame.RunUntil(() => Stage.Find("Wardrobe/Things/Viewport/Content/A hat for pets") != null, "the hat");
             mGame.Run(1);
+            if (visit == 1)
+                mGame.Tap("Wardrobe/Things/Viewport/Content/A hat for pets");
+            mGame.Run(1);
             mGame.Tap("Wardrobe/BtnBack");
             mGame.RunUntil(() => Stage.Find("Screen/BtnDress") is { IsActive: true }, "the barn again");
             mGame.Run(3);
         }
         Assert.That(CommonInventoryData.pInstance!.GetQuantity(3612), Is.EqualTo(1));
+
+        mGame.Tap("Screen/BtnBack");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the village");
+        EnterBarn();
+        mGame.Run(3);
+        mGame.Tap("Screen/BtnDress");
+        mGame.RunUntil(() => Stage.FindFirst<UIPetAccesorySelect>() is { pVisible: true }, "the wardrobe");
+        mGame.Run(1);
+        mGame.Tap("Wardrobe/Tabs/TabCoat");
+        Assert.That(
+            Stage.FindFirst<UIPetAccesorySelect>()!.GetCurrentAccesoryType(),
+            Is.Not.EqualTo(RaisedPetAccType.Hat),
+            "no guide holds back who wears the hat"
+        );
     }
 
     [Test]

@@ -199,9 +199,8 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
     {
         var groups = Groups(skill)
             .Where(group => group.Show.Length > 0 || rules["things"] == "any")
-            // Leaves color words out of painting games: the word "red" might have to be painted blue.
             .Select(group =>
-                rules["make"] == "clues" ? group with { Members = [.. group.Members.Where(IsNotColourWord)] } : group
+                rules["make"] == "clues" ? group with { Members = [.. group.Members.Where(IsClearOnAPicture)] } : group
             )
             .Select(group =>
                 group.Show.Length > 0 ? group : group with { Show = group.Members[0], Members = [group.Members[0]] }
@@ -222,8 +221,13 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
         : group.Say[0] == "ask-many" ? vocabulary.VoiceOf(group.Members[0])
         : null;
 
-    private bool IsNotColourWord(string thing) =>
-        !Vocabulary.IsWritten(thing) || curriculum.Find("colours", "colour", thing[1..]) is null;
+    /// <summary>
+    /// Tells whether a thing can label a picture that is painted. The word "red" might have to be painted blue, and blocks beside rods of ten
+    /// are too small there to count.
+    /// </summary>
+    private bool IsClearOnAPicture(string thing) =>
+        !thing.StartsWith("tens:", StringComparison.Ordinal)
+        && (!Vocabulary.IsWritten(thing) || curriculum.Find("colours", "colour", thing[1..]) is null);
 
     /// <summary>Traces all things in their given order, such as 1, 2, 3. Repeats the whole set if there is time, never a part.</summary>
     private static List<GeneratedQuestion> Trace(string[] things, int count) =>

@@ -43,9 +43,10 @@ public class UIAchievementNotificationWidget : UIWidget
     }
 
     /// <summary>Shows the stars earned so far: at least one, since the banner announces it.</summary>
-    public void CountStars()
+    /// <param name="later">Number of stars with banners of their own that are still to come.</param>
+    public void CountStars(int later)
     {
-        var stars = Math.Max(AchievementManager.FindAchievementTitleInfo((int)pData!)?.pStars ?? 0, 1);
+        var stars = Math.Max((AchievementManager.FindAchievementTitleInfo((int)pData!)?.pStars ?? 0) - later, 1);
         for (var level = 0; level < m_Stars.Length; level++)
             m_Stars[level].pVisible = level < stars;
     }

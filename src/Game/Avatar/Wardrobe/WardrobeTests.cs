@@ -341,6 +341,7 @@ public class WardrobeTests
         using var game = HeadlessGame.Start("AvatarCreator");
         game.Run(180);
         Assert.That(Clock.Scale, Is.Zero, "no more questions");
+        Assert.That(AvAvatar.pState, Is.Not.EqualTo(AvatarState.FALLING), "it stands before the mirror");
         game.Tap("1103");
         Assert.That(Worn("Head"), Is.EqualTo("wardrobe/face-freckles"), "a touch wakes it");
     }

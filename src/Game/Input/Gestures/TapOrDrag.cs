@@ -30,6 +30,9 @@ public sealed class TapOrDrag
     private double mConfirmedUntil;
     private Vector2 mPressedAt;
     private double mPressedSince;
+
+    /// <summary>True once the finger has moved away, even if it comes back.</summary>
+    private bool mHasMoved;
     private Vector3 mScale;
 
     /// <summary>Callback that returns the target of a tapped item, or null if the child has to choose it.</summary>
@@ -42,8 +45,12 @@ public sealed class TapOrDrag
         mPressed = thing;
         mPressedAt = place;
         mPressedSince = Clock.Game;
+        mHasMoved = false;
         mSource = null;
     }
+
+    /// <summary>Called while an item follows a finger. A child that changes its mind and puts the item back hasn't tapped it.</summary>
+    public void Move(Vector2 place) => mHasMoved |= Vector2.Distance(mPressedAt, place) >= Reach;
 
     /// <summary>True if a finger at this point merely rests on what it pressed, like that of a hand holding the device.</summary>
     public bool IsResting(Vector2 place) =>
@@ -88,6 +95,7 @@ public sealed class TapOrDrag
     /// <summary>Called on a press while an item is in the hand. Impatient taps on that item leave it there.</summary>
     public void PressAgain(Vector2 place)
     {
+        mHasMoved = false;
         if (Vector2.Distance(mPressedAt, place) < Reach)
             mPressed = mInHand;
     }
@@ -95,7 +103,7 @@ public sealed class TapOrDrag
     /// <summary>Called when a finger is released from an item. Returns true for a tap, which means that it has hardly moved.</summary>
     public bool Lift(SceneObject thing, Vector2 place)
     {
-        var isTap = mPressed == thing && Vector2.Distance(mPressedAt, place) < Reach;
+        var isTap = mPressed == thing && !mHasMoved && Vector2.Distance(mPressedAt, place) < Reach;
         mPressed = null;
         return isTap;
     }

@@ -59,6 +59,22 @@ public class TapOrDragTests
         Assert.That(manager.FindMove(true), Is.Not.EqualTo(move));
     }
 
+    /// <summary>The child has changed its mind, so the thing doesn't fly to its place as if it had been tapped.</summary>
+    [TestCase("Chest")]
+    [TestCase("Books")]
+    public void WhatIsPutBackStaysThere(string scene)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Kindergarten);
+        var thing = AwaitDrag(game, Stage.FindFirst<MiniGameManager>()!).What;
+        var place = Finger.Place(thing);
+        Finger.Press(place);
+        Finger.Move(place + new Vector2(0, 150));
+        Finger.Move(place);
+        Finger.Lift();
+        game.Run(1);
+        Assert.That(Vector2.Distance(Finger.Place(thing), place), Is.LessThan(20));
+    }
+
     /// <summary>Picking up an item must stop the tween that returns it.</summary>
     [TestCase("Baskets")]
     [TestCase("Chest")]

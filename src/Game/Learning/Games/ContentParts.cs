@@ -66,6 +66,7 @@ public static class ContentParts
         card.pText = picture == null ? content.GetText() : "";
         card.pTexture = picture;
         card.pTextureColor = picture == null ? Color.Clear : Color.White;
+        card.Owner.GetBelow<CardFace>(inactive: true)?.Refit();
         return picture != null || card.pText.Length > 0;
     }
 }

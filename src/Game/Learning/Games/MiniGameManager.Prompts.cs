@@ -81,9 +81,17 @@ public partial class MiniGameManager
         StartRoutine(HearOut());
     }
 
+    /// <summary>Says what is left to do if the prompt no longer fits, such as "Tap the check mark" below a full row; otherwise null.</summary>
+    protected virtual SoundClip? pNextStep => null;
+
     /// <summary>Repeats the prompt, without the game waiting for its end. Returns false if there is none.</summary>
     public bool RepeatPrompt()
     {
+        if (pNextStep.OrNull() is { } next)
+        {
+            Speech.Say(next);
+            return true;
+        }
         // A child who goes on in the meantime isn't asked again: it would hear the prompt begin after each of its answers.
         Speech.Say([.. mPromptVos]);
         pIsCutOff = false;

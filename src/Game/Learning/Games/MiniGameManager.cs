@@ -347,7 +347,11 @@ public partial class MiniGameManager : ZVBehaviour
     {
         if (Speech.IsSaying([.. mPromptVos]))
             return;
-        if (_TutorialManager.OrNull()?.RepeatTask() != true && !pIsBetweenTasks)
+        if (_TutorialManager.OrNull()?.RepeatTask() == true || pIsBetweenTasks)
+            return;
+        if (pNextStep.OrNull() is { } next)
+            Speech.Say(next);
+        else
             PlayPromptVO();
     }
 

@@ -1,5 +1,7 @@
 namespace ZVQMiniGames;
 
+using DEZidaz.Tween;
+
 /// <summary>
 /// Manager of hints for a child who does nothing: a hand that drags or taps, objects that grow or blink. It reports when a hint is due; the
 /// game then sets up a step and plays it. Any input interrupts a hint.
@@ -8,6 +10,9 @@ public class HintManager : ZVBehaviour
 {
     /// <summary>Time after a touch until a dropped item is back in its place, in seconds. A hint that comes early starts there.</summary>
     private const float Settling = .5f;
+
+    /// <summary>Least time in which the hand draws a path, in seconds.</summary>
+    private const float ShortestWay = .9f;
 
     /// <summary>Guide hand for drag hints.</summary>
     public SceneObject? _CursorObject;
@@ -168,12 +173,16 @@ public class HintManager : ZVBehaviour
             return;
         EndStep();
         step.Clear();
+        // On a short way, the hand takes its time to be seen.
+        var time = Math.Max(stretch._TweenParam!._DurationOrSpeed, ShortestWay / (places.Count - 1));
+        var pace = new TweenParam(time, stretch._TweenParam._Type);
         var whole = (places.Aggregate(Vector3.Min), places.Aggregate(Vector3.Max));
         for (var i = 1; i < places.Count; i++)
         {
             var part = step.DuplicateStep(stretch, $"{i}", i)!;
             part.UpdateData(null, places[i - 1], places[i]);
             part.WholeWay = whole;
+            part._TweenParam = pace;
         }
         Play(step, parent);
     }

@@ -33,6 +33,7 @@ public class CardFace : Component
 
     private Texture? mPicture;
     private string mWord = "";
+    private bool mIsOutdated;
     private float mGrowth;
 
     /// <summary>Largest font size that the card allows.</summary>
@@ -40,6 +41,9 @@ public class CardFace : Component
 
     /// <summary>The card to be widened: the parent if this object is stretched to fill it, otherwise this object.</summary>
     private RectTransform Card => Owner.Rect!.AnchorMin == Owner.Rect.AnchorMax ? Owner.Rect : Owner.Parent!.Rect!;
+
+    /// <summary>Adapts the font size to the other words on the board, even if this card's word stays the same.</summary>
+    public void Refit() => mIsOutdated = true;
 
     protected override void LateUpdate()
     {
@@ -49,8 +53,9 @@ public class CardFace : Component
             _Picture.Owner.Active = mPicture != null;
             _Tint.Owner.Active = mPicture != null && IsLostOnWhite(mPicture);
         }
-        if (_Word.Content == mWord)
+        if (_Word.Content == mWord && !mIsOutdated)
             return;
+        mIsOutdated = false;
         mWord = _Word.Content;
         if (mWord.Length == 0)
             Grow(0);

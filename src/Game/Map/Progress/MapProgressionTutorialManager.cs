@@ -220,11 +220,13 @@ public class MapProgressionTutorialManager : TutorialManager
     }
 
     /// <summary>
-    /// True if a step can be explained in this scene. The one for the wardrobe requires that the child has bought something to wear.
+    /// True if a step can be explained in this scene. The one for the wardrobe requires that the child has bought something to wear, and a
+    /// place that the child has found by itself isn't announced.
     /// </summary>
     private bool IsToldHere(StepInfo step) =>
         NextPart(step) is { } part
         && part.m_Scene == ResourceManager.pCurrentLevel
+        && !UserState.TutorialComplete(part.m_Tutorial)
         && (_TutSteps[part.m_StartIndex]._Name != FlashStep || FindNewThing() != null);
 
     private static SubStepInfo? NextPart(StepInfo step) =>
@@ -401,6 +403,9 @@ public class MapProgressionTutorialManager : TutorialManager
         public int m_StartIndex;
         public int m_EndIndex;
         public string m_Scene = "";
+
+        /// <summary>Tutorial that the first visit to the announced place completes.</summary>
+        public string m_Tutorial = "";
 
         public string pName => m_Name;
 

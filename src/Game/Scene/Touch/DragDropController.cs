@@ -151,7 +151,10 @@ public class DragDropController : Component
         if (mGoal != null)
             GoOn(OnScreen(mGoal));
         else if (pCurFingerID != UIWidget.Nobody && ZVInput.GetFingerOrMousePos(pCurFingerID) is { } touched)
+        {
             mFingerPos = touched;
+            pTaps.Move(FromBelow(touched.AsVector2()));
+        }
         if (pSelectedObject == null)
             return;
         Follow();

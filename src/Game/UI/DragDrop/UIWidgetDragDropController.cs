@@ -179,6 +179,8 @@ public class UIWidgetDragDropController : Component
             FreeLayout();
         if (pSelectedWidget != null && pUIBlocked && pSelectedWidget.pParentUI != UI._GlobalExclusiveUI)
             DropInPlace();
+        if (pIsDragging && mPointerID >= 0 && ZVInput.GetFingerOrMousePos(mPointerID) is { } finger)
+            pTaps.Move(Flip(finger.AsVector2()));
         if (pSelectedWidget != null && !mWay.pIsOver)
             pSelectedWidget.AttachToPointer(mOffset + mWay.pLeft.AsVector2(), mPointerID);
         // Code that stops a tile's highlight animation also stops its flight, which is then started again.
