@@ -174,8 +174,7 @@ public partial class TutorialManager : Component
     }
 
     /// <summary>
-    /// Repeats what the current step asks the child to do; a step that ends by itself goes on. Returns false if the tutorial isn't playing,
-    /// or is only showing something in silence.
+    /// Repeats what the current step asks the child to do; a step that ends by itself goes on. Returns false if the tutorial isn't playing.
     /// </summary>
     public bool RepeatTask()
     {
@@ -186,7 +185,7 @@ public partial class TutorialManager : Component
         // A second tap doesn't restart the sentence.
         if (isAwaitingChild && !Speech.IsSaying(step._VO))
             PlayTutorialStepVO(step);
-        return isAwaitingChild || Speech.pIsSpeaking;
+        return true;
     }
 
     /// <summary>Called on sound events: the end of the voice-over ends a step that waits for nothing else.</summary>
