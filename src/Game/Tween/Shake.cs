@@ -10,7 +10,9 @@ internal sealed class Shake : Tweener
     public Shake(SceneObject target, float amount, bool flat)
     {
         pTweenObject = target;
-        mOriginalPosition = target.Transform.LocalPosition;
+        // An object that is already shaking isn't in its place.
+        var current = TweenUpdater.pTweeners.OfType<Shake>().FirstOrDefault(other => other.pTweenObject == target);
+        mOriginalPosition = current?.mOriginalPosition ?? target.Transform.LocalPosition;
         mShakeAmount = amount;
         mFlat = flat;
     }

@@ -107,6 +107,19 @@ public class TweenTests
         }
     }
 
+    /// <summary>Happens when the child keeps tapping the wrong answer.</summary>
+    [Test]
+    public void WhatIsShakenAgainAndAgainReturnsToItsPlace()
+    {
+        for (var time = 0; time < 5; time++)
+        {
+            Tween.Shake2D(mBall, .5f, 8, null);
+            Ticks(10);
+        }
+        Ticks(40);
+        Assert.That(mBall.Transform.LocalPosition, Is.EqualTo(Vector3.Zero));
+    }
+
     [Test]
     public void EveryCurveGoesFromEndToEnd()
     {
