@@ -36,6 +36,9 @@ public class HintManager : ZVBehaviour
     /// </summary>
     private readonly Dictionary<int, Vector2> mResting = [];
     private double mLastInputTimer;
+
+    /// <summary>Pace of the template of a path.</summary>
+    private TweenParam? mPace;
     private bool mEnableHint;
 
     /// <summary>True while a step plays, even if the game has enabled the next hint in the meantime.</summary>
@@ -174,8 +177,8 @@ public class HintManager : ZVBehaviour
         EndStep();
         step.Clear();
         // On a short way, the hand takes its time to be seen.
-        var time = Math.Max(stretch._TweenParam!._DurationOrSpeed, ShortestWay / (places.Count - 1));
-        var pace = new TweenParam(time, stretch._TweenParam._Type);
+        mPace ??= stretch._TweenParam!;
+        var pace = new TweenParam(Math.Max(mPace._DurationOrSpeed, ShortestWay / (places.Count - 1)), mPace._Type);
         var whole = (places.Aggregate(Vector3.Min), places.Aggregate(Vector3.Max));
         for (var i = 1; i < places.Count; i++)
         {

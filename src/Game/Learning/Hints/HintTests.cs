@@ -144,6 +144,26 @@ public class HintTests
         Assert.That((longest, hand.Position.X), Is.LessThan((80f, 301f)));
     }
 
+    [Test]
+    public void AShortLineIsDrawnSlowlyAndTheNextOneIsnt()
+    {
+        var first = new Vector3(300, 300, 0);
+        Assert.That(Draw(first, new Vector3(305, 300, 0)), Is.GreaterThan(.8f));
+        Vector3[] curve = [.. Enumerable.Range(0, 40).Select(i => first + new Vector3(i * 10, 0, 0))];
+        var time = Draw(curve);
+        Draw(first, new Vector3(305, 300, 0));
+        Assert.That(Draw(curve), Is.EqualTo(time).Within(.05f));
+
+        double Draw(params Vector3[] places)
+        {
+            mHints.ShowWay(places, mHints.Transform);
+            var start = Clock.Game;
+            while (mHints._CursorObject!.Active)
+                Finger.Ticks(1);
+            return Clock.Game - start;
+        }
+    }
+
     /// <summary>Happens when the child taps the light bulb during a hint that input doesn't interrupt.</summary>
     [Test]
     public void AHandThatIsShownAnewBeginsAgainAndGoesToTheEnd([Values] bool draws)
