@@ -137,7 +137,7 @@ public class UIAchievementNotification : UI
         var (message, banner) = mBanners[0];
         mBanners.RemoveAt(0);
         message.Save(true);
-        banner.CountStars(mBanners.Count(other => !other.Banner.pIsTrophy && Equals(other.Banner.pData, banner.pData)));
+        banner.CountStars(mBanners.Count(other => Equals(other.Banner.pData, banner.pData)));
         SoundChannel.Play(m_SlideInSfx, "SFX_Pool", false);
         var hidden = m_OffScreenAnchorPosition.Position;
         var shown = m_OnScreenAnchorPosition.Position;

@@ -43,7 +43,7 @@ public class UIAchievementNotificationWidget : UIWidget
     }
 
     /// <summary>Shows the stars earned so far: at least one, since the banner announces it.</summary>
-    /// <param name="later">Number of stars with banners of their own that are still to come.</param>
+    /// <param name="later">Number of stars that later banners announce; the last star is the trophy.</param>
     public void CountStars(int later)
     {
         var stars = Math.Max((AchievementManager.FindAchievementTitleInfo((int)pData!)?.pStars ?? 0) - later, 1);
