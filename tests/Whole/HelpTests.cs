@@ -34,9 +34,11 @@ public class HelpTests
         var manager = Stage.FindFirst<MiniGameManager>()!;
         game.RunUntil(() => manager.FindMove(true) != null && !Speech.pIsSpeaking, "the child's turn");
         game.Tap("BtnHelp");
-        Assert.That(Speech.pIsSpeaking, "what to do");
         var hints = manager._HintManager!;
         var asked = Clock.Game;
+        // In Paint, a guide shows the clues in silence; the question follows.
+        game.RunUntil(() => Speech.pIsSpeaking, "what to do");
+        Assert.That(Clock.Game - asked, Is.LessThan(scene == "Paint" ? 4 : .1));
         game.RunUntil(() => hints._AnimObject!.IsActive || hints._CursorObject!.IsActive, "the hand");
         Assert.That(Clock.Game - asked, Is.LessThan(hints._HintShowDelay), "sooner than for who only waits");
     }
