@@ -66,10 +66,10 @@ public class ChestTests
         }
     }
 
-    [TestCase("Chest")]
-    [TestCase("Tank")]
-    [TestCase("Books")]
-    public void WhoHasFilledTheRowIsRemindedOfTheCheckMark(string scene)
+    [TestCase("Chest", "row-check")]
+    [TestCase("Tank", "row-check")]
+    [TestCase("Books", "lunch-check")]
+    public void WhoHasFilledTheRowIsRemindedOfTheCheckMark(string scene, string reminder)
     {
         using var game = HeadlessGame.Start(scene);
         game.RunUntil(() => FindMove(true) is { Where: not null }, "the things");
@@ -80,7 +80,7 @@ public class ChestTests
             game.Run(.5f);
         }
         var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
-        game.RunUntil(() => voice.pClipName == "lunch-check", "the reminder");
+        game.RunUntil(() => voice.pClipName == reminder, "the reminder");
     }
 
     [Test]

@@ -29,7 +29,7 @@ public abstract partial class RowGame
     protected virtual bool Swaps => false;
 
     protected override SoundClip? pNextStep =>
-        _GameUI._DoneButton.pInteractableInHierarchy ? Library.Load<SoundClip>("lunch-check") : null;
+        _GameUI._DoneButton.pInteractableInHierarchy ? Library.Load<SoundClip>("row-check") : null;
 
     protected UIWidget? Dragged => mDragDropController2D == null ? null : mDragDropController2D.pSelectedWidget;
 
