@@ -18,6 +18,9 @@ public partial class ABCBook : UI
     private const float LettersWidth = 280;
     private const float Margin = 200;
 
+    /// <summary>Number of places from which a tapped sticker takes the best.</summary>
+    private const int Places = 8;
+
     /// <summary>Number of stickers that make a picture. After that, hints point to the button for the next page.</summary>
     private const int FewStickers = 3;
 
@@ -298,14 +301,25 @@ public partial class ABCBook : UI
             sticker.AttachToPointer(mFinger = finger);
             return;
         }
-        // Keep clear of the letters and the panel, which would hide it.
+        // The place with the most room around it: nobody would notice a sticker on top of the same one.
+        sticker.pPosition = Enumerable
+            .Range(0, Places)
+            .Select(_ => FindPlace())
+            .MaxBy(place =>
+                mDroppedItems.Select(item => Vector3.Distance(item._Widget.pPosition, place)).DefaultIfEmpty().Min()
+            );
+        DropSelectedSticker();
+    }
+
+    /// <summary>Returns a place on the page at random, clear of the letters and the panel, which would hide a sticker.</summary>
+    private Vector3 FindPlace()
+    {
         var left = mStickerArea.X + (_ABCBookLetterMenu == null ? 0 : LettersWidth);
-        sticker.pPosition = new Vector3(
+        return new Vector3(
             Chance.Range(left, mStickerArea.X + mStickerArea.Width - PanelWidth),
             Chance.Range(mStickerArea.Y + Margin, mStickerArea.Y + mStickerArea.Height - Margin),
             0
         );
-        DropSelectedSticker();
     }
 
     public void DeleteSelectedSticker()
