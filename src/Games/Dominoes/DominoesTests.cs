@@ -160,7 +160,9 @@ public class DominoesTests
         var left = Child.pDominoInHandCount;
         mMatch.SwitchPlayer(0);
         Assert.That(mNotices, Is.EqualTo(["BrunoBlocked", "ChildMustDraw"]));
-        mGame!.RunUntil(() => mMatch.pIsChildsTurn, "the child's turn");
+        mGame!.RunUntil(() => mMatch.pIsChildsTurn && !Speech.pIsSpeaking, "the child's turn");
+        mGame.Tap("BtnHelp");
+        Assert.That(SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.pClipName, Is.EqualTo("dominoes-draw"));
         mMatch.DrawDomino();
         using (Assert.EnterMultipleScope())
         {

@@ -124,6 +124,11 @@ public class GameManager : MiniGameManager
         m_UIDominoes.OnRoundComplete += () => StartRoutine(RoundComplete());
     }
 
+    protected override SoundClip? pNextStep =>
+        FindMove(true) is { What: var thing } && thing == m_UIDominoes.m_DrawButton.Owner
+            ? Library.Load<SoundClip>("dominoes-draw")
+            : null;
+
     protected override object? FindState() =>
         FindMove(true) is { } move ? (move, mNotices, m_DominoSelector.pTurns) : null;
 
