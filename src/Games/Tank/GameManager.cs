@@ -46,7 +46,9 @@ public class GameManager : RowGame
     {
         base.Update();
         _UiTankMain._CheckMarkDelete.pState =
-            mDestItemsList.Length > 0 && Placed().Any() ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+            _GameUI.pState == WidgetState.INTERACTIVE && mDestItemsList.Length > 0 && Placed().Any()
+                ? WidgetState.INTERACTIVE
+                : WidgetState.DISABLED;
     }
 
     public override void ProcessHoverEnter(UIWidget inWidget)
