@@ -117,6 +117,39 @@ public class TraceTests
         Assert.That(screen._AnimatedFingerUI.pVisible, Is.False);
     }
 
+    /// <summary>The pet would cover what is left of the line.</summary>
+    [Test]
+    public void ATapOnThePointBeforeTheLastFinishesTheLine()
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.ShowLetter('c');
+        game.Run(2);
+        var stroke = screen.GetCurrentStepMarkerList();
+        game.Tap(Finger.Place(stroke[^2].Owner));
+        game.Run(4);
+        Assert.That(screen.GetCurrentStepMarkerList() != stroke || screen.pState != WidgetState.INTERACTIVE);
+    }
+
+    /// <summary>Above the pet, only the point after the next one can be seen.</summary>
+    [Test]
+    public void ATapOnAPointRightAboveThePetCounts()
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.SetCase(true);
+        screen.ShowLetter('u');
+        game.Run(2);
+        var points = screen.GetCurrentStepMarkerList();
+        var rising = points.Count - 5;
+        foreach (var goal in new[] { rising, rising + 2 })
+        {
+            game.Tap(Finger.Place(points[goal].Owner));
+            game.RunUntil(() => screen.pNextMarkerIndex > goal, $"point {goal}");
+            game.Run(1);
+        }
+    }
+
     [TestCase('m', false)]
     [TestCase('w', true)]
     public void AnArrowEndsWhereTheLineRunsBackInItsOwnLane(char letter, bool isWhole)

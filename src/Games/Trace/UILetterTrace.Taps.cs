@@ -3,6 +3,12 @@ namespace ZVQMiniGames.TraceMode;
 /// <summary>Tapping along the line, as an alternative to drawing it.</summary>
 public partial class UILetterTrace
 {
+    /// <summary>Area that the pet covers, relative to the point where it stands.</summary>
+    private static readonly Rect Friend = new(-70, -45, 140, 155);
+
+    /// <summary>Number of next points that a tap on the marker can mean. It is so large that it reaches beyond the pet.</summary>
+    private const int NearMarker = 3;
+
     private readonly TapOrDrag mTap = new();
     private bool mIsMarkerTapped;
 
@@ -25,25 +31,27 @@ public partial class UILetterTrace
 
     /// <summary>
     /// Index of the tapped point: the first remaining one under the finger, or a nearer one right behind it. If all points after that are
-    /// hidden, returns the last one, as there would be nothing left to tap. Null if no point was tapped.
+    /// hidden, also by the pet, returns the last one, as there would be nothing left to tap. Null if no point was tapped.
     /// </summary>
     private int? FindTapped(Vector2 place)
     {
         var markers = GetCurrentStepMarkerList();
         float DistanceTo(int index) => Vector2.Distance(markers[index].GetScreenPosition(), place);
         // On a line that comes back, such as a circle, the marker also covers later points.
-        var end = mIsMarkerTapped ? mNextMarkerIndex + 1 : markers.Count;
+        var end = mIsMarkerTapped ? Math.Min(mNextMarkerIndex + NearMarker, markers.Count) : markers.Count;
         for (var i = mNextMarkerIndex; i < end; i++)
         {
             if (DistanceTo(i) > _MaxDistFormNextMarkerPoint)
                 continue;
             while (i + 1 < markers.Count && DistanceTo(i + 1) < DistanceTo(i))
                 i++;
-            return Enumerable.Range(i + 1, markers.Count - i - 1).All(rest => IsCrowded(markers, rest))
-                ? markers.Count - 1
-                : i;
+            return markers.Skip(i + 1).All(rest => IsHiddenFrom(markers[i], rest)) ? markers.Count - 1 : i;
         }
         return null;
+
+        bool IsHiddenFrom(UiTraceLetterMarker goal, UiTraceLetterMarker rest) =>
+            IsCrowded(markers, markers.IndexOf(rest))
+            || Friend.Contains(rest.GetScreenPosition() - goal.GetScreenPosition());
     }
 
     /// <summary>Lets the animated finger drag the marker to a point.</summary>
