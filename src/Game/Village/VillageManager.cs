@@ -175,11 +175,11 @@ public class VillageManager : ZVBehaviour
     {
         if (VillageChild.pFigure is not { } child)
             return;
-        // At the jetty, the signs of its page stay as long as the avatar does, and come when it walks there.
+        // At the jetty and in the sea behind it, the signs of its page stay as long as the avatar does. They come when it walks there.
         var isAtJetty =
-            _Jetty != null
-            && IsInSight(place, _Jetty)
-            && (UIMainMenu._Screen == UIMainMenu.Page.PROFILE || !IsInSight(place, _Square));
+            UIMainMenu._Screen == UIMainMenu.Page.PROFILE
+                ? IsInSight(place, _Jetty) || IsBehindJetty(place)
+                : IsInSight(place, _Jetty) && !IsInSight(place, _Square);
         if (_Menu != null)
             _Menu.TurnTo(isAtJetty ? UIMainMenu.Page.PROFILE : UIMainMenu.Page.HOME);
         if (_BehindBoard != null && _BehindBoard.WorldBox is var hidden && hidden.Contains(place))
@@ -187,7 +187,7 @@ public class VillageManager : ZVBehaviour
         child.MoveTo(ComeBefore(place));
         // Until the child has found the lessons, the view stays on the square, so that their sign doesn't slip away from its finger.
         Watch(
-            isAtJetty ? _Jetty
+            isAtJetty && IsInSight(place, _Jetty) ? _Jetty
             : UserProductMap.pLessonsDone == 0 && IsInSight(place, _Square) ? _Square
             : child.transform
         );
@@ -196,6 +196,11 @@ public class VillageManager : ZVBehaviour
     /// <summary>True if a place is well in view while the camera looks at the square or the jetty.</summary>
     private static bool IsInSight(Vector3 place, Transform? center) =>
         center != null && Math.Abs(place.X - center.Position.X) < InSight;
+
+    private bool IsBehindJetty(Vector3 place) =>
+        _Square != null
+        && _Jetty != null
+        && (place.X - _Jetty.Position.X) * (_Jetty.Position.X - _Square.Position.X) > 0;
 
     /// <summary>True if the child sees the place to the right of the board that stands in front of the hidden area.</summary>
     private static bool IsRightOf(Bounds hidden, Vector3 place) =>

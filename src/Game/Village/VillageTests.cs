@@ -477,6 +477,8 @@ public class VillageTests
         var village = Stage.FindFirst<VillageManager>()!;
         village.WalkTo(village._Jetty!.Position);
         Assert.That(UIMainMenu._Screen, Is.EqualTo(UIMainMenu.Page.PROFILE), "the child walks to the jetty");
+        village.WalkTo(village._Jetty.Position + (village._Jetty.Position - village._Square!.Position) / 2);
+        Assert.That(UIMainMenu._Screen, Is.EqualTo(UIMainMenu.Page.PROFILE), "the child swims out to sea");
     }
 
     /// <summary>Who has been greeted with a new place is only reminded of it when idle, and nobody with a pet is sent to its barn.</summary>
