@@ -38,5 +38,22 @@ public class DialogTests
         Assert.That(dialog == null);
     }
 
+    [Test]
+    public void WhoCantReadHearsTheQuestionAgain()
+    {
+        using var game = HeadlessGame.Start("Stickers");
+        GameUtilities.Ask(
+            new SceneObject("Owner").Add<Asker>(),
+            "A clean page?",
+            () => { },
+            voice: Library.Load<SoundClip>("idle-1")
+        );
+        game.Run(1);
+        Assert.That(Speech.pIsSpeaking);
+        game.Run(14);
+        Assert.That(Speech.pIsSpeaking, Is.False);
+        game.RunUntil(() => Speech.pIsSpeaking, "the question");
+    }
+
     private sealed class Asker : Component;
 }

@@ -29,7 +29,12 @@ public class UIGenericDB : UI
     public SceneObject? _MessageObject;
     public int _MessageIdentifier = -1;
 
+    /// <summary>Seconds of silence before the voice-over is repeated for a child that can't read. Each time, it waits longer.</summary>
+    private const float RepeatTime = 30;
+
     private bool mDestroyOnClick;
+    private float mSilence;
+    private int mRepeated;
 
     public delegate void MessageReceived(string message);
 
@@ -169,6 +174,11 @@ public class UIGenericDB : UI
             && _BtnNo.OrNull() is not { pVisible: true }
         )
             ClickBackButton();
+        mSilence = Speech.pIsSpeaking || Inputs.AnyBusy ? 0 : mSilence + Clock.Delta;
+        if (_DialogVO == null || mSilence < RepeatTime * (mRepeated + 1) || _GlobalExclusiveUI != this)
+            return;
+        mRepeated++;
+        SoundChannel.Play(_DialogVO, Speech.Pool, true, Owner);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
