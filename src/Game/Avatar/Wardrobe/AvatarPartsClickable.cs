@@ -75,15 +75,17 @@ public class AvatarPartsClickable : Component
     public void OnFingerUp(int fingerID, Vector2 position)
     {
         // A finger that is still down from the last place hasn't pressed anything here.
-        if (
-            !mPressed.Remove(fingerID, out var pressed)
-            || Inputs.IsResting(fingerID)
-            || Vector2.Distance(position, pressed) > StillTap
-        )
+        if (!mPressed.Remove(fingerID, out var pressed) || Inputs.IsResting(fingerID))
             return;
         var point = position with { Y = Screen.Height - position.Y };
         if (GetSelectedObjcet(point) != m_RendererRectTransform.Owner)
             return;
+        if (Vector2.Distance(position, pressed) > StillTap)
+        {
+            // Clothes can also be dragged to the figure.
+            _ = m_Canvas.Owner.GetAllBelow<UIMenu>().Any(menu => menu.TakeAlong(fingerID));
+            return;
+        }
         var inside = UIUtility.ScreenPointToLocalNormalized(m_RendererRectTransform, m_Canvas, new Vector3(point, 0));
         var picture = m_AvatartCamera.Target;
         var size =

@@ -177,6 +177,20 @@ public class WardrobeTests
     }
 
     [Test]
+    public void AHatCanBeDraggedToTheFigure()
+    {
+        using var game = Enter();
+        game.Tap("Wardrobe/Categories/Hat");
+        game.RunUntil(() => Stage.Find("1501") != null, "the hats");
+        game.Run(1);
+        game.Drag(Finger.Place("1501"), new Vector2(360, 400));
+        Finger.Ticks(Soon);
+        Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
+        game.Drag(new Vector2(360, 400), new Vector2(200, 400));
+        Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"), "the figure is only turned");
+    }
+
+    [Test]
     public void WhatTheChildChoosesIsWornAndKept()
     {
         var folder = Directory.CreateTempSubdirectory("zidaz-look-").FullName;
