@@ -448,6 +448,27 @@ public class PictureTests
     }
 
     [Test]
+    public void ThePatternOfAPetsCoatKeepsItsColor()
+    {
+        mCamera.Owner.Add<Light>().Strength = 0;
+        var square = MakeSquare(Color.White, 0);
+        square.Mesh!.TextureCoordinates = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+        square.Mesh.Colors =
+        [
+            new(255, 255, 255, 32),
+            new(255, 255, 255, 32),
+            new(255, 255, 255, 32),
+            new(255, 255, 255, 32),
+        ];
+        var coat = new Material(Shader.Find("Pet")!);
+        square.SharedMaterials = [coat];
+        coat.Set("_DetailTex", Plain(new Color(.25f, .75f, .5f)));
+        var onWhite = DrawMiddle();
+        coat.Set("_PrimaryColor", new Color(.9f, .6f, .5f));
+        Expect(DrawMiddle(), onWhite.R, onWhite.G, onWhite.B);
+    }
+
+    [Test]
     public void AMirroredFigureShowsItsFront()
     {
         var square = MakeSquare(Color.Blue, 0);

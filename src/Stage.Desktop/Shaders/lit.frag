@@ -13,7 +13,7 @@ uniform sampler2D picture;
 #ifdef FIGURE
 // Layered textures of figures. The channels of each mask determine where the three colours tint the layers below it.
 uniform sampler2D detail, mask, eyes, eyeMask, bump, layer1, layer2, layer3, layer4, layer5;
-uniform vec3 maskColors[3], eyeColor;
+uniform vec3 maskColors[3], eyeColor, detailTint;
 uniform vec4 tints[5];
 
 vec3 over(vec3 below, vec4 picture, vec4 tint)
@@ -24,7 +24,7 @@ vec3 over(vec3 below, vec4 picture, vec4 tint)
 vec3 figure(vec3 c)
 {
 #ifdef DETAIL
-    c = over(c, texture(detail, vCoordinate), vec4(1));
+    c = over(c, texture(detail, vCoordinate), vec4(detailTint, 1));
 #endif
 #ifdef MASK
     vec3 m = texture(mask, vCoordinate).rgb;

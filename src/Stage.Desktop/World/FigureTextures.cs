@@ -7,6 +7,9 @@ internal sealed class FigureTextures(Gpu gpu)
     private const int FirstLayer = 5;
     private const int MaxLayers = 5;
 
+    /// <summary>Coats that are darker than this also darken their pattern.</summary>
+    private const float Darkest = .1f;
+
     public const uint LastUnit = FirstUnit + FirstLayer + MaxLayers;
 
     private static readonly string[] Samplers =
@@ -106,6 +109,11 @@ internal sealed class FigureTextures(Gpu gpu)
         mMaskColors[2] = ColorOf(material, isPet ? "_TertiaryColor" : "_WarColor");
         program.Set("maskColors", mMaskColors);
         program.Set("eyeColor", ColorOf(material, "_EyeColor"));
+        // The shader multiplies everything by the color of the coat, but the pattern of a pet's coat keeps its own colors.
+        program.Set(
+            "detailTint",
+            isPet ? Vector3.One / Vector3.Max(ColorOf(material, "_PrimaryColor"), new Vector3(Darkest)) : Vector3.One
+        );
         program.Set("tints", mTints);
     }
 
