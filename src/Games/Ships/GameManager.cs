@@ -260,6 +260,8 @@ public class GameManager : LaneCross.GameManager
     {
         LetGo(ship);
         ship.ResetToOnScreenPosition();
+        if (!Speech.IsSaying([.. mPromptVos]))
+            Speech.Say(Library.Load<SoundClip>("ships-bump"));
         mSelectedQuestionObstacleHitCount++;
         if (mSelectedQuestionObstacleHitCount == mHitCountToRemoveLane)
             _LevelManager.ClearObstacles();
