@@ -53,6 +53,7 @@ public class StoreTests
         Shots.Save("store-kite");
         var price = Stage.FindFirst<UIStore>()!._UIStorePreview._BtnBuy;
         Assert.That(price.pSprite!.Name, Does.Contain("green"));
+        mGame.RunUntil(() => Voice == "shop-buy", "Bruno, who points to the price");
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(1);
         Shots.Save("store-bought");

@@ -17,10 +17,12 @@ public class Invitation : IdleManager
 
     /// <summary>
     /// Buttons with their voice-overs. The first one that can be tapped pulsates while it is announced; a text field only while it is empty.
+    /// If there is none, the other voice-overs play.
     /// </summary>
     public Way[] _Ways = [];
 
     private UI? mScreen;
+    private SoundClip[] mOthers = [];
 
     protected override float pPatience =>
         mUnheeded == 0 && Get<ZVQMiniGames.MiniGameManager>() is { pIsCutOff: true } ? Pause : base.pPatience;
@@ -28,7 +30,8 @@ public class Invitation : IdleManager
     protected override void OnCreate()
     {
         mScreen = Get<UI>();
-        if (_Ways.Length > 0)
+        mOthers = _VOs ?? [];
+        if (_Ways.Length > 0 && mOthers.Length == 0)
             SetIdleVOs([.. _Ways.Select(way => way._VO)]);
     }
 
@@ -57,6 +60,8 @@ public class Invitation : IdleManager
                 new TweenParam(SwellTime, Swells, true, EaseType.EaseInOutSine)
             );
         }
+        else if (_Ways.Length > 0 && mOthers.Length > 0)
+            SetIdleVOs(mOthers);
         // A child who is still thinking first hears the question again.
         if (mUnheeded == 0 && Get<ZVQMiniGames.MiniGameManager>() is { } game && game.RepeatPrompt())
             WaitLonger();
