@@ -49,6 +49,32 @@ public class BasketsTests
         Assert.That((thing.pVisible, manager.mMistakes.pTotal), Is.EqualTo((true, 0)));
     }
 
+    /// <summary>The child has cut off the task by going on. The next one is spoken anyway, and mustn't be repeated for that.</summary>
+    [Test]
+    public void TheNextTaskIsExplainedOnce()
+    {
+        using var game = HeadlessGame.Start("Baskets");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.Run(3);
+        Move(false);
+        var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
+        game.RunUntil(IsExplained, "the task");
+        var question = manager._ContentManager.pQuestionResponse!.Rounds![0].Questions![2];
+        while (manager._UIMain._Questions[0].pData != question)
+            Move(true);
+        game.RunUntil(IsExplained, "the next task");
+        Assert.That(manager.pIsCutOff, Is.False);
+
+        bool IsExplained() => voice.pClipName?.StartsWith("game-baskets", StringComparison.Ordinal) == true;
+
+        void Move(bool isRight)
+        {
+            game.RunUntil(() => manager.FindMove(isRight) != null, "the things");
+            var (thing, basket) = manager.FindMove(isRight)!.Value;
+            game.Drag(Finger.Place(thing), Finger.Place(basket!));
+        }
+    }
+
     [Test]
     public void AHeldThingPassesInFrontOfTheOthers()
     {

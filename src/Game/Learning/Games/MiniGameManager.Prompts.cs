@@ -67,6 +67,7 @@ public partial class MiniGameManager
         }
         mPromptChannel = channel;
         mIsPromptPlaying = true;
+        pIsCutOff = false;
         ShowSpeaking(true);
         StopRoutine(mPromptEnding);
         mPromptEnding = StartRoutine(After(Speech.End(channel), () => EndPrompt(true)));
