@@ -46,6 +46,12 @@ public class CrittersTests
         var (thing, place) = play.FindMove(true)!.Value;
         game.Drag(Finger.Place(thing), Finger.Place(place!));
         Assert.That(lights.Exists(light => light.pVisible), Is.False);
+        while (play.FindMove(true) is { Where: { } needy } move)
+        {
+            game.Drag(Finger.Place(move.What), Finger.Place(needy));
+            game.Run(.5f);
+        }
+        game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("row-check")), "a word about the check mark");
     }
 
     /// <summary>Another critter still lacks one, and could have been meant.</summary>

@@ -66,6 +66,11 @@ public class GameManager : QuestionGame
     public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase) =>
         mPromptVos = [_PromptVOs[m_UIMain.mQuestionId]];
 
+    protected override SoundClip? pNextStep =>
+        FindMove(true) != null && m_UIMain.CheckIfSequenceIsCorrect() == null
+            ? Library.Load<SoundClip>("row-check")
+            : null;
+
     protected override List<Question> MakeQuestions() => NumberedQuestions(Level("mMinNumQuestionsPerRound"));
 
     /// <summary>Includes the number of missing items, so that each one put on counts as progress.</summary>
