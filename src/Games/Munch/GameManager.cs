@@ -172,6 +172,10 @@ public partial class GameManager : MiniGameManager
         return apple == null ? null : (apple, null);
     }
 
+    /// <summary>Includes the creature's position, so that a tap on a tile counts while it is still on its way there.</summary>
+    protected override object? FindState() =>
+        base.FindState() is { } state ? (state, _CharacterController.Transform.Position) : null;
+
     /// <summary>Shortest path from the creature to the nearest right or wrong answer; null if none can be reached.</summary>
     internal List<TilePosition>? FindWay(bool isRight) =>
         Answers(isRight)
