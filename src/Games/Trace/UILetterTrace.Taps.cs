@@ -15,7 +15,9 @@ public partial class UILetterTrace
     private void OnFingerDown(int finger, Vector2 place)
     {
         mTap.Press(Owner, place);
-        mIsMarkerTapped = _StartMarker.pIsAttachedToPointer;
+        mIsMarkerTapped =
+            _StartMarker.pIsAttachedToPointer
+            && Friend.Contains(place with { Y = Screen.Height - place.Y } - _StartMarker.GetScreenPosition());
     }
 
     private void OnFingerUp(int finger, Vector2 place)
