@@ -9,6 +9,9 @@ public class GameManager : LaneCross.GameManager
     public const string LevelInScene = "LevelItems";
 
     private const float SlowLanes = .5f;
+
+    /// <summary>Least distance between two ships, in world units. One that is dropped nearer would hide the other.</summary>
+    private const float Apart = .6f;
     private const float LivelierByLevel = .2f;
 
     public LevelManager _LevelManager;
@@ -228,9 +231,16 @@ public class GameManager : LaneCross.GameManager
             camera.WorldToScreen(box.Min).AsVector2(),
             camera.WorldToScreen(box.Max).AsVector2()
         );
-        if (!IsSeen(covered) || m_UiListToRestrictShip.Exists(widget => GetRect(widget).Overlaps(covered)))
+        if (
+            !IsSeen(covered)
+            || m_UiListToRestrictShip.Exists(widget => GetRect(widget).Overlaps(covered))
+            || _LevelManager.pQuestions.Exists(other => other != ship && Hides(ship, other))
+        )
             ship.ResetToOnScreenPosition();
     }
+
+    private static bool Hides(Ship ship, Ship other) =>
+        other.Owner.IsActive && Vector3.Distance(ship.Transform.Position, other.Transform.Position) < Apart;
 
     /// <summary>Returns true if no more than a quarter lies beyond any edge of the screen.</summary>
     private static bool IsSeen(Rect covered)

@@ -127,8 +127,9 @@ public class ShipsTests
         Assert.That(Vector2.Distance(Finger.Place(hand), place), Is.LessThan(90));
     }
 
-    [Test]
-    public void AShipThatIsLeftAtTheEdgeComesBack()
+    [TestCase(false)]
+    [TestCase(true)]
+    public void AShipThatIsLeftAtTheEdgeOrOnAnotherComesBack(bool isOnAnother)
     {
         using var game = HeadlessGame.Start("Ships");
         var bay = AwaitShips(game);
@@ -136,7 +137,7 @@ public class ShipsTests
         var ship = bay.pQuestions[0];
         var place = Finger.Place(ship.Owner);
         Finger.Press(place);
-        Finger.Move(new Vector2(5, 300));
+        Finger.Move(isOnAnother ? Finger.Place(bay.pQuestions[1].Owner) : new Vector2(5, 300));
         Finger.Lift();
         game.RunUntil(() => Vector2.Distance(Finger.Place(ship.Owner), place) < 5, "the ship at its place");
     }
