@@ -63,6 +63,13 @@ public static class Speech
                 channel.Stop();
     }
 
+    /// <summary>Lets the voice end before it comes to one of these lines. The line that is being spoken isn't cut off.</summary>
+    public static void EndBefore(params SoundClip?[] lines)
+    {
+        foreach (var channel in Channels())
+            channel._ClipQueue = [.. channel._ClipQueue.TakeWhile(line => !lines.Contains(line))];
+    }
+
     private static IEnumerable<SoundChannel> Channels() =>
         SoundChannel
             .pChannelPools.Find(pool => pool.pName == Pool)

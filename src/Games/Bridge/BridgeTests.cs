@@ -136,5 +136,20 @@ public class BridgeTests
         Assert.That(manager.FindMove(true)?.What, Is.EqualTo(manager.m_UIMain._BtnBuild.Owner));
     }
 
+    [Test]
+    public void AfterTheLastFallNoPetIsSeenTwice()
+    {
+        using var game = HeadlessGame.Start("Bridge", grade: Grade.First);
+        var manager = Stage.FindFirst<GameManager>()!;
+        for (var fall = 0; fall < manager.m_TotalLives; fall++)
+        {
+            game.RunUntil(() => manager.m_UIMain._BtnBuild.pInteractableInHierarchy, "another try");
+            game.Tap(Finger.Place(manager.m_UIMain._BtnBuild.Owner));
+        }
+        game.RunUntil(() => manager.m_PetManager.pCount == manager.m_TotalLives, "new pets");
+        var seen = Stage.FindAll<ZVAnimator>().Select(one => one.Owner.Root).Distinct();
+        Assert.That(seen.Where(one => one.Transform.LocalScale.X > .01f).Select(one => one.Name), Is.Unique);
+    }
+
     private static List<int> Numbers(string text) => [.. text.Split(' ').Select(int.Parse)];
 }

@@ -183,7 +183,7 @@ public partial class GameManager : QuestionGame
     {
         if (mLivesLeft < 1)
         {
-            StartRound();
+            StartRoutine(StartAgain());
             return;
         }
         m_PencilManager.RevertAll();
@@ -192,5 +192,11 @@ public partial class GameManager : QuestionGame
             HideOthers();
         ConstructBridge();
         EnableInput(true);
+    }
+
+    private IEnumerator StartAgain()
+    {
+        yield return m_PetManager.HideSwimmingPets();
+        StartRound();
     }
 }

@@ -17,6 +17,9 @@ public class PetManager : Component
     private const float TurnTime = .2f;
     private const float LongestFall = 6;
 
+    /// <summary>Time in which swimming pets vanish in the distance before new ones come, in seconds.</summary>
+    private const float VanishTime = 1.2f;
+
     public Template[] m_PetRef;
     public SceneObject m_PetStartingMarker;
     public SceneObject m_PetDestinationMarker;
@@ -44,6 +47,7 @@ public class PetManager : Component
 
     private readonly List<ZVAnimator> mPetStack = [];
     private readonly List<ZVAnimator> mFallenPetStack = [];
+    private readonly List<ZVAnimator> mSwimmingPets = [];
     private Action? mOnPetsReady;
     private Action? mOnAllPetsCrossedBridge;
     private int mPetCrossedBridgeCount;
@@ -132,7 +136,26 @@ public class PetManager : Component
 
     public void MovePetsToOffScreenPosition() => Leave(mPetStack, m_PetOffScreenExitMarker, 1);
 
-    public void MoveFallenPetsOffScreen() => Leave(mFallenPetStack, m_FallenPetExitMarker, .5f);
+    public void MoveFallenPetsOffScreen()
+    {
+        mSwimmingPets.AddRange(mFallenPetStack);
+        Leave(mFallenPetStack, m_FallenPetExitMarker, .5f);
+    }
+
+    /// <summary>Coroutine: pets that still swim vanish in the distance, since the new ones look the same.</summary>
+    public IEnumerator HideSwimmingPets()
+    {
+        foreach (var pet in mSwimmingPets)
+            if (pet != null)
+                Tween.ScaleTo(
+                    RootOf(pet),
+                    RootOf(pet).Transform.LocalScale,
+                    Vector3.Zero,
+                    new TweenParam(VanishTime, EaseType.EaseInQuad)
+                );
+        mSwimmingPets.Clear();
+        yield return Wait.Seconds(VanishTime);
+    }
 
     private IEnumerator FallIn(ZVAnimator pet, Vector3 place, Action? onDropComplete)
     {

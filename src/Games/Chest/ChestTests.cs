@@ -8,6 +8,17 @@ public class ChestTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Chest");
 
+    [Test]
+    public void EveryRowCanBringAJewel([Values] Grade grade)
+    {
+        using var game = HeadlessGame.Start("Chest", grade: grade);
+        game.RunUntil(() => FindMove(true) != null, "the first row");
+        var rows = Stage
+            .FindFirst<OrvaloContentManager>()!
+            .pQuestionResponse!.Rounds!.Sum(round => round.Questions!.Count);
+        Assert.That(Stage.Find("Jewels")!.Children, Has.Count.AtLeast(rows));
+    }
+
     /// <summary>
     /// On a touch screen, a thing dropped onto a filled gap returns home. With a mouse it takes the gap, and the other thing is picked up.
     /// </summary>

@@ -69,6 +69,8 @@ public class GameManager : RowGame
     {
         base.OnItemPick2D(inWidget);
         Effects.Play(_BubbleSFX);
+        // The child is already continuing the row. Another number would seem to be the name of the bubble.
+        Speech.EndBefore(mItemVOs);
     }
 
     public void OnStarFishAnimationComplete(string inAnimation) => mHasBlown |= inAnimation == "Blow";

@@ -160,6 +160,18 @@ public class TankTests
             Assert.That(DEZidaz.Speech.IsSaying(missing), Is.False);
     }
 
+    [Test]
+    public void WhoTakesABubbleDuringTheQuestionHearsNoOtherNumber()
+    {
+        using var game = HeadlessGame.Start("Tank", grade: DEZidaz.Grade.Second);
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the bubbles");
+        game.Run(1);
+        var question = DEZidaz.SoundChannel.FindChannel(DEZidaz.Speech.Pool, "VOChannel")!.pClip;
+        Finger.Press(Finger.Place(FindMove(true)!.Value.What));
+        game.RunUntil(() => !DEZidaz.Speech.IsSaying(question), "the end of the question");
+        Assert.That(DEZidaz.Speech.pIsSpeaking, Is.False);
+    }
+
     private static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         Stage.FindFirst<GameManager>()?.FindMove(isRight);
 

@@ -273,6 +273,24 @@ public class TraceTests
         Assert.That(hand.IsActive, Is.False);
     }
 
+    /// <summary>The hand that comes after many useless taps isn't stopped by just any touch.</summary>
+    [Test]
+    public void WhoDrawsTheLineNoLongerSeesTheHand()
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        var hand = Stage.FindFirst<ZVQMiniGames.HintManager>()!._CursorObject!;
+        for (var tap = 0; tap < 30 && !hand.IsActive; tap++)
+        {
+            game.Tap(new Vector2(130, 30));
+            game.Run(.4f);
+        }
+        Finger.Press(Finger.Place(screen._StartMarker.Owner));
+        Assert.That(hand.IsActive, "it waits for progress");
+        Finger.Move(Finger.Place(screen.GetCurrentStepMarkerList()[1].Owner));
+        Assert.That(hand.IsActive, Is.False);
+    }
+
     [Test]
     public void LettersAreFollowedByASongAndARhymeInTurn()
     {

@@ -207,6 +207,8 @@ public partial class UILetterTrace : UI
 
     public void OnMarkerReached()
     {
+        // A whole letter is a single touch, so the hand doesn't wait for its end.
+        mHints.OrNull()?.Relent();
         if (_MarkerReachedSFX != null && mNextMarkerIndex % 2 == 0)
             SoundChannel.Play(_MarkerReachedSFX, Effects.Pool, false);
         var markers = GetCurrentStepMarkerList();
