@@ -49,6 +49,8 @@ public class Bee : QuestionObject
     /// <summary>Place to which the child is steering the bee, or where it has left it.</summary>
     public Vector2 pGoal => mGoal ?? mPlace;
 
+    public bool pIsOnItsWay => mGoal != null;
+
     protected override void Start()
     {
         TouchManager.Init();

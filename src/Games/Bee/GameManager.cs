@@ -82,6 +82,9 @@ public class GameManager : LaneCross.GameManager
     protected override object? FindState() =>
         FindMove(true) is { } move ? (move, mSelectedQuestionObstacleHitCount, _Bee.Transform.Position) : null;
 
+    /// <summary>A bee on its way to a flower isn't stopped by help.</summary>
+    protected override bool IsDragging => base.IsDragging || _Bee.pIsOnItsWay;
+
     protected override void FadeWrong()
     {
         foreach (var flower in mAnswerBoxes)

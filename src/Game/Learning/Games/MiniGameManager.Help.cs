@@ -310,7 +310,8 @@ public partial class MiniGameManager
             : mDragDropController3D.pSelectedObject;
     }
 
-    private bool IsDragging =>
+    /// <summary>True while the child moves something, which could be the right answer.</summary>
+    protected virtual bool IsDragging =>
         mDragDropController2D.OrNull() is { pIsDragging: true }
         || mDragDropController3D.OrNull() is { pIsDragging: true };
 
