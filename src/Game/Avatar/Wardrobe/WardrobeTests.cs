@@ -319,7 +319,9 @@ public class WardrobeTests
         {
             game.RunUntil(() => choice.Length == 0 || Stage.Find(choice) != null, "the things to choose from");
             game.Run(.6f);
-            if (choice.Length > 0)
+            if (choice == "1207")
+                game.Drag(Finger.Place(choice), new Vector2(480, 420));
+            else if (choice.Length > 0)
                 game.Tap(choice);
             else
                 game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(5)));

@@ -165,6 +165,7 @@ public partial class UIMenu : UI
         if (mHeld is not { } held || held.Finger != finger || Clock.Tick > mHeldUntil)
             return false;
         mHeld = null;
+        held.Item.PlayOneTimeEffect(held.Item._ClickEffects);
         pEventReceiver.TriggerOnClick(held.Item, null);
         return true;
     }
