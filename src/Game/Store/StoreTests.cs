@@ -61,6 +61,7 @@ public class StoreTests
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
         mGame.Run(.5f);
         Assert.That(price.pSprite!.Name, Does.Contain("disabled"), "5 coins don't pay for another one");
+        mGame.RunUntil(() => Voice == "idle-2", "Bruno, who points to other things");
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(1);
         Shots.Save("store-poor");

@@ -48,6 +48,7 @@ public class Invitation : IdleManager
                 way._Button.pVisibleInHierarchy
                 && way._Button.pState == WidgetState.INTERACTIVE
                 && way._Button is not UIEditBox { pText.Length: > 0 }
+                && (way._Look == null || way._Button.pSprite.OrNull()?.Name == way._Look.Name)
             ) is
             { } way
         )
@@ -87,5 +88,8 @@ public class Invitation : IdleManager
     {
         public UIWidget _Button;
         public SoundClip _VO;
+
+        /// <summary>If set, the button is only announced while it has this background, such as that of an affordable price.</summary>
+        public Sprite? _Look;
     }
 }
