@@ -36,6 +36,8 @@ public class EndTests
             answer(game, true);
         }
         Assert.That(Work[scene](), Is.GreaterThan(1));
+        var card = Stage.FindFirst<UIGameHUD>()!._HUDItems._QuestionGroup!;
+        Assert.That(card.pVisible, Is.False, "the last question doesn't fit all of it");
     }
 
     /// <summary>The last answer is admired for up to 12 seconds. Who left in the meantime would lose the whole game.</summary>

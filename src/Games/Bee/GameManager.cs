@@ -52,6 +52,8 @@ public class GameManager : LaneCross.GameManager
         _Bee.Enabled = false;
         foreach (var (flower, answer) in mAnswerBoxes.Zip(pAllRight))
             flower.DisplayContent(answer, true);
+        // The card of the last question wouldn't fit all of them.
+        _UIGameHUD!.SetQuestion(null, "");
         mLaneController.Reset(mLaneController.DestroyLanes);
         base.OnGameComplete();
     }

@@ -86,6 +86,25 @@ public class FlumeTests
     }
 
     [Test]
+    public void TheNextBoatIsNotTakenForTheWrongOne()
+    {
+        using var game = HeadlessGame.Start("Flume");
+        StageObject.Destroy(Stage.Find("Guide")!);
+        for (var tap = 0; tap < 2; tap++)
+        {
+            game.RunUntil(() => Game.FindMove(false) != null, "a boat that waits");
+            game.Run(5);
+            game.Tap(Finger.Place(Game.FindMove(false)!.Value.Where!));
+        }
+        game.RunUntil(() => Game.FindMove(true) != null, "the next boat");
+        var next = Game.pPlayerInSwitcherDial!;
+        game.Tap(Finger.Place(Game.FindMove(true)!.Value.Where!));
+        for (var end = Clock.Game + 4; Clock.Game < end; Stage.Tick())
+            Assert.That(Speech.IsSaying(Game._WrongVO._Clips), Is.False);
+        Assert.That(next.pPickedAsCorrect);
+    }
+
+    [Test]
     public void AfterTheGuideTheTaskIsTold()
     {
         using var game = HeadlessGame.Start("Flume");

@@ -55,6 +55,9 @@ public class GameManager : MiniGameManager
     /// <summary>Position of the card on its boat.</summary>
     private Vector3? mCardPlace;
 
+    /// <summary>The last boat whose card the child has picked up, or that it has sent or tried to send.</summary>
+    private Bot? mLastBoat;
+
     static GameManager() =>
         Stage.Resetting += () =>
         {
@@ -427,6 +430,7 @@ public class GameManager : MiniGameManager
             AddMistake(player);
         foreach (var scanner in mAnswerScanner)
             scanner.Fade(false);
+        mLastBoat = player;
         pPlayerInSwitcherDial = null;
         SoundHorn();
         Resume();
@@ -435,6 +439,7 @@ public class GameManager : MiniGameManager
     private void WrongAnswerAttempted()
     {
         var boat = pPlayerInSwitcherDial!;
+        mLastBoat = boat;
         _WrongSFX.Play(Owner);
         AddMistake(boat);
         SayWrong(boat.pAnswer.GetChosenName());
@@ -448,9 +453,8 @@ public class GameManager : MiniGameManager
         if (player._ContentDisplayer != null)
             player._ContentDisplayer.SetResult(result);
         (result ? _CorrectSFX : _WrongSFX).Play(Owner);
-        // The sign may still be saying what belongs there.
         if (!result)
-            StartRoutine(After(Wait.While(() => Speech.pIsSpeaking), () => _WrongVO.Play(Owner)));
+            StartRoutine(Comfort(player));
         // A voice may already be talking about the next boat.
         else if (!Speech.pIsSpeaking)
             Speech.Say([.. player.pAnswer.GetResults(), FindPraise()]);
@@ -463,6 +467,15 @@ public class GameManager : MiniGameManager
             LockAtTheEnd();
     }
 
+    /// <summary>Coroutine that comforts the child, unless it goes on with another boat, which the words would seem to mean.</summary>
+    private IEnumerator Comfort(Bot boat)
+    {
+        // The sign may still be saying what belongs there.
+        yield return Wait.While(() => Speech.pIsSpeaking);
+        if (boat == mLastBoat)
+            _WrongVO.Play(Owner);
+    }
+
     /// <summary>Speaks the name of a card that is picked up. The finger drags a copy, as the boat may move in the meantime.</summary>
     private void OnPick(SceneObject pickedItem)
     {
@@ -470,6 +483,7 @@ public class GameManager : MiniGameManager
             return;
         var copy = pickedItem.Copy(pickedItem.Transform.Position, pickedItem.Transform.Rotation);
         copy.Transform.LocalScale = pickedItem.Transform.WorldScale;
+        mLastBoat = pPlayerInSwitcherDial;
         mPickedItem = pickedItem;
         mCardPlace ??= pickedItem.Transform.LocalPosition;
         mDuplicateItem = copy;

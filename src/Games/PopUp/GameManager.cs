@@ -301,6 +301,8 @@ public partial class GameManager : MiniGameManager
     /// <summary>Everybody comes out once more, with something that was right.</summary>
     private void ShowEverybody()
     {
+        // The card of the last question wouldn't fit all of them.
+        _UiHUD.SetQuestion(null, "");
         foreach (var (box, answer) in _AnswerBoxItems.Zip(pAllRight))
             box.StayOut(ContentOf(answer));
         // A disabled screen would fade them.

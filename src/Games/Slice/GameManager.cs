@@ -137,6 +137,8 @@ public class GameManager : QuestionGame
     /// <summary>Shows all the right lanterns once more.</summary>
     public override void OnGameComplete()
     {
+        // The card of the last question wouldn't fit all of them.
+        m_UIHUD.SetQuestion(null, "");
         m_RigidBodyShooter.Hang(pAllRight);
         base.OnGameComplete();
     }
