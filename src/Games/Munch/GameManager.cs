@@ -172,9 +172,16 @@ public partial class GameManager : MiniGameManager
         return apple == null ? null : (apple, null);
     }
 
-    /// <summary>Includes the creature's position, so that a tap on a tile counts while it is still on its way there.</summary>
-    protected override object? FindState() =>
-        base.FindState() is { } state ? (state, _CharacterController.Transform.Position) : null;
+    /// <summary>Includes the creature's position while it is on its way to a right answer, so that the tap there counts at once.</summary>
+    protected override object? FindState()
+    {
+        var creature = _CharacterController;
+        var goal = _CharacterPath.pPathWayPoints is [.., var last]
+            ? last._TilePosition
+            : creature._CurrentPosition + creature._MoveDistance;
+        var isRight = Answers(true).Any(tile => tile.pPosition == goal);
+        return base.FindState() is { } state ? (state, isRight ? creature.Transform.Position : default) : null;
+    }
 
     /// <summary>Shortest path from the creature to the nearest right or wrong answer; null if none can be reached.</summary>
     internal List<TilePosition>? FindWay(bool isRight) =>
