@@ -13,13 +13,16 @@ def flower(px, py, r):
     return (away > .2) & (away < .45+.55*abs(np.cos(2.5*np.arctan2(u, -v)))**.5)
 
 COATS = {
-    "stars": ("#5468c4", star(.5, .5, .47)),
-    "hearts": ("#e8455f", heart(.5, .5, .4)),
-    "flowers": ("#8a5fd6", flower(.5, .5, .47)),
-    "dots": ("#3fa36a", disc(.5, .5, .36)),
+    "stars": ("#5468c4", lambda r: star(.5, .5, .47*r)),
+    "hearts": ("#e8455f", lambda r: heart(.5, .5, .44*r)),
+    "flowers": ("#8a5fd6", lambda r: flower(.5, .5, .47*r)),
+    "dots": ("#3fa36a", lambda r: disc(.5, .5, .4*r)),
 }
+INSIDE = .74                                                 # share of a mark within its white edge, which shows it on a coat of its own color
 CELL = FINE*4                                                # same resolution as a mark on the coat
 
 for name, (tone, mark) in COATS.items():
-    alpha = mark.reshape(SIZE*FINE//CELL, CELL, -1, CELL).mean((1, 3))
-    jigsaw.png(f"fur-{name}", np.dstack([np.broadcast_to(colour(tone), (*alpha.shape, 3)), alpha]))
+    average = lambda shape: shape.reshape(SIZE*FINE//CELL, CELL, -1, CELL).mean((1, 3))
+    alpha, inner = average(mark(1)), average(mark(1) & mark(INSIDE))
+    filled = (inner/np.maximum(alpha, .001))[..., None]
+    jigsaw.png(f"fur-{name}", np.dstack([colour(tone)*filled+1-filled, alpha]))
