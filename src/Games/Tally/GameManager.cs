@@ -63,7 +63,11 @@ public class GameManager : QuestionGame
     public override void OnHelp()
     {
         base.OnHelp();
-        (IsMaking ? m_ModeOneHelpVO : m_ModeTwoHelpVO).Play(Owner);
+        // Some rows begin with marks, perhaps with too many.
+        if (IsMaking && m_UITallyChart.pDifference <= 0)
+            Speech.Say(Library.Load<SoundClip>(m_UITallyChart.pDifference < 0 ? "tally-fewer" : "row-check"));
+        else
+            (IsMaking ? m_ModeOneHelpVO : m_ModeTwoHelpVO).Play(Owner);
     }
 
     /// <summary>The score is the same for every child, as each makes the whole chart.</summary>
