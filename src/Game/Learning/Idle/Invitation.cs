@@ -22,10 +22,14 @@ public class Invitation : IdleManager
     public Way[] _Ways = [];
 
     private UI? mScreen;
+
+    /// <summary>Voice-overs of the scene for when there is no way.</summary>
     private SoundClip[] mOthers = [];
 
     protected override float pPatience =>
         mUnheeded == 0 && Get<ZVQMiniGames.MiniGameManager>() is { pIsCutOff: true } ? Pause : base.pPatience;
+
+    private bool pIsAnnouncing => _VOs is [var line] && Array.Exists(_Ways, way => way._VO == line);
 
     protected override void OnCreate()
     {
@@ -53,7 +57,9 @@ public class Invitation : IdleManager
             { } way
         )
         {
-            SetIdleVOs([way._VO]);
+            // A guide may have set others.
+            if (mOthers.Length == 0 || _VOs == mOthers || pIsAnnouncing)
+                SetIdleVOs([way._VO]);
             Tween.Tween.ScaleTo(
                 way._Button.Owner,
                 Vector3.One,
@@ -61,7 +67,7 @@ public class Invitation : IdleManager
                 new TweenParam(SwellTime, Swells, true, EaseType.EaseInOutSine)
             );
         }
-        else if (_Ways.Length > 0 && mOthers.Length > 0)
+        else if (mOthers.Length > 0 && pIsAnnouncing)
             SetIdleVOs(mOthers);
         // A child who is still thinking first hears the question again.
         if (mUnheeded == 0 && Get<ZVQMiniGames.MiniGameManager>() is { } game && game.RepeatPrompt())
