@@ -7,6 +7,11 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
 {
     private const string Still = "IdleStand";
     private const string Glad = "TrickDance";
+
+    /// <summary>How far a toy rises out of its box, and the greatest height at which it is seen whole.</summary>
+    private const float Rise = 1.5f;
+    private const float HighestToy = 2.05f;
+
     private const string Sorry = "BathShakeFur";
     private const string Winning = "Trick360";
     private const string Asleep = "Sleep";
@@ -136,11 +141,12 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         mAnimation.CrossFade(Glad, MoveTime);
         boxObj.Get<ClipPlayer>()!.CrossFade("Open", MoveTime);
         _Surprise.Sprite = surprise;
+        var rise = Math.Min(Rise, HighestToy - Transform.Position.Y);
         Tween.ScaleTo(_Surprise.Owner, new Vector3(.05f), Vector3.One, new TweenParam(.7f, EaseType.EaseOutBack));
         Tween.MoveLocalTo(
             _Surprise.Owner,
             new Vector3(.3f, .5f, -4),
-            new Vector3(.3f, 1.5f, -4),
+            new Vector3(.3f, rise, -4),
             new TweenParam(.7f, EaseType.EaseOutQuad)
         );
     }
