@@ -270,9 +270,11 @@ public class GameManager : LaneCross.GameManager
     {
         LetGo(ship);
         ship.ResetToOnScreenPosition();
-        if (!Speech.IsSaying([.. mPromptVos]))
-            Speech.Say(Library.Load<SoundClip>("ships-bump"));
         mSelectedQuestionObstacleHitCount++;
+        var bump = Library.Load<SoundClip>("ships-bump");
+        // There are no animals any more once the child has been helped.
+        if (mSelectedQuestionObstacleHitCount != mHitCountToRemoveLane && !Speech.IsSaying([.. mPromptVos, bump]))
+            Speech.Say(bump);
         if (mSelectedQuestionObstacleHitCount == mHitCountToRemoveLane)
             _LevelManager.ClearObstacles();
         else if (mSelectedQuestionObstacleHitCount == mHitCountToReduceLaneSpeed)
