@@ -53,7 +53,6 @@ public class StoreTests
         Shots.Save("store-kite");
         var price = Stage.FindFirst<UIStore>()!._UIStorePreview._BtnBuy;
         Assert.That(price.pSprite!.Name, Does.Contain("green"));
-        mGame.RunUntil(() => Voice == "shop-buy", "Bruno, who points to the price");
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(1);
         Shots.Save("store-bought");
@@ -61,7 +60,6 @@ public class StoreTests
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
         mGame.Run(.5f);
         Assert.That(price.pSprite!.Name, Does.Contain("disabled"), "5 coins don't pay for another one");
-        mGame.RunUntil(() => Voice == "idle-2", "Bruno, who points to other things");
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(1);
         Shots.Save("store-poor");

@@ -17,25 +17,18 @@ public class Invitation : IdleManager
 
     /// <summary>
     /// Buttons with their voice-overs. The first one that can be tapped pulsates while it is announced; a text field only while it is empty.
-    /// If there is none, the other voice-overs play.
     /// </summary>
     public Way[] _Ways = [];
 
     private UI? mScreen;
 
-    /// <summary>Voice-overs of the scene for when there is no way.</summary>
-    private SoundClip[] mOthers = [];
-
     protected override float pPatience =>
         mUnheeded == 0 && Get<ZVQMiniGames.MiniGameManager>() is { pIsCutOff: true } ? Pause : base.pPatience;
-
-    private bool pIsAnnouncing => _VOs is [var line] && Array.Exists(_Ways, way => way._VO == line);
 
     protected override void OnCreate()
     {
         mScreen = Get<UI>();
-        mOthers = _VOs ?? [];
-        if (_Ways.Length > 0 && mOthers.Length == 0)
+        if (_Ways.Length > 0)
             SetIdleVOs([.. _Ways.Select(way => way._VO)]);
     }
 
@@ -52,14 +45,11 @@ public class Invitation : IdleManager
                 way._Button.pVisibleInHierarchy
                 && way._Button.pState == WidgetState.INTERACTIVE
                 && way._Button is not UIEditBox { pText.Length: > 0 }
-                && (way._Look == null || way._Button.pSprite.OrNull()?.Name == way._Look.Name)
             ) is
             { } way
         )
         {
-            // A guide may have set others.
-            if (mOthers.Length == 0 || _VOs == mOthers || pIsAnnouncing)
-                SetIdleVOs([way._VO]);
+            SetIdleVOs([way._VO]);
             Tween.Tween.ScaleTo(
                 way._Button.Owner,
                 Vector3.One,
@@ -67,8 +57,6 @@ public class Invitation : IdleManager
                 new TweenParam(SwellTime, Swells, true, EaseType.EaseInOutSine)
             );
         }
-        else if (mOthers.Length > 0 && pIsAnnouncing)
-            SetIdleVOs(mOthers);
         // A child who is still thinking first hears the question again.
         if (mUnheeded == 0 && Get<ZVQMiniGames.MiniGameManager>() is { } game && game.RepeatPrompt())
             WaitLonger();
@@ -94,8 +82,5 @@ public class Invitation : IdleManager
     {
         public UIWidget _Button;
         public SoundClip _VO;
-
-        /// <summary>If set, the button is only announced while it has this background, such as that of an affordable price.</summary>
-        public Sprite? _Look;
     }
 }
