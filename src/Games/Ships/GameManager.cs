@@ -231,12 +231,16 @@ public class GameManager : LaneCross.GameManager
             camera.WorldToScreen(box.Min).AsVector2(),
             camera.WorldToScreen(box.Max).AsVector2()
         );
+        var place = ship.Transform.Position;
+        var picture = Rect.FromCorners(ToScreen(ShipHand.Picture.Min), ToScreen(ShipHand.Picture.Max));
         if (
-            !IsSeen(covered)
+            !IsSeen(picture)
             || m_UiListToRestrictShip.Exists(widget => GetRect(widget).Overlaps(covered))
             || _LevelManager.pQuestions.Exists(other => other != ship && Hides(ship, other))
         )
             ship.ResetToOnScreenPosition();
+
+        Vector2 ToScreen(Vector2 corner) => camera.WorldToScreen(place + new Vector3(corner, 0)).AsVector2();
     }
 
     private static bool Hides(Ship ship, Ship other) =>

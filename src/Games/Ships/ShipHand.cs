@@ -6,7 +6,7 @@ public class ShipHand : DragDropController
     /// <summary>
     /// Bounds of a ship's picture relative to its position, and how far a finger may slip during a tap; both in world units.
     /// </summary>
-    private static readonly Rect Picture = new(-1.35f, -1.6f, 2.7f, 2.8f);
+    internal static readonly Rect Picture = new(-1.35f, -1.6f, 2.7f, 2.8f);
     private const float Slip = .3f;
 
     /// <summary>

@@ -127,17 +127,28 @@ public class ShipsTests
         Assert.That(Vector2.Distance(Finger.Place(hand), place), Is.LessThan(90));
     }
 
-    [TestCase(false)]
-    [TestCase(true)]
-    public void AShipThatIsLeftAtTheEdgeOrOnAnotherComesBack(bool isOnAnother)
+    /// <summary>Who has taken it by its hull pushes that below the edge of the screen.</summary>
+    [TestCase("at the edge")]
+    [TestCase("on another")]
+    [TestCase("too low")]
+    public void AShipThatCantStayComesBack(string where)
     {
         using var game = HeadlessGame.Start("Ships");
         var bay = AwaitShips(game);
         bay.ClearObstacles();
         var ship = bay.pQuestions[0];
         var place = Finger.Place(ship.Owner);
-        Finger.Press(place);
-        Finger.Move(isOnAnother ? Finger.Place(bay.pQuestions[1].Owner) : new Vector2(5, 300));
+        var hull = place - new Vector2(0, 100);
+        Finger.Press(where == "too low" ? hull : place);
+        Finger.Move(place + new Vector2(0, 150));
+        Finger.Move(
+            where switch
+            {
+                "at the edge" => new Vector2(5, 300),
+                "on another" => Finger.Place(bay.pQuestions[1].Owner),
+                _ => hull,
+            }
+        );
         Finger.Lift();
         game.RunUntil(() => Vector2.Distance(Finger.Place(ship.Owner), place) < 5, "the ship at its place");
     }
