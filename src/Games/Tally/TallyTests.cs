@@ -48,7 +48,6 @@ public class TallyTests
         Assert.That(chart.m_Menu.pSelectedWidget, Is.EqualTo(row));
     }
 
-    [TestCase("Tally", "tally-help")]
     [TestCase("Graph", "graph-help")]
     [TestCase("Calendar", "calendar-mend")]
     [TestCase("Bridge", "bridge-help")]
@@ -60,6 +59,27 @@ public class TallyTests
         game.RunUntil(() => Stage.FindFirst<MiniGameManager>()!.FindMove(true) != null, "the child's turn");
         game.Tap("BtnHelp");
         Assert.That(Speech.IsSaying(Library.Load<SoundClip>(line)));
+    }
+
+    /// <summary>A row can begin with too many marks.</summary>
+    [Test]
+    public void TheLampAsksForWhatItsHandShows()
+    {
+        using var game = HeadlessGame.Start("Tally", grade: Grade.Second);
+        var chart = Stage.FindFirst<UITallyChart>()!;
+        game.RunUntil(() => chart.FindMove(true) != null, "the things");
+        for (var help = 0; help < 3; help++)
+        {
+            var button = chart.FindMove(true)!;
+            game.Tap("BtnHelp");
+            var line =
+                button == chart.m_BtnConfirm ? "row-check"
+                : button == chart.m_BtnAdd ? "tally-help"
+                : "tally-fewer";
+            Assert.That(Speech.IsSaying(Library.Load<SoundClip>(line)), line);
+            while (chart.FindMove(true) == button)
+                game.Tap(Finger.Place(button == chart.m_BtnConfirm ? chart.m_BtnAdd.Owner : button.Owner));
+        }
     }
 
     [Test]
