@@ -141,7 +141,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         mAnimation.CrossFade(Glad, MoveTime);
         boxObj.Get<ClipPlayer>()!.CrossFade("Open", MoveTime);
         _Surprise.Sprite = surprise;
-        var rise = Math.Min(Rise, HighestToy - Transform.Position.Y);
+        var rise = Math.Min(Rise, (HighestToy - Transform.Position.Y) / Transform.LocalScale.Y);
         Tween.ScaleTo(_Surprise.Owner, new Vector3(.05f), Vector3.One, new TweenParam(.7f, EaseType.EaseOutBack));
         Tween.MoveLocalTo(
             _Surprise.Owner,
