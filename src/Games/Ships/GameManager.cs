@@ -246,10 +246,10 @@ public class GameManager : LaneCross.GameManager
     private static bool Hides(Ship ship, Ship other) =>
         other.Owner.IsActive && Vector3.Distance(ship.Transform.Position, other.Transform.Position) < Apart;
 
-    /// <summary>Returns true if no more than a quarter lies beyond any edge of the screen.</summary>
+    /// <summary>Returns true if no more than a quarter lies beyond the left or right edge of the screen, or a tenth beyond the others.</summary>
     private static bool IsSeen(Rect covered)
     {
-        var beyond = covered.Size / 4;
+        var beyond = covered.Size * new Vector2(.25f, .1f);
         return covered.X >= -beyond.X
             && covered.Y >= -beyond.Y
             && covered.X + covered.Width <= Screen.Width + beyond.X

@@ -138,7 +138,7 @@ public class ShipsTests
         bay.ClearObstacles();
         var ship = bay.pQuestions[0];
         var place = Finger.Place(ship.Owner);
-        var hull = place - new Vector2(0, 100);
+        var hull = place - new Vector2(0, 70);
         Finger.Press(where == "too low" ? hull : place);
         Finger.Move(place + new Vector2(0, 150));
         Finger.Move(
