@@ -49,7 +49,7 @@ public class Bee : QuestionObject
     /// <summary>Place to which the child is steering the bee, or where it has left it.</summary>
     public Vector2 pGoal => mGoal ?? mPlace;
 
-    public bool pIsOnItsWay => mGoal != null;
+    public bool pIsOnItsWay => mGoal is { } goal && Vector2.Distance(goal, mPlace) >= 1.5f * _MoveDistance;
 
     protected override void Start()
     {
