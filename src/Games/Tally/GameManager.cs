@@ -63,6 +63,8 @@ public class GameManager : QuestionGame
     public override void OnHelp()
     {
         base.OnHelp();
+        if (IsMaking && FindMove(true) == null)
+            return;
         // Some rows begin with marks, perhaps with too many.
         if (IsMaking && m_UITallyChart.pDifference <= 0)
             Speech.Say(Library.Load<SoundClip>(m_UITallyChart.pDifference < 0 ? "tally-fewer" : "row-check"));
