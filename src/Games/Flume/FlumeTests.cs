@@ -116,6 +116,23 @@ public class FlumeTests
     }
 
     [Test]
+    public void TheVoiceReadsTheSignToWhichTheHandPoints()
+    {
+        using var game = HeadlessGame.Start("Flume");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null && !Speech.pIsSpeaking, "the child's turn");
+        var right = manager.FindCorrectAnswerScanner()!;
+        var voices = manager.pAnswerScanners.ToDictionary(
+            sign => sign,
+            sign => sign.pQuestion!.Parts!.Find(part => part.pVO != null)!.pVO
+        );
+        manager.RepeatPrompt();
+        game.RunUntil(() => voices.Any(voice => voice.Key != right && Speech.IsSaying(voice.Value)), "another sign");
+        manager.PlayHint();
+        Assert.That(Speech.IsSaying(voices[right]));
+    }
+
+    [Test]
     public void ALongSumFitsItsCard()
     {
         using var game = HeadlessGame.Start("Flume");

@@ -209,6 +209,9 @@ public class GameManager : MiniGameManager
             || _HintManager.FindStep(HintStep) is not { } step
         )
             return;
+        // Read in a row, another sign would be heard while the hand points to the right one.
+        if (Speech.IsSaying(SignVOs))
+            Speech.Say([.. GetPromptVOs(FindCorrectAnswerScanner()?.pQuestion?.Parts)]);
         var place = FindCorrectAnswer();
         step.SetSubStep(HintPlace, null, place, place);
         _HintManager.Play(step, _UIGameHUD == null ? null : _UIGameHUD.Transform);
