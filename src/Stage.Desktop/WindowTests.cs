@@ -229,6 +229,11 @@ public class WindowTests
         Assert.That(All(), Is.EqualTo(60));
         Wait();
         Assert.That(All(), Is.EqualTo(15), "nobody plays");
+        var lively = new SceneObject("Game").Add<Camera>();
+        lively.IsLively = true;
+        Wait();
+        Assert.That(All(), Is.EqualTo(30), "animals cross the screen");
+        lively.IsLively = false;
         FramePainter.LastWidgetMovement = Clock.Tick + Clock.Rate;
         Assert.That(InASecond(() => calm.ShouldDrawWorlds), Is.EqualTo(15), "a hand shows the way");
         FramePainter.LastWidgetMovement = Clock.Tick + Clock.Rate;

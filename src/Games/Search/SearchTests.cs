@@ -57,6 +57,18 @@ public class SearchTests
     }
 
     [Test]
+    public void TheLandWithTheFewestDecoysIsSearched()
+    {
+        using var game = HeadlessGame.Start("Search", grade: Grade.First);
+        var search = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => search.FindMove(true) != null, "the child's turn");
+        var decoys = search
+            ._BackgroundTemplates.Zip(search._BackgroundThings)
+            .ToDictionary(land => land.First, land => new Land(land.First, land.Second).CountDecoys(search.pQuestion!));
+        Assert.That(decoys[decoys.Keys.Single(land => Stage.Find(land) != null)], Is.EqualTo(decoys.Values.Min()));
+    }
+
+    [Test]
     public void TheCheckmarkChoosesItsSticker()
     {
         using var game = HeadlessGame.Start("Search");

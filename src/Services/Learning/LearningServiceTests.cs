@@ -55,7 +55,12 @@ public class LearningServiceTests
                 Is.EqualTo(summary.CorrectAnswers),
                 "a report that is sent again counts once"
             );
-            Assert.That(Play(mia, isRight: false).Status, Is.EqualTo(Status.Completed), "a lost replay closes nothing");
+            var replay = Play(mia, isRight: false);
+            Assert.That(
+                (replay.Status, replay.PassPercentage),
+                Is.EqualTo((Status.Completed, 100.0)),
+                "a lost replay takes nothing away"
+            );
 
             Assert.That(
                 Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", MakeReport(won, true))!.Success,
@@ -163,6 +168,12 @@ public class LearningServiceTests
             );
             Assert.That(List(parent, "child-1")[0].Completed, "who keeps it keeps what was played");
             Assert.That(List(parent, "child-2"), Is.Empty);
+            wish = [new(["child-1"], Lesson, "family_Zidaz")];
+            Assert.That(
+                Send<BulkAssignmentResponse>(parent, "POST ", wish, Assigning)!.AssignmentResponses![0].Reason,
+                Is.EqualTo(ResponseResult.Added),
+                "a completed lesson can be assigned again"
+            );
             Assert.That(
                 Send<UserQuestionAnswerResponse>(
                     tom,
