@@ -82,7 +82,7 @@ def meeting(name):
 
 
 def story(film):
-    """Makes the film that opens or ends the story. The lands are placed side by side with large gaps, and the friends are those of the harbour."""
+    """Makes the film that opens or ends the story. The lands are placed side by side with large gaps, and the friends are those of the harbor."""
     voices = [f'{film.lower()}-{i}' for i in (1, 2, 3, 4)]
     shots = [(0, (-9, 4.6, 9.5), (20, 180)), (5, (5.5, 4.2, 8.5), (20, 180))]
     said = [(voices[0], .8), (voices[1], 5.3)]

@@ -104,7 +104,7 @@ def smile(letter, x, y, z):
     add(mouth, ink)
 
 def plate(width, height, colour):
-    """Adds a cushion with round ends, centred at the origin."""
+    """Adds a cushion with round ends, centered at the origin."""
     curve = bpy.data.curves.new("Plate", "CURVE"); curve.dimensions, curve.fill_mode = "2D", "BOTH"
     line = curve.splines.new("POLY"); line.use_cyclic_u = True
     r = height/2
@@ -114,7 +114,7 @@ def plate(width, height, colour):
     return puffy(curve, colour)
 
 def word(text, camera, middle, height, colours, back=None, distance=3.4, gap=.02):
-    """Writes puffy letters that face the camera, on a plate if `back` has a colour. middle: position in the picture (0 to 1 from the top left);
+    """Writes puffy letters that face the camera, on a plate if `back` has a color. middle: position in the picture (0 to 1 from the top left);
     height: cap height as a fraction of the picture's height."""
     font = bpy.data.fonts.load(str(ROOT/"content/typeface/ZidazSchool-Bold.ttf"))
     tan = 18/camera.data.lens

@@ -1,5 +1,5 @@
 """Blender script that renders the two calendars of the games: the one with pockets on the school's wall, and the sticker page on Pip's desk.
-One metre is 100 screen units from the middle of the picture, so that objects which the games put on top fit exactly.
+One meter is 100 screen units from the middle of the picture, so that objects which the games put on top fit exactly.
 Run: blender -b -P workshop/look/calendars.py [-- calendar-wall sticker-page]; add "quick" for small drafts in the folder for temporary files."""
 import pathlib, sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
@@ -91,7 +91,7 @@ def desk():
 PICTURES = {"calendar-wall": (wall_calendar, "Calendar"), "sticker-page": (desk, "Days")}
 
 def front():
-    """Adds an orthographic camera that sees 12.8 x 7.2 metres."""
+    """Adds an orthographic camera that sees 12.8 x 7.2 meters."""
     camera = stage((0, -12, 0), (0, 0, 0), 50)
     camera.data.type, camera.data.ortho_scale = "ORTHO", 12.8
     bpy.context.scene.view_settings.exposure = -.3

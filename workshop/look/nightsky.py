@@ -1,4 +1,4 @@
-"""Blender script that renders the night sky above the harbour and its star pictures: the model of a word at 800 x 600, and for stars.tsv the
+"""Blender script that renders the night sky above the harbor and its star pictures: the model of a word at 800 x 600, and for stars.tsv the
 positions of 6, 8 or 12 stars on its outline, clockwise from the top and measured from its top left.
 Run: blender -b -P workshop/look/nightsky.py [-- night-sky whale ...]; add "quick" for small drafts."""
 import pathlib, sys

@@ -1,5 +1,5 @@
 """Blender script that renders the settings of stories and jigsaws from the pieces of the lands, and the load screens for each type of game.
-Run: blender -b -P workshop/look/places.py [-- NAME ...], afterwards with "layers" for the animated story pages and "garden" for Munch; add "quick"
+Run: blender -b -P workshop/look/places.py [-- NAME ...], afterward with "layers" for the animated story pages and "garden" for Munch; add "quick"
 for small drafts in the folder for temporary files."""
 import pathlib, sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
@@ -200,7 +200,7 @@ LIVE = ROOT/"src/Games/Story/Live"
 EVENING_GLASS, NIGHT_GLASS = ("#a07cd8", "#ffbe92", "#e0a8c4"), ("#2c3878", "#6074c0", "#5566b0")
 
 def glass(place, name, colours, top=0, glow=0):
-    """Tints a setting with coloured glass, like the painter of the stories. top: fraction that is cut off at the top."""
+    """Tints a setting with colored glass, like the painter of the stories. top: fraction that is cut off at the top."""
     source = bpy.data.images.load(str(PLACES/f"place-{place}.jpg"))
     width, height = source.size
     pixels = np.array(source.pixels[:], np.float32).reshape(height, width, 4)[::-1, (width-640)//2:(width+640)//2]

@@ -25,7 +25,7 @@ def planks(wide, deep, each, colours, z=0):
     for k in range(n): box((0, (k+.5-n/2)*each, z-.1), (wide, each*.985, .2), mix(*colours, k % 2), .025)
 
 def rounded(wide, deep, r, n=8):
-    """Returns a rectangle with round corners, anticlockwise."""
+    """Returns a rectangle with round corners, counterclockwise."""
     return [(sx*(wide/2-r)+r*math.cos(a), sy*(deep/2-r)+r*math.sin(a)) for k, (sx, sy) in enumerate(((1, 1), (-1, 1), (-1, -1), (1, -1))) for a in np.linspace(k, k+1, n)*math.pi/2]
 
 def solid(name, faces, high, at, colour, soft=.05):
@@ -175,7 +175,7 @@ def terraces():
 
 # ---------- by night
 def festival():
-    """Background of Slice: the harbour's festival, with lanterns that rise into the dark sky."""
+    """Background of Slice: the harbor's festival, with lanterns that rise into the dark sky."""
     landscape("harbour-village")
     for o in list(bpy.data.objects):
         if o.name.startswith("Cloud"): bpy.data.objects.remove(o)
@@ -295,7 +295,7 @@ def turned(points, at, colour, lean=0, sides=48):
     return o
 
 def paint():
-    """Adds a material for parts that take on the selected colour."""
+    """Adds a material for parts that take on the selected color."""
     return clay("Paint", "#dcdcdc", .3)
 
 def pot():
@@ -365,7 +365,7 @@ def halves(file):
         yield f"{file}-{side}.png"
 
 def cut(name, build, width, height, wide, up=0, tint=False):
-    """wide: width of the picture in metres; tint: also writes a mask (-paint) of the parts that take on a colour."""
+    """wide: width of the picture in meters; tint: also writes a mask (-paint) of the parts that take on a color."""
     bpy.ops.wm.read_factory_settings(use_empty=True)
     build()
     a = math.radians(up)

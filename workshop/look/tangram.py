@@ -2,7 +2,7 @@
 """Draws the tangrams of the hatchery: seven pieces and one figure for each kind of pet, also with a few large pieces, and tables with their
 positions.
 Run: workshop/look/tangram.py
-Positions are in units of a small triangle's leg, with y up. Angles rotate a piece anticlockwise around its first corner."""
+Positions are in units of a small triangle's leg, with y up. Angles rotate a piece counterclockwise around its first corner."""
 import math
 from drawing import Picture, ROOT, num, path, soft
 

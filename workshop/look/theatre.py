@@ -1,4 +1,4 @@
-"""Blender script that renders the puppet theatre on the beach and its curtain. One metre is 100 screen units; the stage opening spans 184, 84 to
+"""Blender script that renders the puppet theatre on the beach and its curtain. One meter is 100 screen units; the stage opening spans 184, 84 to
 1076, 560, and puppets stand on two steps.
 Run: blender -b -P workshop/look/theatre.py [-- theatre curtain]; add "quick" for small drafts in the folder for temporary files."""
 import pathlib, sys

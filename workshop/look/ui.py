@@ -5,7 +5,7 @@ import icons, parts
 from drawing import Picture, ROOT
 
 def colour_field(file, colour, size=96):
-    """Writes the picture of a colour picker. colour(x, y) returns red, green and blue for a position from the top left; all are 0 to 1."""
+    """Writes the picture of a color picker. colour(x, y) returns red, green and blue for a position from the top left; all are 0 to 1."""
     rows = b"".join(b"\0"+bytes(round(255*c) for x in range(size) for c in colour(x/(size-1), y/(size-1))) for y in range(size))
     chunk = lambda kind, data: struct.pack(">I", len(data))+kind+data+struct.pack(">I", zlib.crc32(kind+data))
     file.write_bytes(b"\x89PNG\r\n\x1a\n"+chunk(b"IHDR", struct.pack(">IIBBBBB", size, size, 8, 2, 0, 0, 0))+chunk(b"IDAT", zlib.compress(rows, 9))+chunk(b"IEND", b""))

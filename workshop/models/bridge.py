@@ -55,7 +55,7 @@ def crossing():
 
 
 def parts():
-    """Makes a plank that is one metre wide until the game scales it, a short piece of railing, and a pair of pillars. Clips animate their bone
+    """Makes a plank that is one meter wide until the game scales it, a short piece of railing, and a pair of pillars. Clips animate their bone
     Part."""
     plank = Clay("Plank").box((0, 0, -.07), (.97, 1.5, .14), "D9A066", r=.045, n=3, fade=.15)
     for y in (-.55, .55): plank.ball((0, y, 0), (.14, .08, .03), "8A5A38", n=2, fade=0)

@@ -32,7 +32,7 @@ def table():
 
 
 def domino():
-    """Domino lying flat, two metres long less a gap. Its lower layer is white, so that games can tint it; the back shows a star."""
+    """Domino lying flat, two meters long less a gap. Its lower layer is white, so that games can tint it; the back shows a star."""
     m = Clay("Domino")
     m.box((0, 0, .07), (1.96, .96, .14), "FFFFFF", r=.07, n=3, fade=.2)
     star = [(math.cos(a) * r, math.sin(a) * r) for a, r in zip(np.arange(10) * math.pi / 5 + math.pi / 2, (.3, .14) * 5)]

@@ -17,7 +17,7 @@ ALONE, TONES = 128, {"": dict(skin="F0BE96", hair="8A5A3E"), "-brown": dict(skin
 
 
 def goods():
-    """Returns the items from the table, with their part and their two colours."""
+    """Returns the items from the table, with their part and their two colors."""
     lines = [line.rstrip("\n").split("\t") for line in open(HOME + "goods/wardrobe.tsv")]
     for thing in (dict(zip(lines[0], line)) for line in lines[1:]):
         if thing["model"] == "NULL": continue
@@ -45,7 +45,7 @@ def body():
 
 
 def strip(cloth, trim):
-    """Writes a texture of two pixels: the colours of an item."""
+    """Writes a texture of two pixels: the colors of an item."""
     rgb = b"".join(bytes.fromhex(PALETTE[c]) for c in (cloth, trim))
     chunk = lambda k, d: struct.pack(">I", len(d)) + k + d + struct.pack(">I", zlib.crc32(k + d))
     open(f"{WEAR}colors-{cloth}-{trim}.png", "wb").write(
@@ -53,7 +53,7 @@ def strip(cloth, trim):
 
 
 def picture(thing, tone=""):
-    """Renders the thumbnail of an item with the game's colours, including the head where it belongs. Tone "-hair" makes a layer with nothing but
+    """Renders the thumbnail of an item with the game's colors, including the head where it belongs. Tone "-hair" makes a layer with nothing but
     white hair, which the game tints and puts on top."""
     part = thing["part"]; k = kind(part)
     m = figure(part, {p: (thing["cloth"], thing["trim"]) for p in sorted({**USUAL, **({} if k == "face" else {k: part})}.values(), key=lambda p: p[:4] != "mask")},

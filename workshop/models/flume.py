@@ -80,7 +80,7 @@ def ripples(path, size=64):
 
 
 def tile(kind, turn=0):
-    """Makes a tile. turn: quarter turns anticlockwise."""
+    """Makes a tile. turn: quarter turns counterclockwise."""
     c = np.array(course(kind), float)
     for _ in range(turn): c = np.column_stack([-c[:, 1], c[:, 0]])
     water, uv = stream(c)
@@ -119,7 +119,7 @@ def dial():
 
 
 def sign():
-    """Sign above a tile, tilted back towards the camera. The flume below it is one of the tiles."""
+    """Sign above a tile, tilted back toward the camera. The flume below it is one of the tiles."""
     m = Clay("Sign")
     for s in (1, -1): m.tube([(s * .46, .4, 0), (s * .46, .46, .62)], .055, BRACE, sides=6, steps=1)
     lean = 35
@@ -172,7 +172,7 @@ def raft():
 
 
 def mountain():
-    """Green terrace of the mountain for a board of up to 8 x 5 metres, surrounded by pines and rocks."""
+    """Green terrace of the mountain for a board of up to 8 x 5 meters, surrounded by pines and rocks."""
     land = Land(); random = np.random.default_rng(4)
     turf = lambda p: mix("86CB55", "74BD4A", .5 + .5 * max(-1, min(1, 2 * (math.sin(p[0] * .9 + 1) + math.sin(p[1] * 1.1 - p[0] * .5)))))
     m = Clay("Ground"); g = np.linspace(-11, 11, 23); n = len(g)

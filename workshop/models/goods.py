@@ -97,7 +97,7 @@ word(-34, 22, "saddle-gold")(saddle("yellow", "FF8DB0"))
 
 
 def coat(marks, outline, size, center=None):
-    """Returns a function for a piece of fur with its marks, in the colours of look/coats.py. The pet's own fur stays visible below them."""
+    """Returns a function for a piece of fur with its marks, in the colors of look/coats.py. The pet's own fur stays visible below them."""
     def shape(m):
         plate(m, [(x * .54 * (1 + .05 * math.cos(9 * k * math.tau / 72)), y * .54 * (1 + .05 * math.cos(9 * k * math.tau / 72))) for k, (x, y) in enumerate(disc(72, 1))], .2, "FFE4B8", (0, 0, .54), r=.09, fade=.15)
         for k, (x, z) in enumerate(((0, .0), (-.3, .16), (.28, .2), (-.2, -.27), (.22, -.22), (-.02, .34))):

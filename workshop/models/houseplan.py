@@ -71,7 +71,7 @@ WIDE, TALL, FOV = 640, 360, 30
 
 @lru_cache(None)
 def piece(name):
-    """Returns vertices, triangles and vertex colours of a piece."""
+    """Returns vertices, triangles and vertex colors of a piece."""
     import numpy as np
     from look import gather
     v, _, c, f = gather([(os.path.join(FOLDER, "house-%s.glb" % name), np.zeros(3), 0)])
@@ -90,7 +90,7 @@ def intruders(parts, floors):
 
 
 def seen(parts, eye, pitch):
-    """Returns for each pixel the depth of the nearest surface and of the next one from another piece, and their difference in colour."""
+    """Returns for each pixel the depth of the nearest surface and of the next one from another piece, and their difference in color."""
     import numpy as np
     near, next_ = np.full((TALL, WIDE), np.inf), np.full((TALL, WIDE), np.inf)
     who, color, other = np.full((TALL, WIDE), -1), np.zeros((TALL, WIDE, 3)), np.zeros((TALL, WIDE, 3))

@@ -50,7 +50,7 @@ GRASS, DEEP = "8CD252", "6FD8E8"
 
 def tile(m, strips, bend=None):
     """Adds ground from the tile's left edge (0) to its right one (4). It is extruded along Y, or bent around the tile's near left corner.
-    strips: lists of (position, height, colour); each strip begins with a hard edge."""
+    strips: lists of (position, height, color); each strip begins with a hard edge."""
     h = TILE / 2
     for strip in strips:
         s = np.array([p for p, _, _ in strip]); z = [q for _, q, _ in strip]
@@ -68,7 +68,7 @@ def tile(m, strips, bend=None):
 
 
 def plain(m, color, spot=None, z=0.):
-    """Adds a tile of one colour, with a patch of another in its middle."""
+    """Adds a tile of one color, with a patch of another in its middle."""
     tile(m, [[(0, z, color), (TILE, z, color)]])
     if spot: m.cloud([(.2, .1, 0, .9), (-.5, -.4, 0, .7), (.6, -.5, 0, .5)], spot, n=7, blend=.1, fade=0); m.v[-1][:, 2] = np.where(m.v[-1][:, 2] > .05, z + .004, z - .02)
     return m
@@ -444,7 +444,7 @@ def tent(color="orange"):
 # ---- bridges and walls
 @piece(500)
 def bridge():
-    """Arched wooden bridge, four metres along X, for a river tile."""
+    """Arched wooden bridge, four meters along X, for a river tile."""
     m = Clay("Bridge")
     top = lambda x: .42 * math.cos(x / 2.1 * math.pi / 2)
     for k in range(11):
@@ -468,7 +468,7 @@ def stone_bridge():
 
 @piece(120)
 def wall():
-    """Low stone wall, two metres along X."""
+    """Low stone wall, two meters along X."""
     m = Clay("Wall")
     for k in range(4): m.box(((k - 1.5) * .5, 0, .2), (.52, .42, .42), ("stone", "B9C2D6")[k % 2], r=.09, n=3, fade=.3)
     m.box((0, 0, .45), (2.04, .5, .13), "white", r=.05, n=3)
@@ -477,7 +477,7 @@ def wall():
 
 @piece(130)
 def hedge():
-    """Hedge, two metres along X."""
+    """Hedge, two meters along X."""
     m = Clay("Hedge")
     m.box((0, 0, .42), (2.0, .6, .86), "green", r=.22, n=5, fade=.5)
     for x, z in ((-.6, .5), (.1, .66), (.55, .38), (-.2, .3)): m.ball((x, -.3, z), (.14, .08, .14), "pink", n=1)
@@ -486,7 +486,7 @@ def hedge():
 
 @piece(120)
 def rail_fence():
-    """Fence of split wood, two metres along X."""
+    """Fence of split wood, two meters along X."""
     m = Clay("RailFence")
     for x in (-.9, .1): m.tube([(x, 0, 0), (x, 0, .85)], .09, "cocoa", sides=6, steps=1)
     for z in (.35, .65): m.tube([(-1.05, -.03, z), (1.0, .03, z + .03)], .06, "wood", sides=5, steps=1)
@@ -606,7 +606,7 @@ def jetty(planks=9, length=4.6):
 
 @piece(420)
 def sailboat(hull="red", sail="white"):
-    """Sailing boat that floats at z = 0 and sails towards +X."""
+    """Sailing boat that floats at z = 0 and sails toward +X."""
     m = Clay("Sailboat")
     shape = np.array([(-1.1, -.38), (-.2, -.5), (.7, -.38), (1.35, 0), (.7, .38), (-.2, .5), (-1.1, .38)])
     layer = lambda k, z, d=0: np.column_stack([shape * k + (d, 0), np.full(len(shape), z)])
@@ -669,7 +669,7 @@ def lamp():
 
 @piece(130)
 def fence():
-    """Fence, one and a half metres along X."""
+    """Fence, one and a half meters along X."""
     m = Clay("Fence")
     for x in (-.5, 0, .5): m.slab([(-.11, 0), (.11, 0), (.11, .55), (0, .7), (-.11, .55)], .09, "white", (x, .05, 0), rot=(90, 0, 0), steps=1, r=.03, round_steps=2)
     for z in (.18, .44): m.box((0, .06, z), (1.5, .05, .1), "white", r=.02, n=1)

@@ -46,7 +46,7 @@ def read(path):
 
 
 def gather(places):
-    """Returns all triangles of several placed files: positions, normals, colours, faces."""
+    """Returns all triangles of several placed files: positions, normals, colors, faces."""
     v, n, c, f, start = [], [], [], [], 0
     for path, at, turn in places:
         nodes, meshes = read(path)

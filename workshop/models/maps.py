@@ -8,7 +8,7 @@ COTTAGE, SHOP, TREE = (-1.05, -1.34), (-.6, -1.54), (-.4, -1.06)      # position
 
 
 def faceted(height):
-    """Converts a height function to that of a ground mesh with one-metre squares, so that objects on it fit exactly."""
+    """Converts a height function to that of a ground mesh with one-meter squares, so that objects on it fit exactly."""
     def at(x, y):
         i, j = math.floor(x), math.floor(y); u, v = x - i, y - j
         a, b, c, d = height(i, j), height(i + 1, j), height(i + 1, j + 1), height(i, j + 1)
@@ -17,7 +17,7 @@ def faceted(height):
 
 
 def hills(height, color, left=-26, right=26, near=-10, far=16):
-    """Makes ground of one-metre squares. The colour can depend on the position."""
+    """Makes ground of one-meter squares. The color can depend on the position."""
     m = Clay("Ground")
     across, n = range(left, right + 1), right - left + 1
     v = np.array([(x, y, height(x, y)) for y in range(near, far + 1) for x in across])

@@ -27,7 +27,7 @@ def flip(key, v):
 class Motion:
     """joints: {bone: (parent, position)}, parents first, in Blender's axes.
     limbs: IK chains {end: (upper, lower, base, pole, flat)}, for example {"FootL": ("LegL", "KneeL", "Main_Root", (0, 0, 1), True)}. "FootL>" sets
-    the foot's offset from its rest position, relative to the base; the knee points towards the pole, which "KneeL>" changes. The rotation of a flat
+    the foot's offset from its rest position, relative to the base; the knee points toward the pole, which "KneeL>" changes. The rotation of a flat
     end is relative to the base, too, so that soles stay level. Short legs without a knee (lower "") stretch instead.
     soft: {bone: (length along Y, oscillations a second, damping 0..1)}, with a negative length for parts that hang."""
 

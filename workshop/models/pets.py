@@ -49,7 +49,7 @@ def paws(m, color, r=.06, sock=None):
 
 def tufts(m, brow=.535):
     """Adds hair for both sexes: a curl and stripes on one bone for boys, a bow and a heart on another for girls. The game scales one of the bones to
-    zero and the other to one. The bow has colours of its own, or it would merge with the ears."""
+    zero and the other to one. The bow has colors of its own, or it would merge with the ears."""
     m.loose |= {"He", "She"}; m.folded = {"She"}
     top = m.tree().ray_cast(Vector((0, -.14, 2)), Vector((0, 0, -1)))[0].z - .012
     m.tube([(0, -.14, top), (0, -.155, top + .055), (.012, -.19, top + .07), (.02, -.215, top + .045)], (.034, .032, .024, .008), MARKS, sides=6, steps=1, ends=(0, 1), bone="He")

@@ -119,7 +119,7 @@ def book():
 
 
 def halo(path, color, size=160, rim=11, light=9, r=25):
-    """Writes the picture of a coloured outline around a card, with a white glow around that."""
+    """Writes the picture of a colored outline around a card, with a white glow around that."""
     y, x = np.abs(np.mgrid[0:size, 0:size] + .5 - size / 2) - size / 2 + light + r
     d = np.hypot(np.maximum(x, 0), np.maximum(y, 0)) - r                                 # distance from the rim in pixels
     white = np.clip(d + .5, 0, 1)[..., None]

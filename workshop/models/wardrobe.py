@@ -7,7 +7,7 @@ LIPS, TONGUE = "8E2F3C", "blush"
 
 
 def face_colors(skin):
-    """Returns the colours of the cheeks and lips, and of the whites of the eyes, which show only on dark skin. `Material` in the game has the same rules."""
+    """Returns the colors of the cheeks and lips, and of the whites of the eyes, which show only on dark skin. `Material` in the game has the same rules."""
     rgb = np.array([int(PALETTE.get(skin, skin)[i:i + 2], 16) for i in (0, 2, 4)]) / 255
     if rgb @ (.3, .59, .11) < .5: return mix(skin, "FF7A66", .5), "F2E3D9"
     return "%02X%02X%02X" % tuple(np.round(rgb * (1, .77, .72) * 255).astype(int)), skin

@@ -19,7 +19,7 @@ def disc(n=16, r=1., ry=None):
 def plate(m, outline, thick, color, at, lean=0, turn=0, **kw):
     """Adds an upright flat shape that faces the front. `at` is the middle of its back."""
     o = np.asarray(outline, float)
-    if np.cross(o, np.roll(o, -1, 0)).sum() < 0: outline = o[::-1]                          # slabs need anticlockwise outlines
+    if np.cross(o, np.roll(o, -1, 0)).sum() < 0: outline = o[::-1]                          # slabs need counterclockwise outlines
     return m.slab(outline, thick, color, at, rot=Euler((math.radians(90 + lean), 0, math.radians(turn))).to_quaternion(), **{"steps": 2, **kw})
 
 
@@ -51,7 +51,7 @@ def corners(points, cut=.06):
 
 
 def star_shape(r, inner=.54, points=5):
-    """Returns a star's outline, anticlockwise, with one point up."""
+    """Returns a star's outline, counterclockwise, with one point up."""
     return np.array([(-math.sin(k * math.pi / points) * q, math.cos(k * math.pi / points) * q) for k in range(points * 2) for q in [r if k % 2 == 0 else r * inner]])
 
 

@@ -74,7 +74,7 @@ def periods(x, start, end):
 
 
 def hum(x, start, end, seconds=LONG, opening=0):
-    """Repeats the steadiest periods of a sound in random order, and then opens it towards the next sound."""
+    """Repeats the steadiest periods of a sound in random order, and then opens it toward the next sound."""
     at, pieces, n = periods(x, start, end + int(opening * RATE))
     inside = np.count_nonzero(at < end)
     levels = 20 * np.log10(np.abs(np.fft.rfft(pieces, 512))[:, 2:218] + 1e-4).reshape(len(pieces), 24, 9).mean(axis=2)

@@ -33,7 +33,7 @@ def chord(name):
 
 
 def voicing(classes, centre):
-    """Returns the chord's tones, each in the octave nearest to the centre, so that successive chords are connected smoothly (voice leading)."""
+    """Returns the chord's tones, each in the octave nearest to the center, so that successive chords are connected smoothly (voice leading)."""
     return sorted(centre + (c - centre + 6) % 12 - 6 for c in classes)
 
 

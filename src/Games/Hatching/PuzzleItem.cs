@@ -24,7 +24,7 @@ public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
     /// <summary>Distance from the center to the farthest corner, whatever the rotation.</summary>
     public float pMaxExtents => TangramShape.SizeOf(_ShapeType).Length() / 2;
 
-    /// <summary>Rotation in degrees, anticlockwise. The animation may still be on its way there.</summary>
+    /// <summary>Rotation in degrees, counterclockwise. The animation may still be on its way there.</summary>
     public float pAngle { get; private set; }
 
     /// <summary>Position of the center. The animation may still be on its way there.</summary>

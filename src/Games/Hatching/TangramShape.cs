@@ -13,7 +13,7 @@ public static class TangramShape
 
     private static readonly float Diagonal = MathF.Sqrt(2);
 
-    /// <summary>Corners of each piece, anticlockwise.</summary>
+    /// <summary>Corners of each piece, counterclockwise.</summary>
     private static readonly Dictionary<ShapeType, Vector2[]> Corners = new()
     {
         [ShapeType.TriangleLarge] = Triangle(2),
@@ -99,7 +99,7 @@ public static class TangramShape
         Vector2.Transform(way, Matrix3x2.CreateRotation(angle * MathF.PI / 180));
 
     /// <summary>
-    /// True if one side of a piece separates it from the other piece. Corners run anticlockwise, so the outside is on the right.
+    /// True if one side of a piece separates it from the other piece. Corners run counterclockwise, so the outside is on the right.
     /// </summary>
     private static bool HasGap(Vector2[] a, Vector2[] b)
     {

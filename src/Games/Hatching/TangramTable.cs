@@ -5,7 +5,7 @@ using System.Globalization;
 /// <summary>Reads the tables with the pieces of each figure. Positions are in canvas units from the figure's center.</summary>
 internal static class TangramTable
 {
-    /// <param name="Corner">Position of the first corner, around which the piece is turned anticlockwise.</param>
+    /// <param name="Corner">Position of the first corner, around which the piece is turned counterclockwise.</param>
     public sealed record Piece(string Shape, Vector2 Corner, float Angle, Color Color);
 
     public static Piece[] Read(string figure) =>

@@ -7,7 +7,7 @@ public static class EggColors
     private const int Fewest = 11;
 
     /// <summary>
-    /// Gives a pet from a single-coloured egg a lighter belly and darker marks, so that its face stays visible.
+    /// Gives a pet from a single-colored egg a lighter belly and darker marks, so that its face stays visible.
     /// </summary>
     public static Color[] Shade(Color[] colors) =>
         colors is [var coat, var belly, var marks] && coat == belly && coat == marks

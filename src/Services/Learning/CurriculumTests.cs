@@ -749,7 +749,7 @@ public class CurriculumTests
             .Trim();
     }
 
-    /// <summary>All round letters and digits start with the same anticlockwise curve, which a child learns with the "c".</summary>
+    /// <summary>All round letters and digits start with the same counterclockwise curve, which a child learns with the "c".</summary>
     [Test]
     public void WhatIsRoundIsWrittenLikeC() =>
         Assert.That(

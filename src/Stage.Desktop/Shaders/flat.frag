@@ -1,4 +1,4 @@
-// Premultiplied alpha. With "glow" 0 the colours are added to the background (additive blending).
+// Premultiplied alpha. With "glow" 0 the colors are added to the background (additive blending).
 in vec2 vCoordinate;
 in vec4 vColor;
 in float vFog;

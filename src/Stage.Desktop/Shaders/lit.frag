@@ -1,4 +1,4 @@
-// Lit surfaces with a variance shadow map: one lookup (mean depth and deviation) gives soft shadow edges. A fifth of the sunlight reaches even the darkest shadow. Fog fades to the colour of the sky behind the pixel.
+// Lit surfaces with a variance shadow map: one lookup (mean depth and deviation) gives soft shadow edges. A fifth of the sunlight reaches even the darkest shadow. Fog fades to the color of the sky behind the pixel.
 in vec3 vShade, vSun, vShadow;
 in float vFog;
 uniform sampler2D shadowMap;
@@ -11,7 +11,7 @@ in vec2 vCoordinate;
 uniform sampler2D picture;
 #endif
 #ifdef FIGURE
-// Layered textures of figures. The channels of each mask determine where the three colours tint the layers below it.
+// Layered textures of figures. The channels of each mask determine where the three colors tint the layers below it.
 uniform sampler2D detail, mask, eyes, eyeMask, bump, layer1, layer2, layer3, layer4, layer5;
 uniform vec3 maskColors[3], eyeColor, detailTint;
 uniform vec4 tints[5];
@@ -59,7 +59,7 @@ vec3 figure(vec3 c)
 }
 #endif
 #ifdef WATER
-in vec3 vPlace;                         // world x and z, distance from the camera in metres
+in vec3 vPlace;                         // world x and z, distance from the camera in meters
 uniform float time;
 
 float bump(float x)

@@ -3,11 +3,11 @@ layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec4 aNormal;
 layout(location = 2) in vec4 aColor;    // sRGB; alpha: region of a figure in steps of 1/8
 uniform mat4 model, turn, view, shadowView;   // turn: normal matrix; view: view and projection; shadowView: to the shadow map, 0..1
-uniform vec3 sun, eye;                  // direction towards the sun, normalised; position of the camera
+uniform vec3 sun, eye;                  // direction toward the sun, normalized; position of the camera
 uniform vec3 sunLight, skyLight, groundLight;
 uniform vec3 tint;                      // linear
 uniform vec3 regions[9];                // tint of each region, linear; 0 and 8 are unused
-uniform vec4 rim;                       // rim light: linear colour and exponent
+uniform vec4 rim;                       // rim light: linear color and exponent
 uniform vec2 fog;                       // start distance, 1 / depth
 out vec3 vShade, vSun, vShadow;
 out float vFog;

@@ -2,7 +2,7 @@
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec4 aNormal;
 uniform mat4 model, turn, view;
-uniform float width;                    // in metres at a depth of 1
+uniform float width;                    // in meters at a depth of 1
 
 void main()
 {

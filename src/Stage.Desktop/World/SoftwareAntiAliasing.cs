@@ -135,9 +135,9 @@ internal sealed unsafe class SoftwareAntiAliasing(Gpu gpu)
     private static Vector256<int> Brightness(Vector256<uint> pixels) =>
         ((pixels >> 7 & Vector256.Create(0x1FEu)) + (pixels & Vector256.Create(0xFFu)) + (pixels >> 24)).AsInt32();
 
-    private static Vector256<uint> Mix(Vector256<uint> own, Vector256<uint> neighbours, Vector256<short> parts)
+    private static Vector256<uint> Mix(Vector256<uint> own, Vector256<uint> neighbors, Vector256<short> parts)
     {
-        var far = neighbours.AsInt16() - (own.AsInt16() << 2);
+        var far = neighbors.AsInt16() - (own.AsInt16() << 2);
         return (own.AsInt16() + (far * parts + Vector256.Create((short)64) >> 7)).AsUInt32();
     }
 }

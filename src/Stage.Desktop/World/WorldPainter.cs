@@ -360,7 +360,7 @@ internal sealed class WorldPainter
         var volume = camera.Frustum;
         var eye = camera.Transform.Position;
         var forward = camera.Transform.Forward;
-        var metre = height / (2 * camera.HalfSize.Y);
+        var metersToPixels = height / (2 * camera.HalfSize.Y);
         foreach (var renderer in renderers)
         {
             var cache = RendererCache.Of(renderer);
@@ -370,7 +370,7 @@ internal sealed class WorldPainter
                 continue;
             var depth = Vector3.Dot(cache.Box.Center - eye, forward);
             cache.ReportScreenSize(
-                cache.Box.Size.Length() * metre / (camera.IsOrthographic ? 1 : Math.Max(depth, camera.Near))
+                cache.Box.Size.Length() * metersToPixels / (camera.IsOrthographic ? 1 : Math.Max(depth, camera.Near))
             );
             // Sorted by the far end: large objects such as the ground come last, because others hide much of them.
             var end = depth + Vector3.Dot(cache.Box.Extents, Vector3.Abs(forward));

@@ -14,7 +14,7 @@ public sealed class FlatBody : BodyBase
         set => LinearVelocity = new Vector3(value, 0);
     }
 
-    /// <summary>Angular velocity in degrees per second, anticlockwise.</summary>
+    /// <summary>Angular velocity in degrees per second, counterclockwise.</summary>
     [NotInScene]
     public float Spin
     {
