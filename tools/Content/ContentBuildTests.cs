@@ -88,6 +88,19 @@ public class ContentBuildTests
         Assert.That(File.Exists(Built("program.korvane")), Is.False);
     }
 
+    [TestCase("content/pets/PfCat.xml")]
+    [TestCase("content/pets/New.txt")]
+    [TestCase(ContentFolder.Built + "/program.korvane")]
+    public void ContentIsBuiltAgainOnlyAfterAChange(string changed)
+    {
+        Build();
+        new LastBuild(mRoot).Save();
+        Write("src/Game/Start/Start.cs", "// checked by the compiler");
+        Assert.That(new LastBuild(mRoot).IsCurrent);
+        Write(changed, "changed");
+        Assert.That(new LastBuild(mRoot).IsCurrent, Is.False);
+    }
+
     [Test]
     public void FilesOfAnUnknownTypeAreReported()
     {

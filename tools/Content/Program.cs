@@ -9,6 +9,12 @@ internal static class Program
     {
         var watch = Stopwatch.StartNew();
         var root = arguments.Length > 0 ? Path.GetFullPath(arguments[0]) : ContentFolder.FindProject()!;
+        var last = new LastBuild(root);
+        if (last.IsCurrent)
+        {
+            Console.WriteLine($"Content: nothing has changed, {watch.Elapsed.TotalSeconds:0.0} s");
+            return 0;
+        }
         var isTolerant = arguments.Contains("--tolerant");
         var build = new ContentBuild(root);
         build.Run(isTolerant);
@@ -23,6 +29,9 @@ internal static class Program
             );
         if (build.Faults.Count > 0 && !isTolerant)
             return 1;
+        // Errors and warnings are repeated until they are gone.
+        if (build.Faults.Count + build.Unreadable.Count == 0)
+            last.Save();
         Console.WriteLine(
             $"Content: {build.FileCount} files in {build.ArchiveCount} archives, {watch.Elapsed.TotalSeconds:0.0} s"
         );
