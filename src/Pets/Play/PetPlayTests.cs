@@ -224,6 +224,19 @@ public class PetPlayTests
         }
     }
 
+    /// <summary>It is put back to its place, which is out of sight of the view that has followed it.</summary>
+    [Test]
+    public void APetThatHasStrolledAwayIsInViewWhenFoodIsChosen()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        GoToMeadow(game);
+        Hand.SetHome(2, false);
+        Hand.GoHome();
+        game.Run(4);
+        game.Tap("Snacks");
+        Assert.That(Finger.Place(Hand.pPet!.Owner).X, Is.InRange(0, Screen.Width));
+    }
+
     [Test]
     public void TheViewTurnsLittleByLittleToAPetThatComesNear()
     {

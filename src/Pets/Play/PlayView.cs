@@ -47,9 +47,13 @@ public class PlayView : Component
     protected override void LateUpdate()
     {
         Turn();
-        // Hold the camera still while the activities change.
+        // Hold the camera still while the activities change. After that, the pet is back in its place, which may be out
+        // of sight from here.
         if (mSeenIn == Clock.Tick - 1 && !_Tray.pIsReady)
+        {
             Keep(mSeen);
+            mPosition = null;
+        }
         if (!_Tray.pIsReady || _Tray.pPet is not { } pet)
             return;
         var goal = FindPlace(pet);
