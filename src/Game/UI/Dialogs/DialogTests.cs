@@ -42,17 +42,19 @@ public class DialogTests
     public void WhoCantReadHearsTheQuestionAgain()
     {
         using var game = HeadlessGame.Start("Stickers");
-        GameUtilities.Ask(
+        var question = Library.Load<SoundClip>("idle-1");
+        var dialog = GameUtilities.Ask(
             new SceneObject("Owner").Add<Asker>(),
             "A clean page?",
             () => { },
-            voice: Library.Load<SoundClip>("idle-1")
+            voice: question
         );
         game.Run(1);
         Assert.That(Speech.pIsSpeaking);
+        dialog!.SetClip(Library.Load<SoundClip>("idle-2"));
         game.Run(14);
         Assert.That(Speech.pIsSpeaking, Is.False);
-        game.RunUntil(() => Speech.pIsSpeaking, "the question");
+        game.RunUntil(() => Speech.IsSaying(question), "the question");
     }
 
     private sealed class Asker : Component;

@@ -36,6 +36,9 @@ public class UIGenericDB : UI
     private float mSilence;
     private int mRepeated;
 
+    /// <summary>Voice-over with which the dialog has started. One that is set later doesn't play.</summary>
+    private SoundClip? mQuestion;
+
     public delegate void MessageReceived(string message);
 
     public event MessageReceived? OnMessageReceived;
@@ -151,8 +154,9 @@ public class UIGenericDB : UI
             SetTitle(_TxtTitle.pText);
         if (Platform.IsiOS() && _BtnYes != null && _BtnNo != null)
             (_BtnYes.pLocalPosition, _BtnNo.pLocalPosition) = (_BtnNo.pLocalPosition, _BtnYes.pLocalPosition);
-        if (_DialogVO != null)
-            SoundChannel.Play(_DialogVO, Speech.Pool, true, Owner);
+        mQuestion = _DialogVO;
+        if (mQuestion != null)
+            SoundChannel.Play(mQuestion, Speech.Pool, true, Owner);
         SetExclusive();
         if (_ProxyTransform != pRectTransform)
             Tween.Tween.ScaleTo(
@@ -175,10 +179,10 @@ public class UIGenericDB : UI
         )
             ClickBackButton();
         mSilence = Speech.pIsSpeaking || Inputs.AnyBusy ? 0 : mSilence + Clock.Delta;
-        if (_DialogVO == null || mSilence < RepeatTime * (mRepeated + 1) || _GlobalExclusiveUI != this)
+        if (mQuestion == null || mSilence < RepeatTime * (mRepeated + 1) || _GlobalExclusiveUI != this)
             return;
         mRepeated++;
-        SoundChannel.Play(_DialogVO, Speech.Pool, true, Owner);
+        SoundChannel.Play(mQuestion, Speech.Pool, true, Owner);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
