@@ -40,7 +40,7 @@ public class TutorialManagerDressUpZVQ : TutorialManager
             return;
         if (FirstCare.IsDue(RaisedPetManager.pCurPetData))
             return;
-        // Whoever has put a hat on before the tutorial could start needs none; it would only lock the other tabs.
+        // A pet may already wear a hat from the shop. The tutorial would only lock the other tabs.
         if (RaisedPetManager.pCurPetData?.GetAccessoryItemID(RaisedPetAccType.Hat) > 0)
             return;
         if (ResourceManager.pLastLevel != GameConfig.GetKeyData(m_LastSceneKey) || TutorialComplete())

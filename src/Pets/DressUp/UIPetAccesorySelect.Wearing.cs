@@ -39,6 +39,9 @@ public partial class UIPetAccesorySelect
             RemoveAccessory();
             return;
         }
+        // Whoever puts a hat on before the tutorial could start needs none; it would only lock the other tabs.
+        if (type == RaisedPetAccType.Hat && !pIsLed && m_TutorialManager != null)
+            UserState.AddTutorial(m_TutorialManager._TutIndexKeyName);
         mLoadingData = true;
         pState = WidgetState.DISABLED;
         // Update polls until both assets have loaded. If one of them can't be loaded, the former item stays selected.

@@ -442,6 +442,7 @@ public class StableTests
 
         mGame.Tap("Screen/BtnBack");
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the village");
+        Hatch(2);
         EnterBarn();
         mGame.Run(3);
         mGame.Tap("Screen/BtnDress");
@@ -451,7 +452,7 @@ public class StableTests
         Assert.That(
             Stage.FindFirst<UIPetAccesorySelect>()!.GetCurrentAccesoryType(),
             Is.Not.EqualTo(RaisedPetAccType.Hat),
-            "no guide holds back who wears the hat"
+            "no guide holds back who has put the hat on, not even with another pet"
         );
     }
 
