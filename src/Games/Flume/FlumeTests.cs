@@ -115,21 +115,25 @@ public class FlumeTests
         Assert.That(voice.pClipName, Does.StartWith("game-flume"));
     }
 
+    /// <summary>Nobody hears one sign while the hand points to another.</summary>
     [Test]
-    public void TheVoiceReadsTheSignToWhichTheHandPoints()
+    public void TheHandWaitsUntilTheSignsHaveBeenRead()
     {
         using var game = HeadlessGame.Start("Flume");
-        var manager = Stage.FindFirst<GameManager>()!;
-        game.RunUntil(() => manager.FindMove(true) != null && !Speech.pIsSpeaking, "the child's turn");
-        var right = manager.FindCorrectAnswerScanner()!;
-        var voices = manager.pAnswerScanners.ToDictionary(
-            sign => sign,
-            sign => sign.pQuestion!.Parts!.Find(part => part.pVO != null)!.pVO
-        );
-        manager.RepeatPrompt();
-        game.RunUntil(() => voices.Any(voice => voice.Key != right && Speech.IsSaying(voice.Value)), "another sign");
-        manager.PlayHint();
-        Assert.That(Speech.IsSaying(voices[right]));
+        game.RunUntil(() => Game.FindMove(true) != null && !Speech.pIsSpeaking, "the child's turn");
+        var hand = Game._HintManager!._AnimObject!;
+        var signs = Game
+            .pAnswerScanners.Select(sign => sign.pQuestion!.Parts!.Find(part => part.pVO != null)!.pVO)
+            .ToArray();
+        Game.RepeatPrompt();
+        foreach (var sign in signs)
+        {
+            game.RunUntil(() => Speech.IsSaying(sign), "each sign");
+            Game.PlayHint();
+            Assert.That(hand.IsActive, Is.False);
+        }
+        game.RunUntil(() => hand.IsActive, "the hand");
+        Assert.That(Speech.pIsSpeaking, Is.False);
     }
 
     [Test]

@@ -209,9 +209,12 @@ public class GameManager : MiniGameManager
             || _HintManager.FindStep(HintStep) is not { } step
         )
             return;
-        // Read in a row, another sign would be heard while the hand points to the right one.
+        // Another sign could be heard while the hand points to the right one.
         if (Speech.IsSaying(SignVOs))
-            Speech.Say([.. GetPromptVOs(FindCorrectAnswerScanner()?.pQuestion?.Parts)]);
+        {
+            _HintManager.HintSoon();
+            return;
+        }
         var place = FindCorrectAnswer();
         step.SetSubStep(HintPlace, null, place, place);
         _HintManager.Play(step, _UIGameHUD == null ? null : _UIGameHUD.Transform);
