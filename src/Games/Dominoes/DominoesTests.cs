@@ -266,6 +266,21 @@ public class DominoesTests
         Assert.That(Speech.IsSaying(half.pClip));
     }
 
+    /// <summary>The words on the friend's domino would cut off the task.</summary>
+    [Test]
+    public void TheLightBulbKeepsQuietDuringTheFriendsTurn()
+    {
+        Begin();
+        var (domino, place) = Stage.FindFirst<GameManager>()!.FindMove(true)!.Value;
+        mGame!.Drag(Finger.Place(domino), Finger.Place(place!));
+        mGame.RunUntil(() => !mMatch.pIsChildsTurn && !Speech.pIsSpeaking, "the friend's turn");
+        mGame.Tap("BtnHelp");
+        Assert.That(
+            SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.pClipName ?? "",
+            Does.Not.StartWith("game-dominoes")
+        );
+    }
+
     /// <summary>In the end, the game places the right domino itself.</summary>
     [Test]
     public void WhoTapsTheSameDominoAgainAndAgainIsHelped()

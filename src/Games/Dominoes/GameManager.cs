@@ -129,6 +129,9 @@ public class GameManager : MiniGameManager
             ? Library.Load<SoundClip>("dominoes-draw")
             : null;
 
+    /// <summary>True during the friend's turn: the words on its domino are read out.</summary>
+    protected override bool pIsBetweenTasks => FindMove(true) == null;
+
     protected override object? FindState() =>
         FindMove(true) is { } move ? (move, mNotices, m_DominoSelector.pTurns) : null;
 
