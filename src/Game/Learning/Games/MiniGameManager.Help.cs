@@ -18,7 +18,7 @@ public partial class MiniGameManager
     protected const float ReactionTime = .7f;
 
     /// <summary>Longest wait for the voice-over before the game makes the move itself, in seconds.</summary>
-    protected const float LongestComfort = 5;
+    protected const float LongestComfort = 8;
 
     /// <summary>Shortest pause between two reminders for a child who keeps tapping in vain, in seconds.</summary>
     private const float VoicePause = 10;
