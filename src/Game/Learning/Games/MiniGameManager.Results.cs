@@ -30,7 +30,10 @@ public partial class MiniGameManager
     protected bool pIsLastQuestion => _ContentManager.pIsLastQuestion;
 
     /// <summary>True while the child has nothing to do until it hears the next task. The last one would then be cut off.</summary>
-    protected virtual bool pIsBetweenTasks => mAnswered != null && mAnswered == mQuestion;
+    protected virtual bool pIsBetweenTasks => IsAnswered;
+
+    /// <summary>True from the end of a question until the next one comes.</summary>
+    private bool IsAnswered => mAnswered != null && mAnswered == mQuestion;
 
     /// <summary>The different right answers of all questions, from the last back. Games can show them again at the end.</summary>
     protected IEnumerable<Answer> pAllRight =>

@@ -331,7 +331,7 @@ public partial class MiniGameManager : ZVBehaviour
         ResetIdle();
         var wasIntroPlaying = mIsIntroPlaying;
         // A second tap doesn't restart the sentence.
-        if (!Speech.IsSaying(_HelpVO._Clips))
+        if (!Speech.IsSaying(_HelpVO._Clips) && !pIsBetweenTasks)
             _HelpVO.Play(null);
         // The question that follows the introduction is then cut off as well.
         pIsCutOff |= wasIntroPlaying;
@@ -357,7 +357,9 @@ public partial class MiniGameManager : ZVBehaviour
 
     public virtual void OnSpeakerClick()
     {
-        PlayPromptVO();
+        // The next question would cut it off.
+        if (!IsAnswered)
+            PlayPromptVO();
         foreach (var question in pAskedTogether)
             _ContentManager.SetInterventionUsed(question);
     }

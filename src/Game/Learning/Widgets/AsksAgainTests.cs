@@ -49,7 +49,7 @@ public class AsksAgainTests
 
     /// <summary>The next question would cut it off.</summary>
     [Test]
-    public void WhoAsksForHelpAfterARightAnswerDoesNotHearItsQuestion()
+    public void WhoAsksForHelpAfterARightAnswerDoesNotHearItsQuestion([Values("BtnHelp", "BtnSpeaker")] string button)
     {
         using var game = HeadlessGame.Start("Cork");
         var manager = Stage.FindFirst<MiniGameManager>()!;
@@ -58,7 +58,7 @@ public class AsksAgainTests
         game.Tap(Finger.Place(manager.FindMove(true)!.Value.What));
         game.RunUntil(() => Speech.IsSaying(manager._CorrectVO._Clips), "the praise");
         game.RunUntil(() => !Speech.pIsSpeaking, "its end");
-        game.Tap("BtnHelp");
+        game.Tap(button);
         Assert.That(Speech.IsSaying(question), Is.False);
     }
 }
