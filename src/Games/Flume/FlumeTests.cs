@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using ZVQMiniGames;
 using ZVQMiniGames.Sorting.ConveyorBelt;
 
 public class FlumeTests
@@ -145,6 +146,20 @@ public class FlumeTests
         boat._ContentDisplayer!.SetDisplayContent((Texture?)null, "4+4+4+4+4");
         var card = boat._ContentHolder.Get<SpriteRenderer>()!.WorldBox.Size.X;
         Assert.That(boat._ContentDisplayer.Text!.WorldBox.Size.X, Is.LessThan(card));
+    }
+
+    [Test]
+    public void TheNextSignsAreReadAfterTheLastPraise()
+    {
+        using var game = HeadlessGame.Start("Flume");
+        game.RunUntil(() => Game.FindMove(true) != null && !Speech.pIsSpeaking, "a boat that waits");
+        var praise = Game.FindPraise();
+        Speech.Say(praise);
+        Game.SetupQuestions();
+        Assert.That(Speech.IsSaying(praise));
+        game.RunUntil(() => !Speech.IsSaying(praise), "its end");
+        game.Run(.1f);
+        Assert.That(Speech.IsSaying([.. MiniGameManager.GetPromptVOs(Game.pAnswerScanners[0].pQuestion!.Parts)]));
     }
 
     [Test]

@@ -143,7 +143,8 @@ public class GameManager : MiniGameManager
         if ((_ContentManager.pRoundIndex, _ContentManager.pQuestionIndex) == (0, mAnswerScanner.Count - 1))
             return;
         mPromptVos = [.. mBasePromptVos, .. SignVOs];
-        Speech.Say([.. SignVOs]);
+        // The last boat may still be praised.
+        StartRoutine(After(Wait.While(() => Speech.pIsSpeaking), () => Speech.Say([.. SignVOs])));
     }
 
     public override void LoadBasePromptVO(UserQuestionResponse? inQuestionResponse)
