@@ -59,10 +59,12 @@ public class GameManager : QuestionGame
             SkipIntro();
     }
 
-    /// <summary>Repeats the task and the direction that the mouse gives.</summary>
+    /// <summary>Repeats the task and the direction that the mouse gives, unless the present has just been found.</summary>
     public override void OnSpeakerClick()
     {
         _ContentManager.SetInterventionUsed(mQuestion);
+        if (pIsBetweenTasks)
+            return;
         ShowSpeaking(true);
         StartRoutine(After(Speech.Say(_PromptVO, _Mouse.mCurrentMouseVO), () => ShowSpeaking(false)));
     }
