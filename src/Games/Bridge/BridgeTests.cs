@@ -9,6 +9,20 @@ public class BridgeTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Bridge", Grade.First);
 
     [Test]
+    public void WhoHoldsAPencilThatIsNotNeededIsLedToTheRightOne()
+    {
+        using var game = HeadlessGame.Start("Bridge", grade: Grade.Second);
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the child's turn");
+        var right = manager.FindMove(true)!.Value.What;
+        var other = manager.m_PencilManager.pPencils.Find(pencil => pencil.pLength != right.Get<Pencil>()!.pLength)!;
+        game.Tap(Finger.Place(other.Owner));
+        Assert.That(manager.FindMove(true), Is.EqualTo((right, (SceneObject?)null)));
+        game.Tap(Finger.Place(right));
+        Assert.That(manager.m_PencilManager.m_DragDropController.pSelectedObject, Is.EqualTo(right));
+    }
+
+    [Test]
     public void TheSignAndTheRulerCanBeReadDuringTheWelcome()
     {
         using var game = HeadlessGame.Start("Bridge", grade: Grade.First);

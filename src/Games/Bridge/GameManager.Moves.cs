@@ -40,11 +40,17 @@ public partial class GameManager
             if (missing.Count == 0)
                 continue;
             var place = open[i].pPlanks[open[i].pPlanks.Count / 2];
-            if (hand.pSelectedObject is var held && held != null)
-                return (held.Get<Pencil>()!.pLength == missing[0] ? place : m_PencilManager.m_PencilStack, null);
             var free = m_PencilManager.pPencils.Find(pencil =>
                 pencil.pLength == missing[0] && !open.Exists(block => block.pAttatchedObjects.Contains(pencil))
             );
+            // A tap on the right pencil also puts back the one in the hand.
+            if (hand.pSelectedObject is var held && held != null)
+                return (
+                    held.Get<Pencil>()!.pLength == missing[0] ? place
+                    : free != null ? free.Owner
+                    : m_PencilManager.m_PencilStack,
+                    null
+                );
             if (free != null)
                 return (free.Owner, place);
         }
