@@ -731,6 +731,17 @@ public class CurriculumTests
         Assert.That(parts.Take(5), Is.Unique);
     }
 
+    /// <summary>Whoever has solved a story problem remembers its answer.</summary>
+    [TestCase("K.AD.4", "4 4")]
+    [TestCase("1.AD.5", "4 4")]
+    [TestCase("2.AD.6", "5 5")]
+    public void NoStoryProblemIsToldTwice(string skill, string rounds)
+    {
+        var set = Write("Quiz", skill);
+        Assert.That(Questions(set).Select(question => question.Parts![0].Name), Is.Unique);
+        Assert.That(string.Join(' ', set.Rounds!.Select(round => round.Questions!.Count)), Is.EqualTo(rounds));
+    }
+
     /// <summary>Only the groups "hot" and "fast" have enough words for all balloons.</summary>
     [Test]
     public void TheSameBalloonsDontFlyByTwice() =>

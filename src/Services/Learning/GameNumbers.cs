@@ -6,7 +6,8 @@ using System.Globalization;
 /// <param name="most">
 /// Most right answers that a question can have. If that is fewer than usual, there are more questions, so that the game lasts as long.
 /// </param>
-internal sealed class GameNumbers(TableRow game, string grade, int most = int.MaxValue)
+/// <param name="stories">Number of story problems, if it asks such ones: none is told twice, and each takes longer than other questions.</param>
+internal sealed class GameNumbers(TableRow game, string grade, int most = int.MaxValue, int stories = int.MaxValue)
 {
     public string Grade => grade;
 
@@ -39,14 +40,20 @@ internal sealed class GameNumbers(TableRow game, string grade, int most = int.Ma
     public static GameNumbers For(TableRow game, string skill, string grade, Curriculum curriculum, Vocabulary words)
     {
         var usual = new GameNumbers(game, grade);
-        return game["kind"] == "find" && usual.Needed <= usual.Right
-            ? new GameNumbers(game, grade, ThingGroup.Of(skill, curriculum, words).Min(group => group.Things.Count))
-            : usual;
+        if (game["kind"] != "find" || usual.Needed > usual.Right)
+            return usual;
+        var groups = ThingGroup.Of(skill, curriculum, words);
+        return new GameNumbers(
+            game,
+            grade,
+            groups.Min(group => group.Things.Count),
+            groups.Exists(group => group.Traps.Count > 0) ? groups.Count : int.MaxValue
+        );
     }
 
     /// <summary>Listening to a question takes a child about as long as finding an answer.</summary>
     private int CountQuestions(int round) =>
-        (int)MathF.Round(Read("questions", round) * (1f + UsuallyNeeded) / (1 + Needed));
+        Math.Min((int)MathF.Round(Read("questions", round) * (1f + UsuallyNeeded) / (1 + Needed)), stories / Rounds);
 
     private int Read(string column, int round = 0)
     {
