@@ -682,6 +682,15 @@ public class CurriculumTests
         Assert.That(wrong.Intersect(["=c", "=k"]), Is.Empty);
     }
 
+    /// <summary>The bee on the board costs a heart.</summary>
+    [Test]
+    public void NobodyIsAskedForTheBeeOnTheBoard()
+    {
+        var generator = new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
+        var asked = Enumerable.Range(0, 20).SelectMany(_ => generator.Generate("Spell", "1.RD.6", "1")).ToList();
+        Assert.That(asked.Select(question => question.Show), Has.Member("leaf").And.No.Member("bee"));
+    }
+
     /// <summary>One boy in twelve can't tell red from green.</summary>
     [Test]
     public void ColorsThatLookAlikeAreNeverInOneQuestion()

@@ -245,8 +245,9 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
         var words = vocabulary
             .WordsMatching(curriculum.Topic(skill)["spell"])
             .Where(word => Regex.IsMatch(word, "^[a-z]{2,12}$"));
+        // Whoever sees "bee" would hop to the bee on the board, which costs a heart.
         if (rules["make"] == "letters")
-            words = words.Where(word => vocabulary.HasPicture(word) && word.Length < 8);
+            words = words.Where(word => vocabulary.HasPicture(word) && word.Length < 8 && word != "bee");
         return mPicker
             .DrawRows([.. words], numbers.Total, mayRepeat: true, difficulty: word => word.Length)
             .ConvertAll(word => new GeneratedQuestion
