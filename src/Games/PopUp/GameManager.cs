@@ -11,6 +11,9 @@ public partial class GameManager : MiniGameManager
     /// <summary>Percentage points by which each wrong tap makes right answers more frequent.</summary>
     private const int HelpForMiss = 15;
 
+    /// <summary>Seconds between the question and the first name. Without them, it sounds like "after Monday, Sunday, Friday".</summary>
+    private const float AfterQuestion = .7f;
+
     /// <summary>Shortest time between the loss of the last life and the end of the game, in seconds.</summary>
     private const float LostPause = 2;
 
@@ -41,6 +44,9 @@ public partial class GameManager : MiniGameManager
     private int mLivesLeft;
     private bool mIsStartingQuestion;
     private int mQuestionEndCount;
+
+    /// <summary>True until a moment after the question. Nothing is named in that time, and only one answer appears.</summary>
+    private bool mIsBeingAsked;
     private Grade mGrade;
     private LevelData[] mLevels = [];
     private float mCorrectPercentage;
@@ -71,7 +77,7 @@ public partial class GameManager : MiniGameManager
             box.OnPreRevealEnd += OnAnswerBoxPreReveal;
             // The first one appears while the question is asked. The others wait for its end, so that each can be named.
             box.MayShow = () =>
-                !Speech.pIsSpeaking
+                !Speech.pIsSpeaking && !mIsBeingAsked
                 || mQuestion?.Answers?.Exists(IsReadAloud) != true
                 || !Array.Exists(_AnswerBoxItems, other => other.pIsSeen);
             box.MayHide = one =>
@@ -129,6 +135,7 @@ public partial class GameManager : MiniGameManager
         inQuestion.StartAttempt();
         LoadPromptVO(inQuestion.Parts, true);
         mIsStartingQuestion = true;
+        mIsBeingAsked = true;
         if (!mIsTutorialPlaying)
         {
             foreach (var box in _AnswerBoxItems)
@@ -148,8 +155,9 @@ public partial class GameManager : MiniGameManager
     public override void OnPromptDone(bool inCompleted)
     {
         base.OnPromptDone(inCompleted);
-        if (inCompleted && Array.FindAll(_AnswerBoxItems, box => box.pIsSeen) is [var first])
-            SayName(first);
+        mIsBeingAsked = inCompleted;
+        if (inCompleted)
+            CallLater(nameof(NameFirst), AfterQuestion);
     }
 
     public override void StartNextRound()
@@ -235,12 +243,14 @@ public partial class GameManager : MiniGameManager
         if (mQuestion == null || GetRandomAnswerContent() is not { } content)
             return;
         box.SetAnswerContent(content);
-        SayName(box);
+        if (!mIsBeingAsked)
+            SayName(box);
     }
 
     public void OnAnswerBoxSelected(AnswerBox box, PointerEvent? eventData)
     {
         ResetIdle();
+        mIsBeingAsked = false;
         var isCorrect = box.ProcessAnswerSelected(eventData);
         var praise = isCorrect ? FindPraise() : null;
         SetAnswer(mQuestion, box.pAnswer?.Id, null, true);
@@ -282,6 +292,13 @@ public partial class GameManager : MiniGameManager
     /// <summary>True for days and months: children learn their order before they can read their names.</summary>
     private static bool IsReadAloud(Answer? answer) =>
         answer.FindPart(AssetType.Sound)?.Name?.Split('-')[0] is "day" or "month";
+
+    private void NameFirst()
+    {
+        mIsBeingAsked = false;
+        if (Array.FindAll(_AnswerBoxItems, box => box.pIsSeen) is [var first])
+            SayName(first);
+    }
 
     private static void SayName(AnswerBox box)
     {

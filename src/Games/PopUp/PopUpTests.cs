@@ -86,6 +86,9 @@ public class PopUpTests
         ResourceManager.LoadLevel("PopUp");
         game.RunUntil(() => FindSeen().Count > 0, "the first day");
         Assert.That(Speech.pIsSpeaking && !Speech.IsSaying(FindSeen()[0].pAnswer.GetChosenName()), "the question");
+        game.RunUntil(() => !Speech.pIsSpeaking, "its end");
+        game.Run(.5f);
+        Assert.That(Speech.pIsSpeaking, Is.False, "the first name isn't part of the question");
         var named = new HashSet<AnswerBox>();
         game.RunUntil(
             () =>
