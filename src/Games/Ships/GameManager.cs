@@ -10,8 +10,8 @@ public class GameManager : LaneCross.GameManager
 
     private const float SlowLanes = .5f;
 
-    /// <summary>Least distance between two ships, in world units. One that is dropped nearer would hide the other.</summary>
-    private const float Apart = .6f;
+    /// <summary>Width and height in which no other ship may lie, in world units: their sails would look like one with two pictures.</summary>
+    private static readonly Vector2 Apart = new(2, 1);
     private const float LivelierByLevel = .2f;
 
     public LevelManager _LevelManager;
@@ -243,8 +243,11 @@ public class GameManager : LaneCross.GameManager
         Vector2 ToScreen(Vector2 corner) => camera.WorldToScreen(place + new Vector3(corner, 0)).AsVector2();
     }
 
-    private static bool Hides(Ship ship, Ship other) =>
-        other.Owner.IsActive && Vector3.Distance(ship.Transform.Position, other.Transform.Position) < Apart;
+    private static bool Hides(Ship ship, Ship other)
+    {
+        var way = Vector3.Abs(ship.Transform.Position - other.Transform.Position);
+        return other.Owner.IsActive && way.X < Apart.X && way.Y < Apart.Y;
+    }
 
     /// <summary>Returns true if no more than a quarter lies beyond the left or right edge of the screen, or a tenth beyond the others.</summary>
     private static bool IsSeen(Rect covered)

@@ -129,7 +129,7 @@ public class ShipsTests
 
     /// <summary>Who has taken it by its hull pushes that below the edge of the screen.</summary>
     [TestCase("at the edge")]
-    [TestCase("on another")]
+    [TestCase("half on another")]
     [TestCase("too low")]
     public void AShipThatCantStayComesBack(string where)
     {
@@ -145,7 +145,7 @@ public class ShipsTests
             where switch
             {
                 "at the edge" => new Vector2(5, 300),
-                "on another" => Finger.Place(bay.pQuestions[1].Owner),
+                "half on another" => Finger.Place(bay.pQuestions[1].Owner) - new Vector2(150, 0),
                 _ => hull,
             }
         );
