@@ -516,6 +516,18 @@ public class CurriculumTests
         Assert.That(twice.Select(NameOf), Is.Empty);
     }
 
+    /// <summary>The five sounds of this game come three times. Right after one other question, a child would still know the answer.</summary>
+    [Test]
+    public void TheSameQuestionComesAgainLater()
+    {
+        var generator = new QuestionGenerator(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
+        for (var time = 0; time < 10; time++)
+        {
+            var asked = generator.Generate("Quiz", "K.SD.2", "K").ConvertAll(question => question.Show);
+            Assert.That(asked.Zip(asked.Skip(2)).Where(pair => pair.First == pair.Second), Is.Empty);
+        }
+    }
+
     /// <summary>A lesson about new letters starts with those, and the very first one with eyes and ears. Tracing repeats all of them or none.</summary>
     [TestCase("Trace", "K.LT.3", "K", "i d g f")]
     [TestCase("Trace", "P.CN.2", "P", "1 2 3 4 5")]

@@ -44,7 +44,8 @@ internal sealed class RandomPicker(Random random)
         {
             int[] next =
             [
-                .. Shuffle(first),
+                // What has just been asked comes last.
+                .. Shuffle(first).OrderBy(index => places.TakeLast(first.Length / 2).Contains(index)),
                 .. Enumerable.Range(0, between).Select(_ => others[othersUsed++ % others.Length]),
             ];
             if (places.Count == 0 && difficulty != null)
