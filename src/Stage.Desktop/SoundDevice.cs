@@ -84,11 +84,13 @@ internal sealed unsafe class SoundDevice : IDisposable
             isTried.Set();
             if (stream != null)
                 Play(stream);
+            if (mCommand != Command.End)
+                mHasNewCommand.WaitOne(RetryInterval);
+            // Only shut down after the pause: SDL still has to handle the loss of a device when the game thread reads events, and would
+            // crash if the device had already been freed.
             if (hasSystem)
                 lock (Changing)
                     SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            if (mCommand != Command.End)
-                mHasNewCommand.WaitOne(RetryInterval);
             WaitWhilePaused();
         }
     }

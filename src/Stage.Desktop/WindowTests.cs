@@ -125,20 +125,37 @@ public class WindowTests
     [Test]
     public void ASpeakerThatComesLaterIsFound()
     {
-        Choose("none");
+        Choose(SDL3.SDL_HINT_AUDIO_DRIVER, "none");
         SoundMixer.HasDevice = true;
         using var sound = new SoundDevice();
         Assert.That(SoundMixer.HasDevice, Is.False);
-        Choose("dummy");
+        Choose(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
         Assert.That(SpinWait.SpinUntil(() => SoundMixer.HasDevice, 10_000));
-
-        static void Choose(string system) =>
-            SDL3.SDL_SetHintWithPriority(
-                SDL3.SDL_HINT_AUDIO_DRIVER,
-                System.Text.Encoding.ASCII.GetBytes(system + '\0'),
-                SDL_HintPriority.SDL_HINT_OVERRIDE
-            );
     }
+
+    /// <summary>SDL handles the loss when the game reads events, and crashes if the audio system has been shut down by then.</summary>
+    [Test]
+    [Platform("Linux")]
+    public void ALostSpeakerIsReportedBeforeTheAudioSystemEnds()
+    {
+        // A device that fails at once, because nothing can be written to this file.
+        Choose(SDL3.SDL_HINT_AUDIO_DRIVER, "disk");
+        Choose(SDL3.SDL_HINT_AUDIO_DISK_OUTPUT_FILE, "/dev/full");
+        SoundMixer.HasDevice = true;
+        using var sound = new SoundDevice();
+        Assert.That(SpinWait.SpinUntil(() => SoundMixer.IsDeviceMissing, 10_000));
+        // The game is busy for a moment.
+        Thread.Sleep(200);
+        SDL3.SDL_PumpEvents();
+        Assert.That((bool)SDL3.SDL_HasEvent((uint)SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED));
+    }
+
+    private static void Choose(ReadOnlySpan<byte> hint, string value) =>
+        SDL3.SDL_SetHintWithPriority(
+            hint,
+            System.Text.Encoding.ASCII.GetBytes(value + '\0'),
+            SDL_HintPriority.SDL_HINT_OVERRIDE
+        );
 
     [TestCase("0 .0167 .0333", "1 1 1", TestName = "one tick for each sixtieth")]
     [TestCase("0 .05 .0667", "1 3 1", TestName = "a slow picture is caught up")]
