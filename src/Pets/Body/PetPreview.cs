@@ -8,7 +8,7 @@ public class PetPreview : CompanionPreview
     private const string TypeAttribute = "PetTypeID";
 
     /// <summary>Rotation for saddles, which are hidden from the front.</summary>
-    private static readonly Vector3 mFromTheSide = new(0, 60, 0);
+    private static readonly Vector3 mFromTheSide = new(0, 80, 0);
 
     public Transform? _Marker;
     public float _Scale = 1;
