@@ -120,8 +120,15 @@ public partial class AvatarData
         OwnLook.Take(inData);
     }
 
+    /// <summary>Incremented whenever the child's own look is saved, so that copies of it can follow.</summary>
+    internal static int pChanges { get; private set; }
+
     /// <summary>Saves the child's own look on the server: at once if it is ready, otherwise as soon as it is.</summary>
-    public static void Save() => OwnLook.Save();
+    public static void Save()
+    {
+        pChanges++;
+        OwnLook.Save();
+    }
 
     /// <summary>Clears the look of the last child, so that the next one starts with its own.</summary>
     public static void Reset()

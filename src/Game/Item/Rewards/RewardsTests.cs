@@ -1,7 +1,9 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Avatar;
 using DEZidaz.Currency;
+using DEZidaz.Item;
 using DEZidaz.Store;
 
 /// <summary>Tests of what happens at the end of a mini-game.</summary>
@@ -79,6 +81,22 @@ public class RewardsTests
         mGame = HeadlessGame.Start("AlphabetSoundBox", mFolder);
         mGame.RunUntil(() => Money.pIsReady, "the purse of tomorrow");
         Assert.That(Money.pGameCurrency, Is.EqualTo(10));
+    }
+
+    [Test]
+    public void TheWinnerDancesInWhatTheChildHasJustBought()
+    {
+        const int BlueCap = 1502;
+        mGame.RunUntil(() => AvatarData.pIsReady, "the child's look");
+        var dialog = Stage.FindFirst<ZVQMiniGames.SoundBox.Alphabet.UIMain>()!._UIRewardDB;
+        dialog.Show(8, () => { }, () => { }, true);
+        SceneObject? Cap(SceneObject winner) => AvatarData.GetPartObject(winner.Transform, "Hat", 0);
+        SceneObject? Winner() => dialog.Owner.GetBelow<GladChild>()?.Owner.Children.FirstOrDefault();
+        mGame.RunUntil(() => Winner() != null, "the winner");
+        mGame.Run(1);
+        Assert.That(Cap(Winner()!), Is.Null);
+        ItemData.Load(BlueCap, (_, cap, _) => dialog.Owner.Add<AvatarPreview>().OnPurchaseItem(cap!), null);
+        mGame.RunUntil(() => Winner() is { } winner && Cap(winner) != null, "its new cap");
     }
 
     [Test]

@@ -2,7 +2,10 @@ namespace DEZidaz.Avatar;
 
 using System.Collections;
 
-/// <summary>Copy of the child's avatar that dances. Appears as soon as the child's look is known, and disappears with its object.</summary>
+/// <summary>
+/// Copy of the child's avatar that dances. Appears as soon as the child's look is known, changes its clothes with the child, and disappears
+/// with its object.
+/// </summary>
 public class GladChild : Component
 {
     private const string Gesture = "Dance";
@@ -13,7 +16,9 @@ public class GladChild : Component
 
     protected override void OnEnable() => StartRoutine(Dance());
 
-    protected override void OnDisable()
+    protected override void OnDisable() => Leave();
+
+    private void Leave()
     {
         if (mFigure != null)
             Destroy(mFigure);
@@ -24,6 +29,7 @@ public class GladChild : Component
     {
         while (AvatarData.pInstance == null)
             yield return null;
+        var changes = AvatarData.pChanges;
         if (AvatarData.MakeTwin(Owner, _Scale) is not { } twin)
             yield break;
         mFigure = twin.mAvatar;
@@ -34,5 +40,9 @@ public class GladChild : Component
         yield return null;
         mFigure!.Transform.LocalScale = size;
         mFigure.GetBelow<AvatarAnim>()!.PlayCannedAnim(Gesture, false, false, false, null);
+        while (AvatarData.pChanges == changes)
+            yield return null;
+        Leave();
+        StartRoutine(Dance());
     }
 }
