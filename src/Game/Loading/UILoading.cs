@@ -179,11 +179,21 @@ public class UILoading : UI
     {
         mShowWelcome = false;
         mOwesWelcome = true;
-        CallLater(nameof(Welcome), WelcomeAfter);
+        CallLater(nameof(WelcomeOnTheWay), WelcomeAfter);
         if ((_WelcomeSprite.OrNull() ?? _WelcomeBackSprite.OrNull()) is { } sprite)
             SetBackground(sprite);
         else
             UpdateBackground();
+    }
+
+    // The login leads on as soon as it knows the child, which may take a while, and would cut off the welcome.
+    private void WelcomeOnTheWay()
+    {
+        var level = ResourceManager.pLevelLoading ? ResourceManager.pLevelToLoad : ResourceManager.pCurrentLevel;
+        if (level == GameConfig.GetKeyData("LoginScene"))
+            CallLater(nameof(WelcomeOnTheWay), WelcomeAfter);
+        else
+            Welcome();
     }
 
     private void Welcome()

@@ -34,6 +34,23 @@ public class LoginTests
         Assert.That((UserInfo.pInstance!.UserID, UserInfo.pInstance.Username), Is.EqualTo((guest, "Mia")));
     }
 
+    [Test]
+    public void ASlowLoginDoesNotCutOffTheWelcome()
+    {
+        PlayAsGuest("Mia");
+        mGame.Dispose();
+        mGame = HeadlessGame.Start(folder: mFolder);
+        mGame.RunUntil(() => Stage.FindFirst<LoginManager>() != null, "the login");
+        var login = Stage.FindFirst<LoginManager>()!;
+        login.Enabled = false;
+        mGame.Run(1);
+        login.Enabled = true;
+        mGame.RunUntil(() => UILoading.pIsWelcoming, "the welcome");
+        var start = Clock.Game;
+        mGame.RunUntil(() => !UILoading.pIsWelcoming, "its end");
+        Assert.That(Clock.Game - start, Is.GreaterThan(1));
+    }
+
     [TestCase(false)]
     [TestCase(true)]
     public void LostSettingsDontLoseTheChild(bool isDamaged)
