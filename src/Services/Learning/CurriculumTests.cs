@@ -722,6 +722,20 @@ public class CurriculumTests
         }
     }
 
+    /// <summary>The creature in Munch eats what is on its tiles.</summary>
+    [Test]
+    public void NobodyIsEaten()
+    {
+        var words = new Vocabulary(mCurriculum);
+        var generator = new QuestionGenerator(mCurriculum, words, new Random(4));
+        var eaten =
+            from lesson in mCurriculum.Rows("lessons", "game", "Munch")
+            from question in generator.Generate("Munch", lesson["skill"], lesson["grade"])
+            from thing in question.Right.Concat(question.Wrong)
+            select thing;
+        Assert.That(eaten.Where(words.IsPerson), Is.Empty);
+    }
+
     [Test]
     public void SmallNumbersComeFirst()
     {

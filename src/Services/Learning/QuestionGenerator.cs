@@ -61,6 +61,15 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
                     Members = [.. group.Members.Select(vocabulary.ToWritten)],
                 }
             );
+        else if (rules["things"] == "eaten")
+            groups = groups
+                .ConvertAll(group =>
+                    group with
+                    {
+                        Members = [.. group.Members.Where(thing => !vocabulary.IsPerson(thing))],
+                    }
+                )
+                .FindAll(group => group.Things.Count >= numbers.Right);
         var isSeveral = numbers.Right > 1;
         var wrongAnswers = new WrongAnswers(vocabulary, mPicker, numbers.Grade);
         return mPicker

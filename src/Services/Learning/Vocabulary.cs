@@ -34,6 +34,9 @@ internal sealed class Vocabulary(Curriculum curriculum)
 
     public bool IsWord(string thing) => mWords.ContainsKey(thing);
 
+    /// <summary>True for the picture of a person, such as a baby.</summary>
+    public bool IsPerson(string thing) => mWords.TryGetValue(thing, out var word) && word["category"] == "people";
+
     public bool HasPicture(string word) => mWords.TryGetValue(word, out var row) && row["picture"] == "yes";
 
     /// <summary>Returns the written form of a word. Everything else is returned unchanged.</summary>
