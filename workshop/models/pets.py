@@ -222,8 +222,8 @@ if __name__ == "__main__":
     for kind in KINDS:
         for age in AGES:
             m = pet(f"{kind}-{age}", kind, age)
-            print("made", m.name, *m.unwrap().export(OUT + m.name + ".glb"))
+            print("made", m.name, *m.unwrap().settle().export(OUT + m.name + ".glb"))
         m = shell(kind + "-egg", kind)
         print("made", m.name, *m.unwrap(dict(shell=egg_chart), (0, 0, 1, .46)).export(OUT + m.name + ".glb"))
         m = pet(f"pet-{kind}-child", kind, "child", True)                      # in its own colors, for scenes
-        print("made", m.name, *m.export(OUT + m.name + ".glb", clips=SCENE_CLIPS))
+        print("made", m.name, *m.settle().export(OUT + m.name + ".glb", clips=SCENE_CLIPS))
