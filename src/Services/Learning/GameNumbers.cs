@@ -6,7 +6,7 @@ using System.Globalization;
 /// <param name="most">
 /// Most right answers that a question can have. If that is fewer than usual, there are more questions, so that the game lasts as long.
 /// </param>
-/// <param name="stories">Number of story problems, if it asks such ones: none is told twice, and each takes longer than other questions.</param>
+/// <param name="stories">Number of story problems, if there are any. None is told twice, as children remember its answer.</param>
 internal sealed class GameNumbers(TableRow game, string grade, int most = int.MaxValue, int stories = int.MaxValue)
 {
     public string Grade => grade;
