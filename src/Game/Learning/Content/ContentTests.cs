@@ -51,6 +51,17 @@ public class ContentTests
     }
 
     [Test]
+    public void LessonsThatAreAskedForTwiceStayTheSame()
+    {
+        var answers = new List<UserProductMap?>();
+        UserProductMap.Reset();
+        UserProductMap.Init(null);
+        UserProductMap.Init(_ => answers.Add(UserProductMap.pProductMapData));
+        mGame.RunUntil(() => answers.Count == 2, "both answers");
+        Assert.That(answers[1], Is.SameAs(answers[0]));
+    }
+
+    [Test]
     public void AGameThatEndedWithoutAServerCountsAsSoonAsItIsBack()
     {
         var game = UserProductMap.pProductMapData!.All().First(node => node.GameName == "Balloons");
