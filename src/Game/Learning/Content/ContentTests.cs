@@ -62,6 +62,16 @@ public class ContentTests
     }
 
     [Test]
+    public void LessonsThatComeAfterTheirChildHasLeftArentTheNextOnes()
+    {
+        UserProductMap.Reset();
+        UserProductMap.Init(null);
+        UserProductMap.Reset();
+        mGame.Run(1);
+        Assert.That(UserProductMap.pIsReady, Is.False);
+    }
+
+    [Test]
     public void AGameThatEndedWithoutAServerCountsAsSoonAsItIsBack()
     {
         var game = UserProductMap.pProductMapData!.All().First(node => node.GameName == "Balloons");

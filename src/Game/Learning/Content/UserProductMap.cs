@@ -42,6 +42,9 @@ public class UserProductMap
 
     private static readonly HashSet<string> mMappedStandards = [];
 
+    // Number of calls of Reset, by which late answers are recognized.
+    private static int mResets;
+
     static UserProductMap() =>
         Stage.Resetting += () =>
         {
@@ -80,9 +83,15 @@ public class UserProductMap
             UnsentReports.Send(() =>
             {
                 var asker = ContentService.GetAuthenticationToken();
+                var resets = mResets;
                 ContentService.GetUserProductDetail(
                     null,
-                    Reply<UserProductMap>.Then(tree => OnUserProductMapReady(tree, asker)),
+                    Reply<UserProductMap>.Then(tree =>
+                    {
+                        // Whoever has asked may have left for the children's page, where the token is still the same.
+                        if (resets == mResets)
+                            OnUserProductMapReady(tree, asker);
+                    }),
                     null
                 );
             });
@@ -90,6 +99,7 @@ public class UserProductMap
 
     public static void Reset()
     {
+        mResets++;
         pProductMapData = null;
         OnProductMapLoaded = null;
     }
