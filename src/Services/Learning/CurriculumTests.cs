@@ -733,7 +733,7 @@ public class CurriculumTests
             from question in generator.Generate("Munch", lesson["skill"], lesson["grade"])
             from thing in question.Right.Concat(question.Wrong)
             select thing;
-        Assert.That(eaten.Where(words.IsPerson), Is.Empty);
+        Assert.That(eaten.Where(thing => words.IsPerson(thing) || words.IsBodyPart(thing)).Except(["nose"]), Is.Empty);
     }
 
     [Test]

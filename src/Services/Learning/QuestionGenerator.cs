@@ -39,6 +39,12 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
 
     private List<ThingGroup> Groups(string skill) => ThingGroup.Of(skill, curriculum, vocabulary);
 
+    private static ThingGroup Without(Func<string, bool> isLeftOut, ThingGroup group) =>
+        group with
+        {
+            Members = [.. group.Members.Where(thing => !isLeftOut(thing))],
+        };
+
     /// <summary>Tells which groups a lesson introduces. Questions about new letters or words come first, then older ones.</summary>
     private Func<ThingGroup, bool> IsNewIn(string skill)
     {
@@ -63,13 +69,14 @@ internal sealed class QuestionGenerator(Curriculum curriculum, Vocabulary vocabu
             );
         else if (rules["things"] == "eaten")
             groups = groups
+                .ConvertAll(group => Without(vocabulary.IsPerson, group))
+                .FindAll(group => group.Things.Count >= numbers.Right)
+                // Few words begin with n, so the nose stays.
                 .ConvertAll(group =>
-                    group with
-                    {
-                        Members = [.. group.Members.Where(thing => !vocabulary.IsPerson(thing))],
-                    }
-                )
-                .FindAll(group => group.Things.Count >= numbers.Right);
+                    Without(vocabulary.IsBodyPart, group) is var rest && rest.Things.Count >= numbers.Right
+                        ? rest
+                        : group
+                );
         var isSeveral = numbers.Right > 1;
         var wrongAnswers = new WrongAnswers(vocabulary, mPicker, numbers.Grade);
         return mPicker

@@ -37,6 +37,9 @@ internal sealed class Vocabulary(Curriculum curriculum)
     /// <summary>True for the picture of a person, such as a baby.</summary>
     public bool IsPerson(string thing) => mWords.TryGetValue(thing, out var word) && word["category"] == "people";
 
+    /// <summary>True for the picture of a part of the body, such as a leg.</summary>
+    public bool IsBodyPart(string thing) => mWords.TryGetValue(thing, out var word) && word["category"] == "body";
+
     public bool HasPicture(string word) => mWords.TryGetValue(word, out var row) && row["picture"] == "yes";
 
     /// <summary>Returns the written form of a word. Everything else is returned unchanged.</summary>
