@@ -154,11 +154,13 @@ public class Bot : Component
             _Compartment.Pause(pause);
     }
 
-    /// <summary>Allows or forbids dragging the card.</summary>
+    /// <summary>Allows or forbids dragging the card, also by the boat itself.</summary>
     public void EnableContentHolderCollider(bool enable)
     {
         if (_ContentHolder != null)
             _ContentHolder.Get<BoxCollider>()!.Enabled = enable;
+        foreach (var hull in _Engine.GetAllBelow<MeshCollider>())
+            hull.Enabled = enable;
     }
 
     protected override void LateUpdate() => _ContentHolder.Transform.Rotation = _LookAtRotation;

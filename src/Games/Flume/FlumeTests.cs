@@ -68,6 +68,18 @@ public class FlumeTests
         }
     }
 
+    /// <summary>Who is told to send the boats takes hold of the boat, not of its card.</summary>
+    [Test]
+    public void TheBoatItselfCanBeDragged()
+    {
+        using var game = HeadlessGame.Start("Flume");
+        StageObject.Destroy(Stage.Find("Guide")!);
+        game.RunUntil(() => Game.FindMove(true) != null, "a boat that waits");
+        var boat = Game.pPlayerInSwitcherDial!;
+        game.Drag(Finger.Place(boat._Engine), Finger.Place(Game.FindMove(true)!.Value.Where!));
+        game.RunUntil(() => boat.pPickedAsCorrect, "the right sign");
+    }
+
     /// <summary>One hand holds the card while the other one taps the sign.</summary>
     [Test]
     public void ACardIsntTakenForThatOfTheNextBoat()

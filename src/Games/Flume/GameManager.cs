@@ -488,6 +488,9 @@ public class GameManager : MiniGameManager
     {
         if (pickedItem == mDuplicateItem)
             return;
+        // The child may also have taken the boat, which hands its card over.
+        if (pPlayerInSwitcherDial != null)
+            pickedItem = pPlayerInSwitcherDial._ContentHolder;
         var copy = pickedItem.Copy(pickedItem.Transform.Position, pickedItem.Transform.Rotation);
         copy.Transform.LocalScale = pickedItem.Transform.WorldScale;
         mLastBoat = pPlayerInSwitcherDial;
