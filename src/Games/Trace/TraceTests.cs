@@ -126,9 +126,38 @@ public class TraceTests
         screen.ShowLetter('c');
         game.Run(2);
         var stroke = screen.GetCurrentStepMarkerList();
-        game.Tap(Finger.Place(stroke[^2].Owner));
-        game.Run(4);
+        LeadTo(game, screen, stroke.Count - 2);
+        game.Run(2);
         Assert.That(screen.GetCurrentStepMarkerList() != stroke || screen.pState != WidgetState.INTERACTIVE);
+    }
+
+    /// <summary>The child would learn no letter.</summary>
+    [Test]
+    public void ATapOnTheLastPointDoesNotWriteTheWholeLetter()
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.ShowLetter('s');
+        game.Run(2);
+        var stroke = screen.GetCurrentStepMarkerList();
+        game.Tap(Finger.Place(stroke[^1].Owner));
+        game.Run(4);
+        Assert.That(screen.pNextMarkerIndex, Is.InRange(1, stroke.Count / 2));
+    }
+
+    /// <summary>Taps a point until the pet has come there.</summary>
+    private static void LeadTo(HeadlessGame game, UILetterTrace screen, int goal)
+    {
+        var stroke = screen.GetCurrentStepMarkerList();
+        for (
+            var taps = 0;
+            taps < 5 && screen.GetCurrentStepMarkerList() == stroke && screen.pNextMarkerIndex <= goal;
+            taps++
+        )
+        {
+            game.Tap(Finger.Place(stroke[goal].Owner));
+            game.Run(2);
+        }
     }
 
     /// <summary>Above the pet, only the point after the next one can be seen.</summary>
@@ -144,9 +173,8 @@ public class TraceTests
         var rising = points.Count - 5;
         foreach (var goal in new[] { rising, rising + 2 })
         {
-            game.Tap(Finger.Place(points[goal].Owner));
-            game.RunUntil(() => screen.pNextMarkerIndex > goal, $"point {goal}");
-            game.Run(1);
+            LeadTo(game, screen, goal);
+            Assert.That(screen.pNextMarkerIndex, Is.GreaterThan(goal));
         }
     }
 

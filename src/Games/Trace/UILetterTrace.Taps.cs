@@ -9,6 +9,9 @@ public partial class UILetterTrace
     /// <summary>Number of next points that a tap on the marker can mean. It is so large that it reaches beyond the pet.</summary>
     private const int NearMarker = 3;
 
+    /// <summary>Number of points to which one tap leads. Otherwise, a tap on the last one would write the whole letter.</summary>
+    private const int Stretch = 4;
+
     private readonly TapOrDrag mTap = new();
     private bool mIsMarkerTapped;
 
@@ -61,11 +64,12 @@ public partial class UILetterTrace
     {
         if (mTraceLineSteps.ElementAtOrDefault(mCurrentStep - 1) is { } painter)
             painter._ForceTrack = true;
+        var points = GetCurrentStepMarkerList()[mNextMarkerIndex..(goal + 1)];
+        // A single point that is left could be hidden behind the pet.
+        if (points.Count > Stretch + 1)
+            points = points[..Stretch];
         _AnimatedFingerUI.ShowHowToTrace(
-            [
-                _StartMarker.Transform.LocalPosition,
-                .. GetCurrentStepMarkerList().Take(goal + 1).Skip(mNextMarkerIndex).Select(PlaceOf),
-            ],
+            [_StartMarker.Transform.LocalPosition, .. points.Select(PlaceOf)],
             _FingerMoveTime
         );
     }
