@@ -591,6 +591,29 @@ public class AchievementTests
     }
 
     [Test]
+    public void WhoAsksForTrophiesHearsTheirNamesBeforeThePresentCalls()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitTitles(game);
+        Enter(game);
+        game.RunUntil(() => !Speech.pIsSpeaking, "the end of the welcome");
+        var slot = Stage
+            .FindAll<ShelfWidget>()
+            .SelectMany(shelf => shelf._ShelfItems)
+            .First(slot => slot.pShadowItemID > 0);
+        for (var tap = 0; tap < 4; tap++)
+        {
+            game.Tap(Finger.Place(slot._TrophyContainer.Owner));
+            game.Run(.8f);
+        }
+        var title = AchievementManager.pAchievementInfoList.Find(title =>
+            title._TrophyRewardItemID == slot.pShadowItemID
+        );
+        Assert.That(Speech.IsSaying(title!.pVoice));
+        game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("trophy-gift")), "the present");
+    }
+
+    [Test]
     public void NobodyPointsAtThePresentFromBelowTheCinema()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

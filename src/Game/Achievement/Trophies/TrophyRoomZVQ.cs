@@ -239,7 +239,13 @@ public partial class TrophyRoomZVQ : TrophyRoom
             m_HintManager!.ShowTap(pWayBack.pPosition, m_TrophyPreview.Transform);
             return;
         }
-        if (pIsOutOfSight || FindGift() is not { } gift || m_HintManager!.FindStep("IdleVo") is not { } step)
+        // The hint speaks as well, and would cut off the answer to a touch.
+        if (
+            pIsOutOfSight
+            || Speech.pIsSpeaking
+            || FindGift() is not { } gift
+            || m_HintManager!.FindStep("IdleVo") is not { } step
+        )
             return;
         var place = gift.Transform.Position;
         var view = m_TrophyMenu._ViewPortRectTransform!;
