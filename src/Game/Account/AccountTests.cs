@@ -197,6 +197,22 @@ public class AccountTests
         mGame.RunUntil(() => UserProfile.pProfileData != null, "the next one");
     }
 
+    /// <summary>A login starts the loading several times. A second profile would undo what the child has changed by then.</summary>
+    [Test]
+    public void ALoginAsksForTheProfileOnce()
+    {
+        var manager = new SceneObject("Login").Add<LoginManager>();
+        manager.Enabled = false;
+        mGame.RunUntil(() => UserProfile.pProfileData != null, "the profile");
+        UserProfile.Reset();
+        manager.InitComponents();
+        mGame.RunUntil(() => UserProfile.pProfileData != null, "that of the login");
+        var profile = UserProfile.pProfileData;
+        manager.InitComponents();
+        mGame.Run(1);
+        Assert.That(UserProfile.pProfileData, Is.SameAs(profile));
+    }
+
     /// <summary>The device stores only a random password, so the server has to check what the parent types.</summary>
     [Test]
     public void TheServerKnowsAGrownUpsPassword()

@@ -7,6 +7,7 @@ public partial class LoginManager
     private const float LongestLoading = 60;
 
     private double mLoadingSince;
+    private string mProfileToken = "";
 
     /// <summary>Level to load after the login, whatever scene is saved.</summary>
     public string pRequestedLevel { get; set; } = "";
@@ -72,7 +73,10 @@ public partial class LoginManager
         LocaleData.Init();
         GameDataConfig.Init();
         CommonInventoryData.Init();
-        UserProfile.Init();
+        // Only once per login: each answer dresses the avatar anew, and the child may already be playing when a second one arrives.
+        if (mProfileToken != WebService.pUserToken)
+            UserProfile.Init();
+        mProfileToken = WebService.pUserToken;
         Money.Init();
         ParentData.Init();
         Belonging.LoadAll();
