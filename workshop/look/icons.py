@@ -169,6 +169,8 @@ def sleepy(p):
 @icon
 def star_(p): p.toy(star(48, 49, 44), "yellow", 5); p.fill(star(48, 47, 30), "#ffffff", .28)
 @icon
+def star_bright(p): p.fill(star(48, 49, 46), "#ffe06a"); p.fill(star(48, 49, 37), "#fffbe6")
+@icon
 def star_empty(p): p.fill(star(48, 49, 44), "#9aa6c9"); p.fill(star(48, 52, 38), "#cfd7ea")
 @icon
 def coin(p):
