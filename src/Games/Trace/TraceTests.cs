@@ -36,6 +36,32 @@ public class TraceTests
         Assert.That(screen.pNextMarkerIndex, Is.GreaterThan(points.Count / 4));
     }
 
+    [TestCase('a', true)]
+    [TestCase('g', true)]
+    [TestCase('q', true)]
+    [TestCase('d', false)]
+    public void TheLineMayTurnWhereItHasClosedTheLoop(char letter, bool isDone)
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.SetCase(false);
+        screen.ShowLetter(letter);
+        game.Run(1);
+        var points = screen.GetCurrentStepMarkerList().ConvertAll(point => Finger.Place(point.Owner));
+        var turn = Enumerable
+            .Range(5, points.Count)
+            .First(i => points[i + 1].Y < points[i].Y && points[i].Y > points[i - 1].Y);
+        // Around, back to the beginning, and down at once.
+        Finger.Press(points[0]);
+        foreach (var point in points[1..turn].Where(point => point.X < points[turn].X - 5 || point.Y < points[0].Y))
+            Finger.Move(point, 2);
+        Finger.Move(points[0] with { X = points[turn].X }, 4);
+        foreach (var point in points[turn..].Where(point => point.Y < points[0].Y))
+            Finger.Move(point, 2);
+        Finger.Lift();
+        Assert.That(screen.pTracingAnalyticsData, isDone ? Is.Empty : Is.Not.Empty);
+    }
+
     [Test]
     public void WhoeverTurnsTooEarlyOrGoesTooFarIsStillOnTheLine(
         [Values('m', 'B', 'W')] char letter,

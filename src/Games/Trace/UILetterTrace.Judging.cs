@@ -15,6 +15,9 @@ public partial class UILetterTrace
     /// <summary>The same for points where the line turns back, as children turn early there.</summary>
     public float _MaxDistFromTurn = 70;
 
+    /// <summary>The same for a turn shortly after the line has come back to its beginning.</summary>
+    public float _MaxDistFromClosedLoop = 130;
+
     private Vector3 mJudgedPlace;
 
     private bool CanTrace =>
@@ -39,8 +42,27 @@ public partial class UILetterTrace
             while (stroke == mCurrentStep && CanTrace && IsAtNextMarker(here))
                 OnMarkerReached();
         }
-        if (stroke == mCurrentStep && CanTrace && IsOffTheLine(to))
+        if (stroke == mCurrentStep && CanTrace && IsOffTheLine(to) && !HasTurnedWhereItBegan(to))
             OnWrongTrace();
+    }
+
+    /// <summary>
+    /// In "a", "g" and "q", the line ends a loop and goes on to the stem's top before it turns back. Children turn where the loop is closed.
+    /// Counts this turn as reached, and returns true, if the finger is on its way back.
+    /// </summary>
+    private bool HasTurnedWhereItBegan(Vector3 here)
+    {
+        var markers = GetCurrentStepMarkerList();
+        var turn = Enumerable.Range(mNextMarkerIndex, 2).FirstOrDefault(index => TurnsBack(markers, index));
+        if (
+            turn == 0
+            || Vector3.Distance(PlaceOf(markers[0]), PlaceOf(markers[turn])) > _MaxDistFromClosedLoop
+            || Measure(here).Aside > _MaxDistFormMarkerLine
+        )
+            return false;
+        while (mNextMarkerIndex <= turn)
+            OnMarkerReached();
+        return true;
     }
 
     private bool IsAtNextMarker(Vector3 here)
