@@ -61,9 +61,12 @@ public class ContentTests
         Assert.That(answers[1], Is.SameAs(answers[0]));
     }
 
+    /// <summary>The lessons are only asked for once the unsent reports have been answered.</summary>
     [Test]
-    public void LessonsThatComeAfterTheirChildHasLeftArentTheNextOnes()
+    public void LessonsThatComeAfterTheirChildHasLeftArentTheNextOnes([Values] bool hasUnsentReport)
     {
+        if (hasUnsentReport)
+            UnsentReports.Keep(new UserAnswer { SetID = "forgotten" });
         UserProductMap.Reset();
         UserProductMap.Init(null);
         UserProductMap.Reset();

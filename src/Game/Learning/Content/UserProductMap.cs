@@ -80,10 +80,11 @@ public class UserProductMap
         if (pProductMapData != null)
             onProductMapLoaded?.Invoke(pProductMapData.SubGroup);
         else
+        {
+            var resets = mResets;
             UnsentReports.Send(() =>
             {
                 var asker = ContentService.GetAuthenticationToken();
-                var resets = mResets;
                 ContentService.GetUserProductDetail(
                     null,
                     Reply<UserProductMap>.Then(tree =>
@@ -95,6 +96,7 @@ public class UserProductMap
                     null
                 );
             });
+        }
     }
 
     public static void Reset()
