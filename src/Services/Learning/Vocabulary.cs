@@ -34,8 +34,9 @@ internal sealed class Vocabulary(Curriculum curriculum)
 
     public bool IsWord(string thing) => mWords.ContainsKey(thing);
 
-    /// <summary>True for the picture of a person, such as a baby.</summary>
-    public bool IsPerson(string thing) => mWords.TryGetValue(thing, out var word) && word["category"] == "people";
+    /// <summary>True for the picture of a person, such as a baby, or of a child's face, such as "happy-zoe".</summary>
+    public bool IsPerson(string thing) =>
+        mWords.TryGetValue(thing.Split('-')[0], out var word) && word["category"] is "people" or "feelings";
 
     /// <summary>True for the picture of a part of the body, such as a leg.</summary>
     public bool IsBodyPart(string thing) => mWords.TryGetValue(thing, out var word) && word["category"] == "body";
