@@ -8,16 +8,19 @@ public class BridgeTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Bridge", Grade.First);
 
-    [Test]
-    public void WhoHoldsAPencilThatIsNotNeededIsLedToTheRightOne()
+    /// <summary>Seven inches are missing, and there are pencils of four, three and five.</summary>
+    [TestCase(3, true)]
+    [TestCase(5, false)]
+    public void WhoHoldsAPencilIsLedToTheGapOrToTheRightPencil(int length, bool isNeeded)
     {
         using var game = HeadlessGame.Start("Bridge", grade: Grade.Second);
         var manager = Stage.FindFirst<GameManager>()!;
         game.RunUntil(() => manager.FindMove(true) != null, "the child's turn");
-        var right = manager.FindMove(true)!.Value.What;
-        var other = manager.m_PencilManager.pPencils.Find(pencil => pencil.pLength != right.Get<Pencil>()!.pLength)!;
-        game.Tap(Finger.Place(other.Owner));
-        Assert.That(manager.FindMove(true), Is.EqualTo((right, (SceneObject?)null)));
+        var (right, gap) = manager.FindMove(true)!.Value;
+        game.Tap(Finger.Place(manager.m_PencilManager.pPencils.Find(pencil => pencil.pLength == length)!.Owner));
+        Assert.That(manager.FindMove(true), Is.EqualTo((isNeeded ? gap : right, (SceneObject?)null)));
+        if (isNeeded)
+            return;
         game.Tap(Finger.Place(right));
         Assert.That(manager.m_PencilManager.m_DragDropController.pSelectedObject, Is.EqualTo(right));
     }

@@ -46,7 +46,7 @@ public partial class GameManager
             // A tap on the right pencil also puts back the one in the hand.
             if (hand.pSelectedObject is var held && held != null)
                 return (
-                    held.Get<Pencil>()!.pLength == missing[0] ? place
+                    missing.Contains((int)held.Get<Pencil>()!.pLength) ? place
                     : free != null ? free.Owner
                     : m_PencilManager.m_PencilStack,
                     null
