@@ -55,6 +55,9 @@ public class DialogTests
         game.Run(14);
         Assert.That(Speech.pIsSpeaking, Is.False);
         game.RunUntil(() => Speech.IsSaying(question), "the question");
+        dialog.Destroy();
+        game.Run(.1f);
+        Assert.That(Speech.pIsSpeaking, Is.False, "nobody asks any more");
     }
 
     private sealed class Asker : Component;

@@ -219,7 +219,7 @@ public class UIGenericDB : UI
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        Speech.Stop(_DialogVO);
+        Speech.Stop(mQuestion);
     }
 
     private static void Show(UIButton? button, bool visible)
