@@ -112,8 +112,8 @@ public class UserProductMap
         // Another child is playing now and has made a request of its own.
         if (asker != null && asker != ContentService.GetAuthenticationToken())
             return;
-        // The login and the village may both have asked. The second answer must not replace lands that are already shown: the map wouldn't
-        // find its own among them, and the way back from its games would lead nowhere.
+        // The login asks several times. A later answer must not replace lands that the village already shows: the map wouldn't find its own
+        // among them, and the way back from its games would lead nowhere.
         if (tree != null && pProductMapData == null)
         {
             pProductMapData = tree;
