@@ -88,6 +88,25 @@ public class TraceTests
         }
     }
 
+    [TestCase('d', 0, -100, Description = "the friend's head covers the rest of the stem")]
+    [TestCase('u', 0, -100)]
+    public void WhoeverMissesTheTopIsStillOnTheLine(char letter, int right, int up)
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.SetCase(char.IsUpper(letter));
+        screen.ShowLetter(letter);
+        game.Run(1);
+        var points = screen.GetCurrentStepMarkerList().ConvertAll(point => Finger.Place(point.Owner));
+        var top = points.Max(point => point.Y) + up;
+        Finger.Press(points[0]);
+        foreach (var point in points)
+            Finger.Move(new Vector2(point.X + right, Math.Min(point.Y + Math.Max(up, 0), top)), 4);
+        Finger.Lift();
+        Assert.That(screen.pTracingAnalyticsData, Is.Empty);
+        Assert.That(screen.pState, Is.EqualTo(WidgetState.NOT_INTERACTIVE), "the letter is done");
+    }
+
     /// <summary>The pet stands with its feet on the line, and its head and ears are beside it.</summary>
     [TestCase(0, 130)]
     [TestCase(65, 95)]

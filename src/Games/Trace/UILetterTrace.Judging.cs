@@ -42,23 +42,23 @@ public partial class UILetterTrace
             while (stroke == mCurrentStep && CanTrace && IsAtNextMarker(here))
                 OnMarkerReached();
         }
-        if (stroke == mCurrentStep && CanTrace && IsOffTheLine(to) && !HasTurnedWhereItBegan(to))
+        if (stroke == mCurrentStep && CanTrace && IsOffTheLine(to) && !HasTurnedBelowTheTop(to))
             OnWrongTrace();
     }
 
     /// <summary>
-    /// In "a", "g" and "q", the line ends a loop and goes on to the stem's top before it turns back. Children turn where the loop is closed.
-    /// Counts this turn as reached, and returns true, if the finger is on its way back.
+    /// Children turn back below the top of a stem: in "a", "g" and "q" where the loop is closed, and in "d" and "u" where the friend's head
+    /// already covers the rest of the line. Counts this turn as reached, and returns true, if the finger is on its way back.
     /// </summary>
-    private bool HasTurnedWhereItBegan(Vector3 here)
+    private bool HasTurnedBelowTheTop(Vector3 here)
     {
         var markers = GetCurrentStepMarkerList();
         var turn = Enumerable.Range(mNextMarkerIndex, 2).FirstOrDefault(index => TurnsBack(markers, index));
-        if (
-            turn == 0
-            || Vector3.Distance(PlaceOf(markers[0]), PlaceOf(markers[turn])) > _MaxDistFromClosedLoop
-            || Measure(here).Aside > _MaxDistFormMarkerLine
-        )
+        if (turn == 0 || Measure(here).Aside > _MaxDistFormMarkerLine)
+            return false;
+        var top = PlaceOf(markers[turn]);
+        var isCovered = turn == mNextMarkerIndex && top.Y > PlaceOf(markers[turn - 1]).Y;
+        if (!isCovered && Vector3.Distance(PlaceOf(markers[0]), top) > _MaxDistFromClosedLoop)
             return false;
         while (mNextMarkerIndex <= turn)
             OnMarkerReached();
