@@ -90,6 +90,8 @@ public class TraceTests
 
     [TestCase('d', 0, -100, Description = "the friend's head covers the rest of the stem")]
     [TestCase('u', 0, -100)]
+    [TestCase('w', 20, 25)]
+    [TestCase('W', 20, 25)]
     public void WhoeverMissesTheTopIsStillOnTheLine(char letter, int right, int up)
     {
         using var game = HeadlessGame.Start("Trace");

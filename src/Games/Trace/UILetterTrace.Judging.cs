@@ -6,6 +6,9 @@ public partial class UILetterTrace
     /// <summary>Distance in units between two checks along the finger's path.</summary>
     private const float JudgedWay = 15;
 
+    /// <summary>Greatest distance between the two points of a blunt turn, in units.</summary>
+    private const float BluntTurn = 30;
+
     /// <summary>Greatest distance from the line at which the finger is still on it, in units.</summary>
     public float _MaxDistFormMarkerLine = 90;
 
@@ -102,11 +105,13 @@ public partial class UILetterTrace
         return (along, Vector3.Distance(from + direction * along, here), way.Length());
     }
 
-    /// <summary>Returns true if the line turns by more than 90 degrees at this point.</summary>
-    private bool TurnsBack(List<UiTraceLetterMarker> markers, int index) =>
-        index + 1 < markers.Count
-        && Vector3.Dot(
-            PlaceOf(markers[index]) - PlaceOf(markers[index - 1]),
-            PlaceOf(markers[index + 1]) - PlaceOf(markers[index])
-        ) < 0;
+    /// <summary>Returns true if the line turns by more than 90 degrees at this point. The turn may be blunt, as in the middle of "w".</summary>
+    private bool TurnsBack(List<UiTraceLetterMarker> markers, int index)
+    {
+        if (index + 1 >= markers.Count)
+            return false;
+        var place = PlaceOf(markers[index]);
+        var next = markers.FindIndex(index + 1, marker => Vector3.Distance(PlaceOf(marker), place) > BluntTurn);
+        return next > 0 && Vector3.Dot(place - PlaceOf(markers[index - 1]), PlaceOf(markers[next]) - place) < 0;
+    }
 }
