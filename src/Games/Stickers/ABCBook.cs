@@ -33,6 +33,9 @@ public partial class ABCBook : UI
 
     /// <summary>Backgrounds of the pages, used in turn.</summary>
     public Sprite[] _BackgroundTextures;
+
+    /// <summary>Pages that need a background of their own: kitchen things don't belong on a beach.</summary>
+    public StickerPlace[] _Places = [];
     public UIWidget _StickerTemplate;
     public Image _UpperCaseLetterHolder;
     public Text? _LetterText;
@@ -145,6 +148,8 @@ public partial class ABCBook : UI
         if (question.GetPicture() == null && question.GetText().Length == 0)
             ZVDebug.LogError("Texture asset not found");
         AddLetter(question.GetPicture(), question.GetName().FirstOrDefault());
+        if (Array.Find(_Places, place => place._Question == question.FindPart(AssetType.Sound)?.Name) is { } place)
+            _BackgroundWidget.pSprite = place._Background;
         OfferRhyme(question.GetSound("Song"), question.GetSound("Poem"));
         if (_LetterText != null)
             _LetterText.Content = question.GetPicture() == null ? question.GetText() : "";

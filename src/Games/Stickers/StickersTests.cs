@@ -152,6 +152,25 @@ public class StickersTests
         Assert.That(book.pDroppedItems, Has.Count.EqualTo(1));
     }
 
+    [Test]
+    public void KitchenThingsAreAlwaysPutInTheKitchen()
+    {
+        using var game = StartSticking();
+        var book = Stage.FindFirst<ABCBook>()!;
+        var question = new DEZidaz.Content.Question
+        {
+            Parts =
+            [
+                new DEZidaz.Content.Asset { AssetType = "Sound", Name = "find-kitchen" },
+                new DEZidaz.Content.Asset { AssetType = "Text", Description = "pot" },
+            ],
+        };
+        book.LoadQuestion(question);
+        var kitchen = book._BackgroundWidget.pSprite;
+        book.LoadQuestion(question);
+        Assert.That(book._BackgroundWidget.pSprite, Is.SameAs(kitchen), "not on the next page's beach");
+    }
+
     /// <summary>Starts the game and waits until the tutorial is over and the stickers are there.</summary>
     private static HeadlessGame StartSticking()
     {
