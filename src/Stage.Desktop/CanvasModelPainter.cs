@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 using SkiaSharp;
 
 /// <summary>
-/// Renders models, sprites, lines and particles between widgets. Those of a canvas are rendered together into a
+/// Renders models, sprites, lines and particles between widgets. Those of a canvas that don't overlap are rendered together into a
 /// transparent texture, and each one then displays its part of it. So clipping, opacity and the drawing order of
 /// widgets apply to them as usual.
 /// </summary>
@@ -72,15 +72,28 @@ internal sealed class CanvasModelPainter(
         mScreen = null;
     }
 
-    public void Prepare(Canvas canvas, IReadOnlyList<Renderer> renderers)
+    public void Prepare(Canvas canvas, IReadOnlyList<IReadOnlyList<Renderer>> figures)
     {
         if (mIsKept)
             return;
-        foreach (var renderer in renderers)
-            mPositions.Add((renderer, renderer.Transform.Position));
         if (canvas.Camera is not null)
             mScreen = null;
-        Draw(canvas.Camera ?? mScreenEye, renderers);
+        var camera = canvas.Camera ?? mScreenEye;
+        // Figures that overlap are rendered apart. Otherwise, the front one would also show the other, over the widgets between them.
+        var targets = new List<(List<Renderer> Renderers, List<SKRectI> Places)>();
+        foreach (var figure in figures)
+        {
+            foreach (var renderer in figure)
+                mPositions.Add((renderer, renderer.Transform.Position));
+            var place = FindScreenBox(figure, camera);
+            var target = targets.Find(one => !one.Places.Exists(place.IntersectsWith));
+            if (target.Renderers is null)
+                targets.Add(target = ([], []));
+            target.Renderers.AddRange(figure);
+            target.Places.Add(place);
+        }
+        foreach (var (renderers, _) in targets)
+            Draw(camera, renderers);
     }
 
     public SKRectI Paint(SKCanvas surface, Renderer renderer) =>
@@ -127,11 +140,7 @@ internal sealed class CanvasModelPainter(
     /// <summary>Renders the objects into a target that is just large enough, and returns the area that they cover.</summary>
     private Piece? Draw(Camera camera, IReadOnlyList<Renderer> renderers)
     {
-        world.Refresh(renderers);
-        var used = SKRectI.Empty;
-        foreach (var renderer in renderers)
-            if (ScreenBoxOf(renderer, camera) is { Width: > 0, Height: > 0 } place)
-                used = used.Width == 0 ? place : SKRectI.Union(used, place);
+        var used = FindScreenBox(renderers, camera);
         if (used.Width == 0)
             return null;
 
@@ -186,6 +195,16 @@ internal sealed class CanvasModelPainter(
             new RenderTarget(gpu, (width + Step - 1) / Step * Step, (height + Step - 1) / Step * Step, samples)
         );
         return mTargets[mUsed++];
+    }
+
+    private SKRectI FindScreenBox(IReadOnlyList<Renderer> renderers, Camera camera)
+    {
+        world.Refresh(renderers);
+        var box = SKRectI.Empty;
+        foreach (var renderer in renderers)
+            if (ScreenBoxOf(renderer, camera) is { Width: > 0, Height: > 0 } place)
+                box = box.Width == 0 ? place : SKRectI.Union(box, place);
+        return box;
     }
 
     /// <summary>Returns the object's bounding box on the screen, in pixels from the upper left corner.</summary>

@@ -144,6 +144,26 @@ public class PictureTests
         Expect(DrawMiddle(), red, green, 0);
     }
 
+    [Test]
+    public void AFigureShowsNoOtherOneThatAWidgetHides()
+    {
+        mCamera.IsOrthographic = true;
+        mCamera.HalfHeight = 2;
+        var canvas = new SceneObject("Canvas", null, rect: true).Add<Canvas>();
+        canvas.Mode = CanvasMode.Camera;
+        canvas.Camera = mCamera;
+        MakeSquare(Color.Red, 0).Owner.SetParent(canvas.Owner);
+        var panel = new SceneObject("Panel", canvas.Owner, rect: true).Add<Image>();
+        panel.Color = Color.Green;
+        panel.Rect.SizeDelta = new Vector2(500, 500);
+        // The middle lies within its bounds, but not within the triangle.
+        var triangle = MakeSquare(Color.Blue, 0);
+        triangle.Mesh!.Triangles = [0, 1, 2];
+        triangle.Transform.Position = new Vector3(-.5f, .5f, 0);
+        triangle.Owner.SetParent(canvas.Owner);
+        Expect(DrawMiddle(), 0, 255, 0);
+    }
+
     // Only changed areas are repainted, so a missed change would stay on the screen.
     [Test]
     public void AFlatScreenShowsEveryChange([Values] bool hasWall)
@@ -214,7 +234,12 @@ public class PictureTests
         {
             var last = models.Version;
             models.BeginFlat(new Viewport(0, 0, Screen.Width, Screen.Height), hasNewModels);
-            models.Prepare(canvas, [figure]);
+            models.Prepare(
+                canvas,
+                [
+                    [figure],
+                ]
+            );
             return models.Version != last;
         }
 

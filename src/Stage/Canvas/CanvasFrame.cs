@@ -7,10 +7,11 @@ internal sealed class CanvasFrame
 {
     private readonly CanvasBrush mBrush = new();
     private readonly List<Canvas> mCanvases = [];
-    private readonly List<Renderer> mModels = [];
+    private readonly List<List<Renderer>> mFigures = [];
     private readonly SKPaint mLayer = new();
     private readonly SKPaint mShape = new() { BlendMode = SKBlendMode.DstIn };
     private Matrix4x4 mFromWorld;
+    private bool mIsFigureComplete;
     private DirtyRectTracker? mTracker;
     private int mFrame;
 
@@ -54,10 +55,11 @@ internal sealed class CanvasFrame
         mFrame = ++canvas.FrameCount;
         if (CanvasPainter.Models is { } models)
         {
-            mModels.Clear();
-            CollectModels(canvas.Owner, canvas);
-            if (mModels.Count > 0)
-                models.Prepare(canvas, mModels);
+            mFigures.Clear();
+            mIsFigureComplete = true;
+            CollectFigures(canvas.Owner, canvas);
+            if (mFigures.Count > 0)
+                models.Prepare(canvas, mFigures);
         }
         Paint(canvas.Owner, canvas, OpacityAbove(canvas));
     }
@@ -197,17 +199,23 @@ internal sealed class CanvasFrame
         return opacity;
     }
 
-    private void CollectModels(SceneObject o, Canvas canvas)
+    private void CollectFigures(SceneObject o, Canvas canvas)
     {
         foreach (var component in o.Components)
         {
             if (IsApart(component, canvas))
                 return;
-            if (component is Renderer { IsActive: true } renderer)
-                mModels.Add(renderer);
+            if (component is Graphic { IsActive: true } and not PointerArea)
+                mIsFigureComplete = true;
+            if (component is not Renderer { IsActive: true } renderer)
+                continue;
+            if (mIsFigureComplete)
+                mFigures.Add([]);
+            mIsFigureComplete = false;
+            mFigures[^1].Add(renderer);
         }
         for (var i = 0; i < o.ChildCount; i++)
             if (o.GetChild(i) is { IsActive: true } child)
-                CollectModels(child, canvas);
+                CollectFigures(child, canvas);
     }
 }

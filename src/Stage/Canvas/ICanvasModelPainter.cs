@@ -9,7 +9,8 @@ internal interface ICanvasModelPainter
     int Version { get; }
 
     /// <summary>Prepares the models of a canvas. Called once per frame, before the canvas is painted.</summary>
-    void Prepare(Canvas canvas, IReadOnlyList<Renderer> renderers);
+    /// <param name="figures">In drawing order. Models without a widget between them form one figure.</param>
+    void Prepare(Canvas canvas, IReadOnlyList<IReadOnlyList<Renderer>> figures);
 
     /// <summary>Paints one of the prepared models and returns the pixels that it covers. Clipping and opacity are already set.</summary>
     SKRectI Paint(SKCanvas surface, Renderer renderer);
