@@ -158,8 +158,12 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
     public void TensSum(string value)
     {
         const float Sign = 40;
+        const float Room = 390;
         var numbers = value.Split('+').Select(Ink.ParseNumber).ToArray();
-        var left = 200 - (RodsWidth(numbers[0]) + Sign + RodsWidth(numbers[1])) / 2;
+        var width = RodsWidth(numbers[0]) + Sign + RodsWidth(numbers[1]);
+        // Many rods become narrower, but not shorter.
+        canvas.Scale(Math.Min(Room / width, 1), 1, 200, 200);
+        var left = 200 - width / 2;
         Rods(numbers[0], left, Ink.Yellow);
         left += RodsWidth(numbers[0]);
         ink.Write(canvas, "+", new SKRect(left + 4, 160, left + Sign - 4, 240), Ink.Dark);

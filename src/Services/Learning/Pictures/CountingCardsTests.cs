@@ -33,6 +33,15 @@ public class CountingCardsTests
         Assert.That(faults, Is.Empty);
     }
 
+    [TestCase("tens:82+9")]
+    [TestCase("tens:28+67")]
+    public void NoRodIsCutOff(string card)
+    {
+        var picture = SKBitmap.Decode(mMedia.Find(LessonMedia.PictureOf(card)).Result);
+        var drawn = Ink.FindBounds(picture);
+        Assert.That(Math.Min(drawn.Left, picture.Width - drawn.Right), Is.GreaterThan(0));
+    }
+
     /// <summary>If the rods were shorter on some cards, forty could look like more than eighty.</summary>
     [Test]
     public void ATenIsAsLongOnEveryCard() =>
