@@ -191,6 +191,8 @@ public partial class UITrophyPreviewZVQ
         if (m_GiftOpenConFetti.GetBelow<Particles>() is { } confetti)
             confetti.Play();
         mGiftContainer = m_GiftContainer.Copy(mPreviewObject!.FindChild("Body/MainRoot"));
+        if (mTrophyReward != null)
+            mGiftContainer.Transform.LocalPosition += Vector3.UnitX * mTrophyReward.Transform.LocalPosition.X;
         var scale = mPrize!.Transform.LocalScale;
         mPrize.SetParent(mGiftContainer.FindChild("Item"), keepWorld: false);
         mPrize.Transform.LocalPosition = Vector3.Zero;
