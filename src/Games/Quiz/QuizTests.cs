@@ -63,6 +63,25 @@ public class QuizTests
     }
 
     [Test]
+    public void AFoundSumDoesNotHangBesideTheNextNumber()
+    {
+        using var game = HeadlessGame.Start("Quiz");
+        game.RunUntil(() => Stage.FindFirst<AnswerBalloon>() != null, "the balloons");
+        var balloon = Stage.FindFirst<AnswerBalloon>()!;
+        var attribute = new DEZidaz.Content.Attribute { Key = "Results", Value = "number-2" };
+        var sum = new DEZidaz.Content.Answer
+        {
+            Attributes = [attribute],
+            Parts = [new DEZidaz.Content.Asset { AssetType = "Text", Description = "6−4" }],
+        };
+        balloon.InitAnswer(sum);
+        var screen = Stage.FindFirst<UIMain>()!;
+        screen.Keep(balloon);
+        var kept = screen.pChildWidgets[^1].Owner;
+        Assert.That(kept.GetAllBelow<Text>().Where(text => text.Content == "6−4"), Is.Empty);
+    }
+
+    [Test]
     public void HelpComesInTwoSteps()
     {
         using var game = HeadlessGame.Start("Quiz");
