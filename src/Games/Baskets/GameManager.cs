@@ -156,12 +156,10 @@ public class GameManager : MiniGameManager
             question.StartAttempt();
         mBalloonPromptVOs = [.. questions.Select(question => GetPromptVOs(question.Parts))];
         mPromptVos = [.. mBasePromptVos, .. mBalloonPromptVOs.SelectMany(clips => clips)];
-        mRandomizedAnswers =
-        [
-            .. questions.SelectMany(question => question.Answers ?? []).Take(_UIMain._Answers.Length),
-        ];
+        mRandomizedAnswers = Utilities.Deal(
+            questions.SelectMany(question => question.Answers ?? []).Take(_UIMain._Answers.Length)
+        );
         mCorrectAnswers = 0;
-        Utilities.Shuffle(mRandomizedAnswers);
         _UIMain.SetQuestion(questions);
         _UIMain.DisplayAnswers(mRandomizedAnswers);
         PlayPromptVO();

@@ -98,7 +98,7 @@ public abstract class GameManager : QuestionGame
     /// <summary>Deals the answers to random places.</summary>
     protected void DisplayAnswers(bool playAnim)
     {
-        Utilities.Shuffle(mAnswerBoxes);
+        mAnswerBoxes = [.. Utilities.Deal(mAnswerBoxes)];
         foreach (var (box, answer) in mAnswerBoxes.Zip(Deal(mQuestionsData, mAnswerBoxes.Count)))
             box.DisplayContent(answer, playAnim);
     }

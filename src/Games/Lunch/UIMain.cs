@@ -183,8 +183,7 @@ public class UIMain : UI
 
     private void SetUpContent()
     {
-        UIWidget[] dealt = [.. mCurrentContent];
-        Utilities.Shuffle(dealt);
+        var dealt = Utilities.Deal(mCurrentContent);
         for (var i = 0; i < Places; i++)
         {
             mBottomRowItems[i] = dealt[i];

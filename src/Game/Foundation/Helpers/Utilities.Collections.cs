@@ -11,6 +11,9 @@ public static partial class Utilities
 
     public static void Shuffle<T>(T[] array) => Shuffle((IList<T>)array);
 
+    /// <summary>Returns the elements in random order. Unlike after a shuffle, none is likelier than others to keep its place.</summary>
+    public static T[] Deal<T>(IEnumerable<T> elements) => [.. elements.OrderBy(_ => Chance.Value)];
+
     /// <summary>Returns the integers from 0 to size - 1 in random order.</summary>
     public static int[] GenerateShuffledInts(int size) => GenerateShuffledInts(size, size, size);
 

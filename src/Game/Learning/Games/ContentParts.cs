@@ -52,12 +52,8 @@ public static class ContentParts
     public static bool IsSound(string voice) => voice.StartsWith("phoneme-", StringComparison.Ordinal);
 
     /// <summary>Returns random answers for a number of places, in random order. The correct one is always among them.</summary>
-    public static Answer[] DealAnswers(this Question question, int places)
-    {
-        Answer[] dealt = [.. (question.Answers ?? []).OrderByDescending(answer => answer.IsCorrectAnswer).Take(places)];
-        Utilities.Shuffle(dealt);
-        return dealt;
-    }
+    public static Answer[] DealAnswers(this Question question, int places) =>
+        Utilities.Deal((question.Answers ?? []).OrderByDescending(answer => answer.IsCorrectAnswer).Take(places));
 
     /// <summary>Shows the picture on a card, or the text if there is none. Returns false if both are missing.</summary>
     public static bool ShowOn(this Base? content, UIWidget card)
