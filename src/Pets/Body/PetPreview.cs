@@ -209,7 +209,6 @@ public class PetPreview : CompanionPreview
         pet.UpdateData(own, false);
         RaisedPetManager.pPendingMMOPetCheck = true;
         RaisedPetManager.pInstance?.TakePicture(pet.Owner);
-        pet.pUiPetMeter?.SetPetName(own.Name);
     }
 
     public void DestroyAccessoryObj(RaisedPet inPet)
