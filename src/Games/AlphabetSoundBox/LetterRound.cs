@@ -16,7 +16,7 @@ public class LetterRound(string level, int questions, string tiles)
         ? [.. Enumerable.Range('A', 26).Select(letter => (char)letter)]
         : [.. level.ToUpperInvariant().Where(char.IsAsciiLetterUpper)];
 
-    public char[] ChooseQuestions() => Shuffle(mLetters)[..Math.Min(questions, mLetters.Length)];
+    public char[] ChooseQuestions() => Utilities.Deal(mLetters)[..Math.Min(questions, mLetters.Length)];
 
     /// <summary>The asked letter and its distractors in random order. If all letters are shown, they keep their original order.</summary>
     public char[] ChooseTiles(char asked, int question)
@@ -26,19 +26,12 @@ public class LetterRound(string level, int questions, string tiles)
         if (count >= mLetters.Length)
             return mLetters;
         var chosen = new List<char> { asked };
-        foreach (var letter in Shuffle(mLetters))
+        foreach (var letter in Utilities.Deal(mLetters))
             if (chosen.Count < count && !chosen.Exists(tile => AreAlike(tile, letter)))
                 chosen.Add(letter);
-        return Shuffle(chosen);
+        return Utilities.Deal(chosen);
     }
 
     private static bool AreAlike(char one, char other) =>
         one == other || Array.Exists(Alikes, pair => pair.Contains(one) && pair.Contains(other));
-
-    private static char[] Shuffle(IEnumerable<char> letters)
-    {
-        var shuffled = letters.ToArray();
-        Utilities.Shuffle(shuffled);
-        return shuffled;
-    }
 }
