@@ -10,6 +10,9 @@ public static partial class ResourceManager
 {
     public const string LOAD_PROGRESS_TASK = "LevelLoad";
 
+    /// <summary>Second half of the loading screen's bar: what the new level loads before it is ready.</summary>
+    public const string READY_PROGRESS_TASK = "CommonLevel";
+
     private const string LoadScreenName = "PfUILoadScreen";
 
     private static string? mCurrentLevel;
@@ -56,7 +59,7 @@ public static partial class ResourceManager
         if (mLevelProgress == null)
             ShowLoadScreen();
         AddLoadProgressTask(LOAD_PROGRESS_TASK);
-        AddLoadProgressTask("CommonLevel");
+        AddLoadProgressTask(READY_PROGRESS_TASK);
 
         Tell(LoadLevelStarted, inLevel);
         ReleaseResources(true);

@@ -9,7 +9,6 @@ using System.Collections;
 public class CommonLevel : Component
 {
     private const int ReadyWaitFrames = 5;
-    private const string Task = "CommonLevel";
 
     /// <summary>Number of directions from its marker in which the avatar may stand.</summary>
     private const int Directions = 24;
@@ -111,7 +110,7 @@ public class CommonLevel : Component
         {
             mProgress.Recalculate();
             mRecalcProgress = false;
-            ResourceManager.UpdateLoadProgress(Task, mProgress.pProgress);
+            ResourceManager.UpdateLoadProgress(ResourceManager.READY_PROGRESS_TASK, mProgress.pProgress);
         }
         foreach (var o in _CheckReadyStatusList)
         {

@@ -322,8 +322,13 @@ public class OrvaloContentManager : Component
                 && _IgnoreLoadFailureAssetTypes.Count > 0
                 && !_IgnoreLoadFailureAssetTypes.Contains(asset.AssetType!)
             )
+            {
                 ShowQustionLoadError();
-            else if (--waiting == 0)
+                return;
+            }
+            waiting--;
+            ResourceManager.UpdateLoadProgress(ResourceManager.READY_PROGRESS_TASK, 1 - (float)waiting / assets.Count);
+            if (waiting == 0)
                 onLoaded();
         }
     }
