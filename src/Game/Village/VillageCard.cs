@@ -15,7 +15,9 @@ public class VillageCard : Component, ITextureClickable
         // Not a tap if the finger has dragged the board or the whole village.
         if (_Board == null || _Board.pIsPulled || !ObjectClickable.pGlobalActive)
             return;
-        Speech.Say(_Voice);
+        // The second half of a double tap doesn't begin the sentence again.
+        if (!Speech.IsSaying(_Voice))
+            Speech.Say(_Voice);
         Tween.Tween.Stop(Owner);
         Tween.Tween.ScaleTo(
             Owner,

@@ -330,6 +330,18 @@ public class VillageTests
     }
 
     [Test]
+    public void ASignThatIsTappedTwiceSaysItsNameOnce()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        game.Tap("BtnMap");
+        var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
+        var said = voice.pUse;
+        game.Tap("BtnMap");
+        Assert.That(voice.pUse, Is.EqualTo(said));
+    }
+
+    [Test]
     public void NobodySpeaksOfASignThatIsNoLongerInSight()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

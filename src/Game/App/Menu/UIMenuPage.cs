@@ -18,7 +18,8 @@ public abstract class UIMenuPage : UI
         // The arrows lead away from the sign that the voice may be speaking of.
         if (sign == null)
             SoundChannel.StopPool(Speech.Pool);
-        if (sign != null && sign._Voice != null)
+        // The second half of a double tap doesn't begin the name again.
+        if (sign != null && sign._Voice != null && !Speech.IsSaying(sign._Voice))
             SoundChannel.Play(sign._Voice, Speech.Pool, true);
         if (sign != null && sign._Spot != null)
             AvAvatar.pStartLocation = sign._Spot.Name;
