@@ -330,15 +330,20 @@ public class VillageTests
     }
 
     [Test]
-    public void ASignThatIsTappedTwiceSaysItsNameOnce()
+    public void WhatIsTappedTwiceSpeaksOnce()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         AwaitFigure(game);
-        game.Tap("BtnMap");
-        var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
-        var said = voice.pUse;
-        game.Tap("BtnMap");
-        Assert.That(voice.pUse, Is.EqualTo(said));
+        var board = Camera.Main!.WorldToScreen(Stage.Find("BoardPicture")!.Transform.Position);
+        foreach (var tap in new[] { () => game.Tap(new Vector2(board.X, board.Y)), () => game.Tap("BtnMap") })
+        {
+            tap();
+            var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
+            Assert.That(voice.pIsPlaying);
+            var said = voice.pUse;
+            tap();
+            Assert.That(voice.pUse, Is.EqualTo(said));
+        }
     }
 
     [Test]
