@@ -52,7 +52,14 @@ public class HatcheryTests
             Shots.Save("hatch-name");
             game.Tap(Finger.Place(Stage.FindFirst<EggManager>()!.pPet!.Owner));
             Assert.That(Stage.FindFirst<UIGenericDB>(), Is.Null, "who strokes the newborn isn't asked anything");
-            name = Stage.FindFirst<UIPetNameSelect>()!.GetNameSelected();
+            var names = Stage.FindFirst<UIPetNameSelect>()!;
+            var isBoy = names.m_TxtItsABoy.pVisible;
+            game.Tap(Finger.Place((isBoy ? names.m_TxtItsABoy : names.m_TxtItsAGirl).Owner));
+            Assert.That(
+                SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.pClipName,
+                Is.EqualTo(isBoy ? "hatch-boy" : "hatch-girl")
+            );
+            name = names.GetNameSelected();
             game.Tap("BtnOk");
             game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
             game.Tap("btnExit");

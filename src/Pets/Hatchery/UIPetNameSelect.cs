@@ -7,6 +7,8 @@ public class UIPetNameSelect : UINameSelect
 {
     public UIWidget m_TxtItsABoy;
     public UIWidget m_TxtItsAGirl;
+    public SoundClip? _BoyVO;
+    public SoundClip? _GirlVO;
 
     public void SetGender(Gender inGender)
     {
@@ -41,6 +43,8 @@ public class UIPetNameSelect : UINameSelect
         // Remember this first: confirming a name destroys the screen and its buttons.
         var isBack = widget == _BackButton;
         base.OnClick(widget, eventData);
+        if (widget == m_TxtItsABoy || widget == m_TxtItsAGirl)
+            Speech.Say(widget == m_TxtItsABoy ? _BoyVO : _GirlVO);
         if (!isBack)
             return;
         if (_MsgObject != null)
