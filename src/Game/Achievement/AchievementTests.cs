@@ -457,8 +457,7 @@ public class AchievementTests
             while (!preview.m_BtnZoomOut.pVisible)
                 game.Tap($"{Preview}/PutAway");
             game.Run(1);
-            if (title == Forest)
-                game.RunUntil(() => hand.IsActive, "the hand at the way back to the next present");
+            game.RunUntil(() => hand.IsActive, "the hand at the way back");
             game.Tap($"{Preview}/BtnZoomOut");
         }
         game.RunUntil(() => !preview.pIsBusy, "the shelf");

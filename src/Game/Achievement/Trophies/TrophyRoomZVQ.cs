@@ -43,12 +43,11 @@ public partial class TrophyRoomZVQ : TrophyRoom
     private bool pIsOutOfSight =>
         m_TrophyPreview.pIsZoomIn || UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not UITrophy;
 
-    /// <summary>Button that leads from the close-up to the next present, or null if nothing is left to do there or to open.</summary>
+    /// <summary>Button that leads from the close-up back to the shelves, or null while there is something to open.</summary>
     private UIWidget? pWayBack =>
         UI._GlobalExclusiveUI == m_TrophyPreview
         && m_TrophyPreview.m_BtnZoomOut.pVisible
         && !m_TrophyPreview.m_OpenGift.pVisible
-        && FindGift() != null
             ? m_TrophyPreview.m_BtnZoomOut
             : null;
 
