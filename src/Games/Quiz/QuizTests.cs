@@ -62,19 +62,20 @@ public class QuizTests
         }
     }
 
-    [Test]
-    public void AFoundSumDoesNotHangBesideTheNextNumber()
+    [TestCase("number-2")]
+    [TestCase("inches-3")]
+    public void WhatWasWorkedOutDoesNotHangBesideTheNextQuestion(string result)
     {
         using var game = HeadlessGame.Start("Quiz");
         game.RunUntil(() => Stage.FindFirst<AnswerBalloon>() != null, "the balloons");
         var balloon = Stage.FindFirst<AnswerBalloon>()!;
-        var attribute = new DEZidaz.Content.Attribute { Key = "Results", Value = "number-2" };
-        var sum = new DEZidaz.Content.Answer
+        var attribute = new DEZidaz.Content.Attribute { Key = "Results", Value = result };
+        var answer = new DEZidaz.Content.Answer
         {
             Attributes = [attribute],
             Parts = [new DEZidaz.Content.Asset { AssetType = "Text", Description = "6−4" }],
         };
-        balloon.InitAnswer(sum);
+        balloon.InitAnswer(answer);
         var screen = Stage.FindFirst<UIMain>()!;
         screen.Keep(balloon);
         var kept = screen.pChildWidgets[^1].Owner;

@@ -24,11 +24,8 @@ public class UIMain : UI
     {
         var kept = balloon.m_RootTransform.Duplicate();
         AddWidget(kept);
-        // Beside the next number, a sum or a count would look like its answer.
-        if (
-            balloon.pAnswer?.GetAttribute("Results") is { } result
-            && result.StartsWith("number-", StringComparison.Ordinal)
-        )
+        // Beside the next question, what was counted, worked out or read would look like its answer.
+        if (balloon.pAnswer.GetResults().Length > 0)
             kept.Owner.FindChild(balloon.mAnswerArea.Name)!.Active = false;
         var place = new Vector3(_KeptPlaces[mKept.Count % _KeptPlaces.Length], 0);
         mKept.Add(kept);
