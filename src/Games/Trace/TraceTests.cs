@@ -109,6 +109,24 @@ public class TraceTests
         Assert.That(screen.pState, Is.EqualTo(WidgetState.NOT_INTERACTIVE), "the letter is done");
     }
 
+    [Test]
+    public void WhoStopsAtTheLastPointThatCanBeSeenIsDone([Values('b', 'p', 'o')] char letter)
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.SetCase(false);
+        screen.ShowLetter(letter);
+        game.Run(1);
+        var points = screen.GetCurrentStepMarkerList().ConvertAll(point => Finger.Place(point.Owner));
+        Finger.Press(points[0]);
+        foreach (var point in points[..^1])
+            Finger.Move(point, 4);
+        Assert.That(screen.pState, Is.EqualTo(WidgetState.INTERACTIVE), "the finger may go on to the end");
+        Finger.Lift();
+        game.Run(.1f);
+        Assert.That(screen.pState, Is.EqualTo(WidgetState.NOT_INTERACTIVE));
+    }
+
     /// <summary>The pet stands with its feet on the line, and its head and ears are beside it.</summary>
     [TestCase(0, 130)]
     [TestCase(65, 95)]

@@ -25,13 +25,29 @@ public partial class UILetterTrace
 
     private void OnFingerUp(int finger, Vector2 place)
     {
-        if (
-            mTap.Lift(Owner, place)
-            && pState == WidgetState.INTERACTIVE
-            && CanTrace
-            && FindTapped(place with { Y = Screen.Height - place.Y }) is { } goal
-        )
+        var isTap = mTap.Lift(Owner, place);
+        if (pState != WidgetState.INTERACTIVE || !CanTrace)
+            return;
+        if (isTap && FindTapped(place with { Y = Screen.Height - place.Y }) is { } goal)
             LeadTo(goal);
+        else if (!isTap && LooksComplete(mNextMarkerIndex - 1))
+            for (var stroke = mCurrentStep; stroke == mCurrentStep && CanTrace; )
+                OnMarkerReached();
+    }
+
+    /// <summary>
+    /// Returns true if the child sees no more points from here, as in "b" and "p", where the line ends at the stem: the pet hides those that
+    /// appear last.
+    /// </summary>
+    private bool LooksComplete(int reached)
+    {
+        var markers = GetCurrentStepMarkerList();
+        return markers
+            .Skip(reached + 1)
+            .All(rest =>
+                IsCrowded(markers, markers.IndexOf(rest))
+                && Friend.Contains(rest.GetScreenPosition() - markers[reached].GetScreenPosition())
+            );
     }
 
     /// <summary>
