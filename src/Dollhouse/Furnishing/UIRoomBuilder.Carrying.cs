@@ -173,11 +173,13 @@ public partial class UIRoomBuilder
     private void DropFromTray(Vector2 finger)
     {
         _Carried.pVisible = false;
-        if (
-            mCurrentRoom != null
-            && mCurrentRoom.FindTarget(_DollHouseManager._Camera, finger, Reach, null) is { } target
-        )
+        if (mCurrentRoom == null)
+            return;
+        if (mCurrentRoom.FindTarget(_DollHouseManager._Camera, finger, Reach, null) is { } target)
             mCurrentRoom.OnClick(target);
+        // The places that would take it are still highlighted.
+        else if (finger.Y >= TrayHeight)
+            Speech.Say(_PlaceVO);
     }
 
     // Cancels a drag and puts the furniture back, for instance when the child leaves the room.

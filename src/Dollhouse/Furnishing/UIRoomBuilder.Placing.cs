@@ -12,6 +12,7 @@ public partial class UIRoomBuilder
     private const int NoRow = -1;
 
     public SoundClip? _TooBigVO;
+    public SoundClip? _PlaceVO;
 
     // True if the layout has changed since the running save started, so another save must follow.
     private bool mHasMore;

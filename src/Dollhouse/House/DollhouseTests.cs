@@ -516,6 +516,8 @@ public class DollhouseTests
         mGame.Run(1);
         Assert.That(Stage.Find("Tray/Panel/Things/Viewport/Content/A cactus") != null);
         Assert.That(Stage.Find("Tray/Panel/Things/Viewport/Content/A picture") == null, "nothing hangs on its windows");
+        mGame.Drag(Finger.Place("Tray/Panel/Things/Viewport/Content/A cactus"), new Vector2(640, 700), .5f);
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>("house-place")), "it has no place in the air");
     }
 
     [Test]
