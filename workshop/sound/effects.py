@@ -394,6 +394,14 @@ def toy_trumpet():
 def toy_xylophone():
     return notes('marimba', 'C6 E6 G6 E6 A6 G6 E6 C6', 0.15, 1.5, velocity=90)
 
+@effect(-25)
+def piano():
+    return notes('piano', 'C5 E5 G5 E5 F5 D5 C5', 0.2, 1.8, velocity=85)
+
+@effect(-25)
+def guitar():
+    return notes('guitar', 'C4 E4 G4 C5 E5 C5', 0.14, 1.8, velocity=90)
+
 @effect(-27)
 def toy_train():
     puff = lambda seed: noise(np.full(int(0.16 * RATE), 900.0), 1.1, seed) * decay(0.16, 0.035)
