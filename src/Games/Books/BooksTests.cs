@@ -6,6 +6,18 @@ using ZVQMiniGames.Sequence.Book;
 public class BooksTests
 {
     [Test]
+    public void ThreeCardsAreNeverInTheRightOrderAlready()
+    {
+        Chance.Seed(1);
+        for (var deal = 0; deal < 200; deal++)
+        {
+            int[] cards = [1, 2, 3];
+            ZVQMiniGames.Sequence.GameManager.Mix(cards);
+            Assert.That(cards, Is.Not.Ordered);
+        }
+    }
+
+    [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Books");
 
     [Test]

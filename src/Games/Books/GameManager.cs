@@ -213,7 +213,7 @@ public partial class GameManager : Sequence.GameManager
     private void LayStickers(int inCount)
     {
         var places = mSrcPositions[..inCount];
-        Utilities.Shuffle(places);
+        Mix(places);
         for (var i = 0; i < inCount; i++)
         {
             mStickers[i].Transform.Position = mSrcPositions[i] = places[i];

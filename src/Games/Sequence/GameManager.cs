@@ -64,6 +64,14 @@ public abstract class GameManager : MiniGameManager
 
     public virtual void InitialSlotSetUp() { }
 
+    /// <summary>Shuffles the loose items. Three or more never end up in the right order, as there would be nothing left to think about.</summary>
+    internal static void Mix<T>(T[] items)
+    {
+        var inOrder = items.ToArray();
+        do Utilities.Shuffle(items);
+        while (items.Length > 2 && items.SequenceEqual(inOrder));
+    }
+
     public virtual void OnItemPick2D(UIWidget inWidget) { }
 
     public virtual void OnItemDrop2D(UIWidget? inWidget, UIWidget? inTarget, Vector3 inPreviousPosition) { }

@@ -153,7 +153,7 @@ public abstract partial class RowGame : GameManager
     protected virtual void LayThings()
     {
         var homes = mSrcSlots.Select(slot => slot.Home).ToArray();
-        Utilities.Shuffle(homes);
+        Mix(homes);
         for (var i = 0; i < homes.Length; i++)
         {
             mSrcSlots[i].Home = homes[i];

@@ -159,7 +159,7 @@ public class GameManager : RowGame
         );
         mResetBubblesList.Clear();
         var order = mSrcSlots.ToArray();
-        Utilities.Shuffle(order);
+        Mix(order);
         foreach (var slot in order)
             TakeBack(slot);
     }
