@@ -8,31 +8,25 @@ public class BalloonsTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Balloons");
 
-    [Test]
-    public void AfterFourBalloonsTheChildMayGoOn()
+    [TestCase(Grade.Preschool, true)]
+    [TestCase(Grade.Kindergarten, false)]
+    public void AfterFourBalloonsTheChildMayGoOn(Grade grade, bool isEmpty)
     {
-        using var game = HeadlessGame.Start("Balloons");
+        using var game = HeadlessGame.Start("Balloons", grade: grade);
         var screen = Stage.FindFirst<UIMain>()!;
         var bursts = 0;
         while (!screen._NextButton!.pInteractableInHierarchy)
         {
-            AnswerWidget? balloon = null;
-            game.RunUntil(
-                () =>
-                    (
-                        balloon = screen.pWidgetPool.Find(one =>
-                            one.pInteractableInHierarchy && !one.pPopped && one.pPosition.Y is > 100 and < 560
-                        )
-                    ) != null,
-                "a balloon"
-            );
-            game.Tap(Finger.Place(balloon!.Owner));
+            game.RunUntil(() => screen._GameManager.FindMove(true) != null, "a balloon");
+            var balloon = screen._GameManager.FindMove(true)!.Value.What.Get<AnswerWidget>()!;
+            game.Tap(Finger.Place(balloon.Owner));
             bursts++;
             game.RunUntil(() => !balloon.pVisible, "its end");
         }
         Assert.That(bursts, Is.EqualTo(4));
         var first = screen._GameManager.pQuestion;
         game.Tap(Finger.Place(screen._NextButton.Owner));
+        Assert.That(Speech.IsSaying(screen._GameManager._OnCompleteVO._Clips), Is.EqualTo(isEmpty), "\"all of them\"");
         game.RunUntil(() => screen._GameManager.pQuestion != first, "the next question");
     }
 

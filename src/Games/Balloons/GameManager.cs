@@ -93,14 +93,17 @@ public class GameManager : MiniGameManager
         PlayPromptVO();
     }
 
-    /// <summary>Ends the question: plays the closing line, then loads the next question.</summary>
+    /// <summary>Ends the question and loads the next one, after the closing line if no balloon is left.</summary>
     public void ProcessGameCompletion()
     {
         if (mIsOver)
             return;
         mIsOver = true;
         LockAtTheEnd();
-        StartRoutine(After(Speech.End(_OnCompleteVO.Play(null) as SoundChannel), SetupQuestions));
+        if (_UIMain.pWidgetPool.Exists(balloon => balloon.IsActive && !balloon.pPopped))
+            SetupQuestions();
+        else
+            StartRoutine(After(Speech.End(_OnCompleteVO.Play(null) as SoundChannel), SetupQuestions));
     }
 
     public void ShowRewardDB()
