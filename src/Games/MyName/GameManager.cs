@@ -152,6 +152,13 @@ public partial class GameManager : Sequence.GameManager
             dropped._Position,
             new TweenParam(.3f, EaseType.EaseOutBack)
         );
+        // The letter belongs there, but another one comes first: that is no mistake.
+        if (target != null && BelongsTo(dropped, target) && pNext is var (next, _))
+        {
+            HighlightPlacedHolderAndDraggableLetter();
+            SoundChannel.Play(VoiceOf(next._Value), Speech.Pool, true);
+            return;
+        }
         _WrongSFX.Play(null);
         if (target == null || mMistakes.IsEcho(dropped))
             return;
@@ -165,8 +172,10 @@ public partial class GameManager : Sequence.GameManager
 
     /// <summary>Returns true if the target is the next place and takes this letter.</summary>
     public bool IsLetterPlacedOnCorrectSpot(Letter dropped, Letter target) =>
-        target._Index == mCurrentIndexToBeFilled
-        && mSrcItemsList[GetSrcIndexFromName(dropped.pName)]!.Contains(target._Index);
+        target._Index == mCurrentIndexToBeFilled && BelongsTo(dropped, target);
+
+    private bool BelongsTo(Letter dropped, Letter target) =>
+        mSrcItemsList[GetSrcIndexFromName(dropped.pName)]!.Contains(target._Index);
 
     /// <summary>X coordinate of the first block in a row that is centered on 0.</summary>
     public static float GetLeftMostPosition(float width, float space, int count) => -(width + space) * (count - 1) / 2;

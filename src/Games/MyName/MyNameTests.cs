@@ -72,6 +72,22 @@ public class MyNameTests
         game.RunUntil(() => Stage.Scene.Name != "MyName", "the way back");
     }
 
+    [Test]
+    public void ALetterThatComesTooEarlyIsNoMistake()
+    {
+        using var game = HeadlessGame.Start("MyName", grade: DEZidaz.Grade.First);
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.pNext != null, "the letters");
+        game.Run(1);
+        var last = manager.pUserName.Length - 1;
+        var next = manager.pNext!.Value.Block;
+        game.Drag(Finger.Place($"PfDraggableLetter{last}"), Finger.Place($"PfWaterMarkedLetter{last}"));
+        Assert.That(manager.mMistakes.pTotal, Is.Zero);
+        Assert.That(DEZidaz.Speech.IsSaying(Library.Load<SoundClip>($"letter-{char.ToLowerInvariant(next._Value)}")));
+        game.Run(1);
+        Assert.That(manager.pNext!.Value.Block, Is.EqualTo(next));
+    }
+
     /// <summary>A block stands on the finger, which is still below the place when the block is seen there.</summary>
     [Test]
     public void ABlockCountsWhereItIsSeen()
