@@ -58,5 +58,5 @@ collar = (along >= 28) & (along < 40) & (abs(across) < 9.5)
 handle = (along >= 40) & (along < 84) & (abs(across) < 8-(along-40)*.07)
 pixels = np.zeros((*x.shape, 4))
 for where, tone in ((handle, "#f04a45"), (collar, "#cfd6ea"), (tip, "#ffffff")): pixels[where] = [*colour(tone), 1]
-png(f"{OUT}brush", small(pixels, S, S))
+png(f"{OUT}brush-cursor", small(pixels, S, S))
 png(f"{OUT}brush-hair", small(np.concatenate([np.ones((*x.shape, 1)), tip[..., None]], -1), S, S))

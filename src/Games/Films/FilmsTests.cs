@@ -43,4 +43,19 @@ public class FilmsTests
         }
         Assert.That(looks, Has.Count.EqualTo(lines.Count));
     }
+
+    /// <summary>Scenes find pictures by name alone, and a tool of the same name once stood in for the paintbrush.</summary>
+    [Test]
+    public void OnlyAWordsOwnPictureHasItsName()
+    {
+        var project = ContentFolder.FindProject()!;
+        var words = Directory
+            .GetFiles(Path.Combine(project, "content/pictures/words"), "*.png")
+            .Select(Path.GetFileNameWithoutExtension);
+        var others = Directory
+            .GetFiles(Path.Combine(project, "src"), "*", SearchOption.AllDirectories)
+            .Where(file => Path.GetExtension(file) is ".png" or ".svg")
+            .Select(Path.GetFileNameWithoutExtension);
+        Assert.That(words.Intersect(others), Is.Empty);
+    }
 }
