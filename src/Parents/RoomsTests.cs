@@ -395,8 +395,14 @@ public class RoomsTests
     public void WhatWasEarnedInAnotherYearIsStillThere()
     {
         UserState.pPairData!.SetValueAndSave("ForestSecond", "05-01-2026");
+        UserState.pPairData.SetValueAndSave("BeachPreschool", "05-02-2026");
         Open("Certificates");
         mGame.Run(1);
+        Assert.That(
+            Stage.Find("FinishedLands/Row/Beach")!.Get<UIWidget>()!.pState,
+            Is.EqualTo(WidgetState.INTERACTIVE),
+            "an update has made the land longer"
+        );
         var years = Stage.Find("YearOfCertificates")!.Get<UIDropDown>()!;
         var forest = Stage.Find("FinishedLands/Row/Forest")!.Get<UIWidget>()!;
         Assert.That((years._DisplayWidget.pText, forest.pState), Is.EqualTo(("Ages 3 to 4", WidgetState.DISABLED)));

@@ -55,6 +55,7 @@ public class CertificateDisplayer : UI
         }
         RememberChild();
         mLands = root.SubGroup ?? [];
+        mRecord = null;
         mYear = mOwnYear = LoginManager.GetGrade(Child) ?? ProductSettingsZVQ.pGrade;
         ShowLands();
         m_YearSelection.pVisible = false;
@@ -75,10 +76,15 @@ public class CertificateDisplayer : UI
             );
     }
 
-    /// <summary>Fills the menu of school years: the child's own, and others in which it has earned certificates.</summary>
+    /// <summary>
+    /// Called with the child's record, which contains its certificates: enables their lands, and fills the menu of school years with the
+    /// child's own and others in which it has earned some.
+    /// </summary>
     private void OfferYears(PairData? record)
     {
         mRecord = record;
+        foreach (var land in mLands.Where(land => HasEarned(land, mYear)))
+            m_MapSelection.FindWidget(land.Name ?? "")!.pState = WidgetState.INTERACTIVE;
         m_YearSelection._Menu.ClearChildren();
         foreach (var (index, name) in m_Years.Index())
         {
@@ -94,8 +100,9 @@ public class CertificateDisplayer : UI
         m_YearSelection.pVisible = m_YearSelection._Menu.pChildWidgets.Count > 1;
     }
 
+    /// <summary>True for a completed land. Its certificate stays, even if a new version has added a game to the land since.</summary>
     private bool HasEarned(UserProductMap land, Grade year) =>
-        year == mOwnYear ? land.IsCompleted() : mRecord?.GetStringValue(land.Name + year, "") is { Length: > 0 };
+        year == mOwnYear && land.IsCompleted() || mRecord?.GetStringValue(land.Name + year, "") is { Length: > 0 };
 
     private void ShowLands()
     {
