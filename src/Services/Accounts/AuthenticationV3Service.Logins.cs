@@ -64,10 +64,8 @@ public sealed partial class AuthenticationV3Service
         if (!HasAccepted(data.UserPolicy))
             return new ParentLoginInfo { Status = MembershipUserStatus.UserPolicyNotAccepted };
         var added = Accounts.Add(null, null, data.Locale, data.UserName, agreed: true);
-        // The game displays this placeholder name as "Guest".
-        var name = string.IsNullOrWhiteSpace(data.ChildName)
-            ? data.UserName + TripleDES.EncryptUnicode("child", Options.Secret)
-            : data.ChildName;
+        // A game that tells no name already had a guest here, whose data is lost.
+        var name = string.IsNullOrWhiteSpace(data.ChildName) ? "Guest" : data.ChildName;
         Accounts.AddChild(added, name, null, Gender.Unknown, null, data.Grade);
         return StartSession(Accounts.ById(added)!);
     }

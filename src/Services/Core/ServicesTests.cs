@@ -195,6 +195,7 @@ public class ServicesTests
                 Is.EqualTo((child.UserID, "Max", Grade.First)),
                 "what was written last counts"
             );
+            Assert.That(Guest("device 2", "").ChildList!.Single().UserName, Is.EqualTo("Guest"), "without a name");
 
             Assert.That(Register("mum@home.org", "short"), Is.EqualTo(MembershipUserStatus.PasswordLengthMismatch));
             Assert.That(Register("mum@home.org", "long enough", "device 1"), Is.EqualTo(MembershipUserStatus.Success));
