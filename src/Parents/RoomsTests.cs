@@ -436,6 +436,10 @@ public class RoomsTests
         string? letter = null;
         mGame.RunUntil(() => mGame.Home.UnsentEmails.TryDequeue(out letter), "the letter");
         Assert.That(File.ReadAllText(Path.ChangeExtension(letter!, "txt")), Does.Contain("Mia").And.Not.Contain("Tom"));
+        mGame.Run(1);
+        mGame.Tap("BtnEmail");
+        mGame.Run(1);
+        Assert.That(mGame.Home.UnsentEmails, Is.Empty, "a second tap sends no second letter");
         // Without a mail server it isn't sent, so the parent can try again.
         mGame.RunUntil(() => certificate.FindWidget("BtnEmail")!.pState == WidgetState.INTERACTIVE, "the button");
     }

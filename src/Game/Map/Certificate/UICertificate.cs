@@ -16,6 +16,12 @@ public class UICertificate : UI
     /// <summary>Suffix for the key of the date. That value is true as long as only adults have looked at the certificate.</summary>
     private const string Unseen = "Unseen";
 
+    /// <summary>
+    /// Seconds until an e-mail that couldn't be sent can be tried again. What became of it is told only after a silence; whoever taps
+    /// the button until then means the same e-mail.
+    /// </summary>
+    private const float Patience = 4;
+
     private static readonly CultureInfo Culture = CultureInfo.GetCultureInfo("en-US");
 
     private UIWidget m_ChildNameWidget;
@@ -250,6 +256,7 @@ public class UICertificate : UI
             yield break;
         }
         m_EmailBtn.pText = m_EmailText;
+        yield return Wait.Seconds(Patience);
         m_EmailBtn.pState = WidgetState.INTERACTIVE;
     }
 
