@@ -169,6 +169,14 @@ public class RoomsTests
         Assert.That(Note("ChildName"), Is.EqualTo("Another of your children has this name."));
         Shots.Save("parents-account");
         Write(page._UserProfileDetails._Name, "thomas");
+        page._UserProfileDetails.SetDOB(default, false);
+        Choose(page._UserProfileDetails._DOB._MonthMenu!, "February");
+        mGame.Tap("BtnSaveChild");
+        mGame.RunUntil(
+            () => Stage.FindFirst<UIGenericDB>()?._TxtDialog!.pText.Contains("except for the birthday") == true,
+            "what is missing"
+        );
+        Confirm("BtnOK");
         page._UserProfileDetails.SetDOB(new DateTime(2021, 2, 28), true);
         Choose(page._UserProfileDetails._SchoolYear, "Age 5");
         Shots.Save("parents-year");

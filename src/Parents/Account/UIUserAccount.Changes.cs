@@ -168,10 +168,11 @@ public partial class UIUserAccount
         }
         else
         {
+            var result = _UserProfileDetails.pIsDOBIncomplete ? _IncompleteDOBText : _ChildDetailsUpdatedText;
             UpdateChildUserName(answer, name, grade);
             _UserProfileDetails.SetUserProfile();
             OnUserNameChanged();
-            DisplayDB(_ChildDetailsUpdatedText.GetLocalizedString());
+            DisplayDB(result.GetLocalizedString());
         }
     }
 

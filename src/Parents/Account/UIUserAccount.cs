@@ -25,6 +25,7 @@ public partial class UIUserAccount : UIMenuBase
     public LocaleString _ChildDetailsUpdatedText = new("[Review] Child info updated successfully");
     public LocaleString _ErrorText = new("[Review] Something went wrong!");
     public LocaleString _ChildDOBErrorText = new("[Review] Please enter valid Date of Birth.");
+    public LocaleString _IncompleteDOBText = new("Saved, except for the birthday. Please choose month, day and year.");
     public LocaleString _UnknownText = new("The child's details couldn't be loaded. Please try again in a moment.");
     public LocaleString _DifferentText = new("The passwords don't match.");
 

@@ -48,6 +48,9 @@ public class UserProfileDetails
             )
             : DateTime.MinValue;
 
+    /// <summary>True if only a part of the birthday is selected.</summary>
+    public bool pIsDOBIncomplete => pDOB == DateTime.MinValue && (pYear > 0 || pMonth > 0 || pDay > 0);
+
     public Gender pGender =>
         pGenderString switch
         {
