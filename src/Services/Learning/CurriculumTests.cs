@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using System.Globalization;
 using DEZidaz.Content;
+using DEZidaz.FreePlay;
 using NVorbis;
 using SkiaSharp;
 using Zidaz.Services;
@@ -133,6 +134,25 @@ public class CurriculumTests
             .Where(url => mMedia.Find(url!).Result == null)
             .Order();
         Assert.That(missing, Is.Empty);
+    }
+
+    [Test]
+    public void FreePlayCallsAGameWhatItPractices(
+        [Values("Preschool", "Kindergarten", "First", "Second")] string product
+    )
+    {
+        var tree = new CurriculumTree(mCurriculum, mMedia, _ => true).Make(
+            product,
+            new Dictionary<string, UserGameDetail>()
+        );
+        new FreePlayTree().TraverseUserProductMap(tree);
+        var games = tree.SubGroup!.SelectMany(map => map.SubGroup!).SelectMany(lesson => lesson.SubGroup!);
+        Assert.That(
+            games
+                .Select(game => (Name: game._KeyValuePair[FreePlayTree.LessonNameKey], Skill: game.Skill![0].Name))
+                .Where(game => game.Name != "Review" && game.Name != game.Skill),
+            Is.Empty
+        );
     }
 
     /// <summary>The played games compare what they teach with these tables, so an error here would look right everywhere.</summary>

@@ -1,5 +1,6 @@
 namespace Zidaz.Services;
 
+using DEZidaz.FreePlay;
 using static LessonParts;
 
 /// <summary>Builds the curriculum of a product as a tree of maps, lessons and games, with one child's results.</summary>
@@ -122,7 +123,6 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
         // The last lesson of a map is a review. In the others, the first game may only prepare for the topic.
         var isReview = nodes[0]["lesson"] == "7";
         var topic = curriculum.Topic(nodes.CountBy(node => node["skill"]).MaxBy(skill => skill.Value).Key);
-        var voice = isReview ? "lesson-known" : "lesson-" + topic["skill"].ToLowerInvariant().Replace('.', '-');
         return new UserProductMap
         {
             Id = LessonOf(nodes[0]),
@@ -130,15 +130,15 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
             UnLocked = true,
             Attributes =
             [
-                NewAttribute(UserProductMap.KeyLessonIcon, LessonMedia.PictureOf(isReview ? "star" : topic["icon"])),
                 NewAttribute(UserProductMap.KeySubjectName, SubjectOf(topic["skill"])),
-                .. Voice(UserProductMap.KeyLessonVo, voice),
+                .. isReview ? Introduce("star", "lesson-known") : Introduce(topic),
             ],
-            SubGroup = [.. nodes.Select(node => MakeGame(node, results))],
+            SubGroup = [.. nodes.Select(node => MakeGame(node, isReview || node["skill"] == topic["skill"], results))],
         };
     }
 
-    private UserProductMap MakeGame(TableRow node, IReadOnlyDictionary<string, UserGameDetail> results)
+    /// <param name="isOnTopic">False if the game doesn't practice what its lesson is called after. Free play then needs a name for it.</param>
+    private UserProductMap MakeGame(TableRow node, bool isOnTopic, IReadOnlyDictionary<string, UserGameDetail> results)
     {
         var topic = curriculum.Topic(node["skill"]);
         var name = curriculum.Game(node["game"])["name"];
@@ -167,6 +167,9 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
             [
                 NewAttribute(UserProductMap.KeyGameIcon, LessonMedia.PictureOf("game:" + node["game"])),
                 .. Voice(UserProductMap.KeyGameVO, "game-name-" + node["game"].ToLowerInvariant()),
+                .. isOnTopic
+                    ? Array.Empty<Content.Attribute>()
+                    : [NewAttribute(FreePlayTree.LessonNameKey, topic["name"]), .. Introduce(topic)],
                 NewAttribute(UserProductMap.KeySubjectName, SubjectOf(node["skill"])),
                 .. Show(SubjectOf(node["skill"]), UserProductMap.KeySubjectIcon, UserProductMap.KeySubjectVO),
                 NewAttribute(UserProductMap.KeyCategoryName, category),
@@ -176,6 +179,15 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
             ],
         };
     }
+
+    private Content.Attribute[] Introduce(TableRow topic) =>
+        Introduce(topic["icon"], "lesson-" + topic["skill"].ToLowerInvariant().Replace('.', '-'));
+
+    private Content.Attribute[] Introduce(string icon, string voice) =>
+        [
+            NewAttribute(UserProductMap.KeyLessonIcon, LessonMedia.PictureOf(icon)),
+            .. Voice(UserProductMap.KeyLessonVo, voice),
+        ];
 
     private Content.Attribute[] Voice(string key, string voice) =>
         media.HasSound(voice) ? [NewAttribute(key, LessonMedia.SoundOf(voice))] : [];

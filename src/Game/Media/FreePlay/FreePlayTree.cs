@@ -82,11 +82,14 @@ public class FreePlayTree
 
     private static string Named(string text) => text.Length > 0 ? text : Unknown;
 
+    /// <summary>Notes what a game is called: as its lesson, or by a name of its own if it practices something else.</summary>
     private static void NoteLesson(UserProductMap lesson, UserProductMap game)
     {
-        game._KeyValuePair[LessonNameKey] = lesson.Name ?? "";
+        var name = game.GetAttributeValue(LessonNameKey);
+        var named = name.Length > 0 ? game : lesson;
+        game._KeyValuePair[LessonNameKey] = name.Length > 0 ? name : lesson.Name ?? "";
         foreach (var key in new[] { UserProductMap.KeyLessonIcon, UserProductMap.KeyLessonVo })
-            game._KeyValuePair[key] = lesson.GetAttributeValue(key);
+            game._KeyValuePair[key] = named.GetAttributeValue(key);
     }
 
     private void AddGame(FPTNode root, UserProductMap game)
