@@ -110,11 +110,11 @@ public class TraceTests
     }
 
     [Test]
-    public void WhoStopsAtTheLastPointThatCanBeSeenIsDone([Values('b', 'p', 'o')] char letter)
+    public void WhoStopsAtTheLastPointThatCanBeSeenIsDone([Values('b', 'p', 'o', 'O', '6')] char letter)
     {
         using var game = HeadlessGame.Start("Trace");
         var screen = SkipGuide(game);
-        screen.SetCase(false);
+        screen.SetCase(char.IsUpper(letter));
         screen.ShowLetter(letter);
         game.Run(1);
         var points = screen.GetCurrentStepMarkerList().ConvertAll(point => Finger.Place(point.Owner));

@@ -36,18 +36,13 @@ public partial class UILetterTrace
     }
 
     /// <summary>
-    /// Returns true if the child sees no more points from here, as in "b" and "p", where the line ends at the stem: the pet hides those that
-    /// appear last.
+    /// Returns true if the child sees no more points from here, as in "6" and "p", where the line ends on what is already drawn: the points
+    /// there only appear when they are next, under the drawn line or behind the pet.
     /// </summary>
     private bool LooksComplete(int reached)
     {
         var markers = GetCurrentStepMarkerList();
-        return markers
-            .Skip(reached + 1)
-            .All(rest =>
-                IsCrowded(markers, markers.IndexOf(rest))
-                && Friend.Contains(rest.GetScreenPosition() - markers[reached].GetScreenPosition())
-            );
+        return Enumerable.Range(reached + 1, markers.Count - reached - 1).All(index => IsCrowded(markers, index));
     }
 
     /// <summary>
