@@ -127,7 +127,7 @@ public class StoreTests
     public void ABoughtCapIsWorn()
     {
         const int BlueCap = 1502;
-        Money.AddMoney(100, false);
+        Money.AddMoney(60, false);
         mGame.RunUntil(() => AvatarData.pIsReady, "the child's look");
         StoreLoader.Load("", "Clothes", "Hat", UILoadOptions.CURRENT_SCENE);
         mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A blue cap") != null, "the hats");
@@ -143,7 +143,7 @@ public class StoreTests
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(.5f);
-        Assert.That((Money.pGameCurrency, Voice), Is.EqualTo((70, "shop-owned")), "one cap is enough");
+        Assert.That((Money.pGameCurrency, Voice), Is.EqualTo((30, "shop-owned")), "one cap is enough");
         mGame.Tap(Finger.Place(Stage.FindFirst<UIStoreCategoryMenu>()!.FindWidget("Hair")!.Owner));
         mGame.Run(1);
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/Wild, spiky hair");
@@ -153,6 +153,10 @@ public class StoreTests
         Assert.That(Wears("hat-cap"), Is.False, "the cap doesn't cover what has just been bought");
         mGame.Run(1);
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        var hair = Stage.FindFirst<UIStoreCategoryItemsMenu>()!.FindWidget("Wild, spiky hair")!;
+        Assert.That((Money.pGameCurrency, hair.pColor), Is.EqualTo((0, Color.White)), "only what is too dear is gray");
+        var price = Stage.FindFirst<UIStorePreview>()!._BtnBuy;
+        Assert.That(price.pSprite!.Name, Does.Contain("disabled"), "no coin is left to pay with");
         mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the way out");
     }

@@ -282,9 +282,11 @@ public class UIStoreCategoryItemsMenu : UIMenu
         || entry._ItemData.GetPurchaseType() == ItemPurchaseType.GameCurrency
             && entry._ItemData.GetFinalCost() * quantity <= Money.pGameCurrency + mPresent;
 
+    /// <summary>Colors a card gray if the item is too expensive, but not if the child already owns as many as it can.</summary>
     private void ShowIfAffordable(UIWidget widget, StoreItemData entry)
     {
-        var isAffordable = IsAffordable(entry, 1);
+        var isAffordable =
+            CommonInventoryData.pInstance?.IsMaxCountInInventory(entry._ItemData) == true || IsAffordable(entry, 1);
         widget.pColor = isAffordable ? _Template!.pColor : TooDear;
         widget.pTextColor = isAffordable ? _Template!.pTextColor : TooDearPrice;
     }
