@@ -61,11 +61,7 @@ public class VillageChild : ZVBehaviour
             spot != null
             && Stage.FindAll<VillageDoor>().Find(door => ReferenceEquals(door._Spot, spot.Transform)) is { } exit
         )
-        {
             exit.LetOut();
-            if (_Village != null)
-                _Village.Learn(exit);
-        }
         var place = spot == null ? _Start : spot.Transform;
         if (place != null)
             AvAvatar.SetPosition(place);

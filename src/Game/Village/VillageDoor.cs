@@ -87,7 +87,10 @@ public class VillageDoor : ObjectClickable
         while (leadsIn && UI._GlobalExclusiveUI != null)
             yield return null;
         if (leadsIn && !ResourceManager.pLevelLoading)
+        {
+            Stage.FindFirst<VillageManager>()?.Learn(this);
             _Opened.Run();
+        }
         yield return Wait.Seconds(StaysOpen);
         Swing(_OpenAngle, 0);
         yield return Wait.Seconds(SwingTime);

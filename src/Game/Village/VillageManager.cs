@@ -264,7 +264,7 @@ public class VillageManager : ZVBehaviour
             : null
         );
 
-    /// <summary>Called when the child comes out of a house, which therefore needs no announcement any more.</summary>
+    /// <summary>Called when the child goes into a house, which therefore needs no announcement any more.</summary>
     internal void Learn(VillageDoor house)
     {
         if (

@@ -526,6 +526,26 @@ public class VillageTests
         Assert.That(place.pIsWaiting, Is.False);
     }
 
+    /// <summary>Whoever comes out of a house that it hasn't been told of yet isn't sent back in.</summary>
+    [Test]
+    public void WhoHasBeenInAHouseIsNotInvitedToIt()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        AwaitFigure(game);
+        game.RunUntil(() => UserProductMap.pIsReady && UserState.pIsReady, "the child's progress");
+        foreach (var lesson in UserProductMap.pProductMapData!.SubGroup![0].SubGroup!.Take(5))
+        foreach (var played in lesson.All())
+            played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
+        game.RunUntil(() => !Speech.pIsSpeaking, "the end of the hello");
+        var wardrobe = Library.Load<SoundClip>("village-wardrobe")!;
+        game.Tap("BtnAvatar");
+        game.RunUntil(() => Stage.Scene.Name != "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the wardrobe");
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        game.RunUntil(() => ResourceManager.pLevelLoading, "the way out");
+        game.RunUntil(() => !ResourceManager.pLevelLoading && Speech.pIsSpeaking, "the hello");
+        Assert.That(Speech.IsSaying(wardrobe), Is.False);
+    }
+
     /// <summary>The hand taps on the sign of the lessons, hides at a touch and comes back after a while.</summary>
     [Test]
     public void AHandShowsTheWayToTheFirstLesson()
