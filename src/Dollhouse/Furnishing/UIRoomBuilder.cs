@@ -218,6 +218,8 @@ public partial class UIRoomBuilder : UI
             || !pIsMenuOpen
             || mIsMenuSliding
             || Clock.Real - mMenuClickTime < _MenuAutoSlideOutDuration
+            // It doesn't close under a finger, which would then tap on nothing.
+            || FindTouch(_ => true) != null
         )
             return;
         mMenuClickTime = Clock.Real;

@@ -794,6 +794,20 @@ public class DollhouseTests
         Assert.That(Vector3.Distance(House._Camera.Transform.Position, view), Is.LessThan(.01f));
     }
 
+    [Test]
+    public void TheTrayStaysUnderTheFinger()
+    {
+        mGame.Run(3);
+        EnterRoom("house-bedroom");
+        mGame.Tap("BtnOpen");
+        var tray = Stage.FindFirst<UIRoomBuilder>()!;
+        mGame.Run(tray._MenuAutoSlideOutDuration - .5f);
+        Finger.Press(Finger.Place(Stage.Find("Tray/Panel/Things/Viewport/Content")!.GetChild(0)));
+        mGame.Run(1);
+        Finger.Lift();
+        Assert.That(tray.pChosenItem, Is.Not.Null);
+    }
+
     /// <summary>While furniture is dragged, similar pieces are highlighted as if they could be replaced.</summary>
     [Test]
     public void AWallpaperTakesNoThingsPlace()
