@@ -20,6 +20,13 @@ public partial class Map
     /// <summary>Speed at which an avatar that sets out turns, in degrees per second.</summary>
     private const float SetOutSpeed = 600;
 
+    /// <summary>
+    /// A dot's stone at its normal scale: its height, and the distances from its center at which the avatar is on it and beside it.
+    /// </summary>
+    private const float StoneHeight = .22f;
+    private const float OnStone = .85f;
+    private const float BesideStone = 1.15f;
+
     private Quaternion? mFacing;
     private bool mHasTurned;
     private bool mCanShowGamesPopup;
@@ -96,10 +103,26 @@ public partial class Map
             ? (place.Rotation, SetOutSpeed)
             : (Maths.Look(way with { Y = 0 }), TurnSpeed);
         mFacing = place.Rotation = Maths.TurnTowards(mFacing ?? place.Rotation, goal, speed * Clock.Delta);
+        if (mAvatarSpline.IsPlaying)
+            place.Position = place.Position with { Y = FindGround(place.Position) };
         var hasTurned = !mAvatarSpline.IsPlaying && mFacing == goal;
         if (hasTurned && !mHasTurned && ActivatedDot.OrNull() is { } dot && Companion.pCurrent is { } pet)
             pet.StandBeside(place.Position - dot.Transform.Position);
         mHasTurned = hasTurned;
+    }
+
+    /// <summary>Height of the ground under the avatar: of the path or, since that runs through the stones, of the stone.</summary>
+    private float FindGround(Vector3 place)
+    {
+        var ground = mPath.At(AvatarPlace).Y;
+        foreach (var dot in mDotsOnMap)
+        {
+            var stone = dot.Transform.Position;
+            var distance = ((stone - place) with { Y = 0 }).Length() / _DotScale;
+            var share = Math.Clamp((BesideStone - distance) / (BesideStone - OnStone), 0, 1);
+            ground = float.Lerp(ground, stone.Y + _DotScale * StoneHeight, share);
+        }
+        return ground;
     }
 
     private IEnumerator ShowGames()

@@ -268,6 +268,31 @@ public class MapTests
         Assert.That(turn, Is.LessThan(45), "it turns round bit by bit");
     }
 
+    [Test]
+    public void TheChildWalksOverTheStonesOnItsWay()
+    {
+        using var game = HeadlessGame.Start("MapForest");
+        Arrive(game);
+        Lands[1].SubGroup!.Take(3).ToList().ForEach(Complete);
+        Map.LoadMap(Lands[1]);
+        Arrive(game);
+        var child = AvAvatar.pObject!.Transform;
+        // The path climbs here.
+        var stone = Stage.Find("Dot3")!.Transform.Position;
+        var feet = new List<float>();
+        Finger.Tap("Dot1");
+        game.RunUntil(
+            () =>
+            {
+                if (((child.Position - stone) with { Y = 0 }).Length() < .8f)
+                    feet.Add(child.Position.Y - stone.Y);
+                return UI._GlobalExclusiveUI is UIGamesPerDot;
+            },
+            "its games"
+        );
+        Assert.That(feet, Is.Not.Empty.And.All.InRange(.2f, .25f));
+    }
+
     /// <summary>On a path with twelve stones, the avatar touches two at once.</summary>
     [Test]
     public void ANeighbouringStoneOpensToo()
