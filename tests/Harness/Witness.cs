@@ -29,6 +29,7 @@ internal sealed class Witness
     private HashSet<string> mTouched = [];
     private HashSet<string> mTouchedBefore = [];
     private HashSet<string> mInSight = [];
+    private object? mTouchedFor;
     private (string Words, object? Question) mQuestion = ("", null);
     private string mAsked = "";
     private bool mIsOver;
@@ -65,10 +66,11 @@ internal sealed class Witness
         if (Kind == "order" && touched.Any(thing => thing.StartsWith("icon-", StringComparison.Ordinal)))
             mRow.Add("");
         mFingers = fingers;
-        // Another touch of the same object doesn't start again: its name may still follow.
-        if (mTouched.SetEquals(touched))
+        // Another touch of the same object doesn't start again, as its name may still follow. In the next question it can be a wrong answer.
+        if (mTouched.SetEquals(touched) && mTouchedFor == Question)
             return;
         Judge();
+        mTouchedFor = Question;
         mTouchedBefore = mTouched;
         mTouched = touched;
         mInSight = [.. See(null)];
